@@ -1,0 +1,168 @@
+using System.Globalization;
+using System.Reflection;
+using Dova.Engine.Injection;
+using Dova.Engine.Tasks;
+
+namespace Dova.Engine;
+
+/// <summary>The running program: its start, its focus and pauses, and its end.</summary>
+public static class App
+{
+    static bool isFocused = true;
+    static bool isPaused;
+
+    /// <summary>False when another window is in front.</summary>
+    public static event Action<bool>? FocusChanged;
+
+    /// <summary>True when the window is minimised or covered: no steps, updates or sound until it comes back.</summary>
+    public static event Action<bool>? PauseChanged;
+
+    /// <summary>Somebody wants to close the program. Any answer of false keeps it open.</summary>
+    public static event Func<bool>? QuitAsked;
+
+    public static event Action? Quitting;
+
+    /// <summary>Static state of other libraries clears itself here. Kept through a reset.</summary>
+    public static event Action? Resetting;
+
+    public static string Version { get; } = "1.5.0";
+
+    public static bool IsFocused => isFocused;
+
+    public static bool IsPaused => isPaused;
+
+    /// <summary>True from the first scene until the program quits.</summary>
+    public static bool IsPlaying { get; private set; }
+
+    public static bool HasQuit { get; private set; }
+
+    /// <summary>Frames a second that the game asks for; 0 or less leaves it to the screen.</summary>
+    public static int TargetFrameRate { get; set; }
+
+    /// <summary>The folder for saves and preferences.</summary>
+    public static string PersistentDataPath { get; set; } = DefaultDataPath();
+
+    /// <summary>Runs what belongs before the first scene, loads it, and runs what belongs after it.</summary>
+    public static void Start(string firstScene)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        MainThread.Install();
+        IsPlaying = true;
+        RunAtStartAttribute.Run(StartMoment.BeforeFirstScene);
+        Scenes.Load(firstScene);
+        RunAtStartAttribute.Run(StartMoment.AfterFirstScene);
+    }
+
+    public static void SetFocus(bool focused)
+    {
+        if (isFocused == focused)
+            return;
+        isFocused = focused;
+        Raise(FocusChanged, focused);
+    }
+
+    public static void SetPaused(bool paused)
+    {
+        if (isPaused == paused)
+            return;
+        isPaused = paused;
+        if (!paused)
+            Time.SkipAway();
+        Raise(PauseChanged, paused);
+    }
+
+    /// <summary>Asks to close; gives false when somebody refused. Focus is lost first, which is where the game saves.</summary>
+    public static bool Quit()
+    {
+        if (HasQuit)
+            return true;
+        foreach (var ask in QuitAsked?.GetInvocationList() ?? [])
+            if (!((Func<bool>)ask)())
+                return false;
+        SetFocus(false);
+        HasQuit = true;
+        foreach (var call in Quitting?.GetInvocationList() ?? [])
+            Guard((Action)call);
+        IsPlaying = false;
+        Scenes.Reset();
+        return true;
+    }
+
+    /// <summary>Forgets everything static, so that a test or a new run begins like a fresh program.</summary>
+    public static void Reset(IClock? clock = null)
+    {
+        MainThread.Install();
+        Scenes.Reset();
+        Templates.Reset();
+        Lifecycle.Reset();
+        Updates.Reset();
+        ScopeLoop.Reset();
+        WaitQueue.Reset();
+        MainThread.Reset();
+        FrameLoop.Reset();
+        Time.Reset(clock ?? new ManualClock());
+        Log.Reset();
+        isFocused = true;
+        isPaused = IsPlaying = HasQuit = false;
+        TargetFrameRate = 0;
+        FocusChanged = PauseChanged = null;
+        QuitAsked = null;
+        Quitting = null;
+        Resetting?.Invoke();
+    }
+
+    static void Raise(Action<bool>? handlers, bool value)
+    {
+        foreach (var handler in handlers?.GetInvocationList() ?? [])
+            Guard(() => ((Action<bool>)handler)(value));
+    }
+
+    static void Guard(Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, call.Target);
+        }
+    }
+
+    static string DefaultDataPath() => Environment.GetEnvironmentVariable("DOVA_DATA")
+        ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Dova");
+}
+
+public enum StartMoment { BeforeFirstScene, AfterFirstScene }
+
+/// <summary>A static method without parameters that runs once at the start of the program.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class RunAtStartAttribute(StartMoment moment) : Attribute
+{
+    static (StartMoment Moment, MethodInfo Method)[]? found;
+
+    public StartMoment Moment => moment;
+
+    internal static void Run(StartMoment moment)
+    {
+        found ??= [.. Search()];
+        foreach (var (when, method) in found)
+            if (when == moment)
+                try
+                {
+                    method.Invoke(null, null);
+                }
+                catch (TargetInvocationException e)
+                {
+                    Log.Exception(e.InnerException!, method.DeclaringType);
+                }
+    }
+
+    static IEnumerable<(StartMoment, MethodInfo)> Search()
+    {
+        foreach (var type in OwnAssemblies.Types())
+            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (method.GetCustomAttribute<RunAtStartAttribute>() is { } mark)
+                    yield return (mark.Moment, method);
+    }
+}

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+
+namespace Dova.Engine;
+
+public enum LogLevel { Info, Warning, Error }
+
+/// <summary>One line of the log. The owner is the object, component or service it is about.</summary>
+public readonly record struct LogEntry(LogLevel Level, string Text, object? Owner, Exception? Exception);
+
+/// <summary>The program's log. Any thread may write.</summary>
+public static class Log
+{
+    /// <summary>Hears every line, on the thread that wrote it.</summary>
+    public static event Action<LogEntry>? Written;
+
+    /// <summary>Lines below this level are dropped from the console, not from <see cref="Written"/>.</summary>
+    public static LogLevel ConsoleLevel { get; set; } = LogLevel.Info;
+
+    public static void Info(string text, object? owner = null) => Write(new(LogLevel.Info, text, owner, null));
+    public static void Warning(string text, object? owner = null) => Write(new(LogLevel.Warning, text, owner, null));
+    public static void Error(string text, object? owner = null) => Write(new(LogLevel.Error, text, owner, null));
+
+    public static void Exception(Exception exception, object? owner = null) =>
+        Write(new(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", owner, exception));
+
+    internal static void Reset() => Written = null;
+
+    static void Write(LogEntry entry)
+    {
+        Written?.Invoke(entry);
+        if (entry.Level < ConsoleLevel)
+            return;
+        var console = entry.Level == LogLevel.Info ? Console.Out : Console.Error;
+        var owner = entry.Owner is SceneObject or Component ? $" ({entry.Owner})" : "";
+        console.WriteLine(entry.Text + owner);
+        if (entry.Exception?.StackTrace is { } trace)
+            console.WriteLine(trace);
+    }
+}

@@ -1,0 +1,82 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Dova.Engine;
+
+/// <summary>Small values by name that outlive the program. Written on <see cref="Flush"/> and when the program quits.</summary>
+public static class Preferences
+{
+    static JObject? values;
+    static bool isChanged;
+
+    static string FilePath => Path.Combine(App.PersistentDataPath, "preferences.json");
+
+    static JObject Values => values ??= Read();
+
+    static Preferences()
+    {
+        App.Resetting += () =>
+        {
+            values = null;
+            isChanged = false;
+        };
+    }
+
+    public static int GetInt(string key, int fallback = 0) =>
+        Values[key] is { Type: JTokenType.Integer } value ? (int)Math.Clamp((long)value, int.MinValue, int.MaxValue) : fallback;
+
+    public static string GetString(string key, string fallback = "") =>
+        Values[key] is { Type: JTokenType.String } value ? (string)value! : fallback;
+
+    public static void SetInt(string key, int value) => Set(key, value);
+
+    public static void SetString(string key, string value) => Set(key, value);
+
+    public static bool HasKey(string key) => Values.ContainsKey(key);
+
+    public static void DeleteKey(string key) => isChanged |= Values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        values = [];
+        isChanged = true;
+    }
+
+    /// <summary>Writes what changed.</summary>
+    public static void Flush()
+    {
+        if (!isChanged)
+            return;
+        try
+        {
+            SafeFile.Write(FilePath, Values.ToString(Formatting.Indented));
+            isChanged = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[Preferences] The preferences could not be written: {e.Message}");
+        }
+    }
+
+    static void Set(string key, JToken value)
+    {
+        Values[key] = value;
+        isChanged = true;
+    }
+
+    static JObject Read()
+    {
+        if (!File.Exists(FilePath))
+            return [];
+        try
+        {
+            return JObject.Parse(File.ReadAllText(FilePath));
+        }
+        catch (JsonException e)
+        {
+            var aside = SafeFile.SetAside(FilePath);
+            Log.Error($"[Preferences] The preferences were unreadable ({e.Message}). They are kept as {aside}; the game starts with its own.");
+            return [];
+        }
+    }
+}

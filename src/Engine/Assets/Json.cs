@@ -1,0 +1,129 @@
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Dova.Engine;
+
+/// <summary>
+/// Marks a class or interface whose concrete kinds JSON may name by "$type". No other type is ever created by name.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Interface)]
+public sealed class NamedInJsonAttribute : Attribute;
+
+/// <summary>All JSON of the game goes through one set of rules.</summary>
+public static class Json
+{
+    /// <summary>Converters that all reading and writing uses.</summary>
+    public static IList<JsonConverter> Converters => Rules.Converters;
+
+    static readonly JsonSerializerSettings Rules = Settings(skipBadMembers: true);
+
+    /// <summary>Settings of the game's rules. With <paramref name="skipBadMembers"/> a member that can't be read is logged and left out.</summary>
+    public static JsonSerializerSettings Settings(bool skipBadMembers)
+    {
+        var settings = new JsonSerializerSettings
+        {
+            ContractResolver = AuthoredResolver.Shared,
+            SerializationBinder = new AllowedTypes(),
+            TypeNameHandling = TypeNameHandling.Auto,
+            ObjectCreationHandling = ObjectCreationHandling.Replace,
+            FloatParseHandling = FloatParseHandling.Double,
+            Culture = System.Globalization.CultureInfo.InvariantCulture,
+            Converters = { new VectorConverter(), new AssetReferenceConverter(), new Newtonsoft.Json.Converters.StringEnumConverter() },
+        };
+        if (skipBadMembers)
+            settings.Error = (_, args) =>
+            {
+                if (args.CurrentObject != args.ErrorContext.OriginalObject || args.ErrorContext.Member == null)
+                    return;
+                Log.Warning($"[Json] {args.ErrorContext.Path}: {args.ErrorContext.Error.Message}");
+                args.ErrorContext.Handled = true;
+            };
+        return settings;
+    }
+
+    public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Rules);
+
+    public static string Write(object? value, bool indented = false) =>
+        JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None, Rules);
+
+    public static void Populate(string text, object target) => JsonConvert.PopulateObject(text, target, Rules);
+
+    internal static object ReadFile(Type type, string file) =>
+        JsonConvert.DeserializeObject(File.ReadAllText(file), type, Rules) ?? throw new JsonException($"{file} is empty.");
+
+    /// <summary>Names by short type name, and only kinds of marked types.</summary>
+    sealed class AllowedTypes : ISerializationBinder
+    {
+        static readonly Lazy<Dictionary<string, Type>> Allowed = new(() =>
+        {
+            var allowed = new Dictionary<string, Type>();
+            foreach (var type in OwnAssemblies.Types())
+                if (!type.IsAbstract && !type.IsGenericTypeDefinition && IsMarked(type))
+                    allowed[type.Name] = type;
+            return allowed;
+        });
+
+        public Type BindToType(string? assemblyName, string typeName)
+        {
+            var name = typeName[(typeName.LastIndexOfAny(['.', '+']) + 1)..];
+            return Allowed.Value.TryGetValue(name, out var type)
+                ? type
+                : throw new JsonSerializationException($"The type '{typeName}' may not be created from JSON.");
+        }
+
+        public void BindToName(Type serializedType, out string? assemblyName, out string? typeName)
+        {
+            assemblyName = null;
+            typeName = serializedType.Name;
+        }
+
+        static bool IsMarked(Type type)
+        {
+            for (var t = type; t != null; t = t.BaseType)
+                if (t.IsDefined(typeof(NamedInJsonAttribute), false))
+                    return true;
+            return Array.Exists(type.GetInterfaces(), i => i.IsDefined(typeof(NamedInJsonAttribute), false));
+        }
+    }
+
+    /// <summary>Adds private authored fields, leaves out what can't be written back, and calls the stored-form steps.</summary>
+    sealed class AuthoredResolver : DefaultContractResolver
+    {
+        public static readonly AuthoredResolver Shared = new();
+
+        protected override List<MemberInfo> GetSerializableMembers(Type objectType)
+        {
+            var members = base.GetSerializableMembers(objectType);
+            for (var t = objectType; t != null && t != typeof(object); t = t.BaseType)
+                foreach (var field in t.GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                    if (field.IsDefined(typeof(AuthoredAttribute)))
+                        members.Add(field);
+            members.RemoveAll(member => member.IsDefined(typeof(NotAuthoredAttribute)) || member is FieldInfo { IsInitOnly: true, IsPublic: true });
+            return members;
+        }
+
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
+        {
+            var property = base.CreateProperty(member, memberSerialization);
+            if (member.IsDefined(typeof(AuthoredAttribute)))
+                property.Readable = property.Writable = true;
+            if (!property.Writable && !property.HasMemberAttribute && member is PropertyInfo)
+                property.ShouldSerialize = _ => false;
+            return property;
+        }
+
+        protected override JsonContract CreateContract(Type objectType)
+        {
+            var contract = base.CreateContract(objectType);
+            if (typeof(IStoredForm).IsAssignableFrom(objectType))
+            {
+                if (contract is not JsonObjectContract)
+                    contract = CreateObjectContract(objectType);
+                contract.OnSerializingCallbacks.Add((o, _) => ((IStoredForm)o).BeforeStore());
+                contract.OnDeserializedCallbacks.Add((o, _) => ((IStoredForm)o).AfterRestore());
+            }
+            return contract;
+        }
+    }
+}

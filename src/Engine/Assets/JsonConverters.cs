@@ -1,0 +1,75 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Dova.Engine;
+
+/// <summary>Vectors and quaternions as arrays of numbers; a quaternion of three numbers is pitch, heading and bank in degrees.</summary>
+sealed class VectorConverter : JsonConverter
+{
+    public override bool CanConvert(Type type) =>
+        type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4) || type == typeof(Quaternion);
+
+    public override object ReadJson(JsonReader reader, Type type, object? existingValue, JsonSerializer serializer)
+    {
+        var n = JToken.Load(reader) switch
+        {
+            JArray array => [.. array.Select(item => (float)item)],
+            JObject o => o.Properties().Select(property => (float)property.Value).ToArray(),
+            _ => throw new JsonSerializationException($"{reader.Path}: a {type.Name} is an array of numbers."),
+        };
+        return (n.Length, type.Name) switch
+        {
+            (2, nameof(Vector2)) => new Vector2(n[0], n[1]),
+            (3, nameof(Vector3)) => new Vector3(n[0], n[1], n[2]),
+            (4, nameof(Vector4)) => new Vector4(n[0], n[1], n[2], n[3]),
+            (3, nameof(Quaternion)) => Rotations.Euler(n[0], n[1], n[2]),
+            (4, nameof(Quaternion)) => new Quaternion(n[0], n[1], n[2], n[3]),
+            _ => throw new JsonSerializationException($"{reader.Path}: {n.Length} numbers don't make a {type.Name}."),
+        };
+    }
+
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer)
+    {
+        writer.WriteStartArray();
+        foreach (var number in value switch
+        {
+            Vector2 v => [v.X, v.Y],
+            Vector3 v => [v.X, v.Y, v.Z],
+            Vector4 v => [v.X, v.Y, v.Z, v.W],
+            Quaternion q => [q.X, q.Y, q.Z, q.W],
+            _ => Array.Empty<float>(),
+        })
+            writer.WriteValue(number);
+        writer.WriteEndArray();
+    }
+}
+
+/// <summary>A text where an asset or template is expected is its path; an object is the asset itself.</summary>
+sealed class AssetReferenceConverter : JsonConverter
+{
+    public override bool CanConvert(Type type) =>
+        typeof(Asset).IsAssignableFrom(type) || type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type);
+
+    public override bool CanWrite => false;
+
+    public override object? ReadJson(JsonReader reader, Type type, object? existingValue, JsonSerializer serializer)
+    {
+        switch (reader.TokenType)
+        {
+            case JsonToken.Null:
+                return null;
+            case JsonToken.String:
+                var path = (string)reader.Value!;
+                var found = type == typeof(SceneObject) ? Templates.Find(path)
+                    : typeof(Component).IsAssignableFrom(type) ? Templates.Find(path)?.GetComponent(type)
+                    : Assets.Load(type, path);
+                return found ?? throw new JsonSerializationException($"There is no {type.Name} at '{path}'.");
+        }
+        var target = serializer.ContractResolver.ResolveContract(type).DefaultCreator?.Invoke()
+            ?? throw new JsonSerializationException($"{reader.Path}: a {type.Name} can't be created here.");
+        serializer.Populate(reader, target);
+        return target;
+    }
+
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
+}

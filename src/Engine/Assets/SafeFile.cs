@@ -1,0 +1,37 @@
+using System.Text;
+
+namespace Dova.Engine;
+
+/// <summary>Writing files so that a crash at any moment leaves either the old one whole or the new one.</summary>
+public static class SafeFile
+{
+    /// <summary>Writes beside the file, brings it to the disk, then puts it in place in one move.</summary>
+    public static void Write(string path, byte[] content, string? temporaryPath = null)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        temporaryPath ??= path + ".tmp";
+        using (var file = new FileStream(temporaryPath, FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(temporaryPath, path, overwrite: true);
+    }
+
+    public static void Write(string path, string text, string? temporaryPath = null) =>
+        Write(path, Encoding.UTF8.GetBytes(text), temporaryPath);
+
+    /// <summary>Moves a broken file out of the way under a free name with the same ending; gives that name.</summary>
+    public static string SetAside(string path)
+    {
+        var folder = Path.GetDirectoryName(path)!;
+        var name = Path.GetFileNameWithoutExtension(path);
+        var ending = Path.GetExtension(path);
+        var stamp = DateTime.UtcNow.ToString("yyyyMMdd-HHmmss", System.Globalization.CultureInfo.InvariantCulture);
+        var aside = Path.Combine(folder, $"{name}.broken-{stamp}{ending}");
+        for (var i = 2; File.Exists(aside); i++)
+            aside = Path.Combine(folder, $"{name}.broken-{stamp}-{i}{ending}");
+        File.Move(path, aside);
+        return aside;
+    }
+}

@@ -1,0 +1,84 @@
+namespace Dova.Engine;
+
+/// <summary>Up to four bones that move a vertex; the weights add up to 1.</summary>
+public record struct BoneWeight(byte Bone0, byte Bone1, byte Bone2, byte Bone3, float Weight0, float Weight1, float Weight2, float Weight3);
+
+/// <summary>
+/// Triangles in main memory, which drawing, physics and track building share. Each channel is empty or as long as
+/// <see cref="Vertices"/>. A triangle's outside is (b-a) x (c-a). Call <see cref="Changed"/> after writing into the arrays.
+/// </summary>
+public sealed class Mesh : Asset, IDisposable
+{
+    public Vector3[] Vertices = [];
+    public Vector3[] Normals = [];
+
+    /// <summary>Along the first texture coordinate; w is the sign of the second.</summary>
+    public Vector4[] Tangents = [];
+    public Vector2[] Uv = [];
+    public Vector2[] Uv2 = [];
+    public Vector2[] Uv3 = [];
+    public Vector2[] Uv4 = [];
+    public Color[] Colors = [];
+    public BoneWeight[] BoneWeights = [];
+
+    /// <summary>From the mesh's space into each bone's, in the modelled pose.</summary>
+    public Matrix4x4[] BindPoses = [];
+
+    /// <summary>The corners of each part's triangles; each part has its own material.</summary>
+    public int[][] Submeshes = [[]];
+
+    public Bounds Bounds;
+
+    /// <summary>Counts up with each change, so that whoever keeps a derived form sees that it is old.</summary>
+    public int Version { get; private set; } = 1;
+
+    public bool IsDisposed { get; private set; }
+
+    /// <summary>Lets the graphics memory and other derived forms go with the mesh.</summary>
+    public event Action? Disposed;
+
+    public int TriangleCount
+    {
+        get
+        {
+            var count = 0;
+            foreach (var triangles in Submeshes)
+                count += triangles.Length / 3;
+            return count;
+        }
+    }
+
+    /// <summary>Says that the arrays were written to, and measures the bounds again.</summary>
+    public void Changed()
+    {
+        Bounds = Bounds.Around(Vertices);
+        Version++;
+    }
+
+    /// <summary>Smooth normals from the triangles, weighted by their area.</summary>
+    public void RecalculateNormals()
+    {
+        Normals = new Vector3[Vertices.Length];
+        foreach (var triangles in Submeshes)
+            for (var i = 0; i + 2 < triangles.Length; i += 3)
+            {
+                int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+                var normal = Vector3.Cross(Vertices[b] - Vertices[a], Vertices[c] - Vertices[a]);
+                Normals[a] += normal;
+                Normals[b] += normal;
+                Normals[c] += normal;
+            }
+        for (var i = 0; i < Normals.Length; i++)
+            Normals[i] = Normals[i].LengthSquared() > 1e-20f ? Vector3.Normalize(Normals[i]) : Vector3.UnitY;
+        Version++;
+    }
+
+    public void Dispose()
+    {
+        if (IsDisposed)
+            return;
+        IsDisposed = true;
+        Disposed?.Invoke();
+        Disposed = null;
+    }
+}

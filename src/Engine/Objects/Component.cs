@@ -1,0 +1,114 @@
+namespace Dova.Engine;
+
+/// <summary>
+/// A piece of behaviour or data on a scene object. Hooks run on the main thread; a fault in one is logged and the frame goes on.
+/// Authored data are public fields: recipes, JSON and copying all use them.
+/// </summary>
+public abstract class Component
+{
+    CancellationTokenSource? lifetime;
+    bool enabled = true;
+
+    /// <summary>Unique while the program runs, never 0.</summary>
+    public int Id { get; } = Ids.Next();
+
+    /// <summary>The object that carries this component; not yet there in the constructor.</summary>
+    public SceneObject Owner { get; internal set; } = null!;
+
+    public Transform Transform => Owner.Transform;
+
+    /// <summary>The component's own switch. A component created disabled still gets its <see cref="OnCreate"/>.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value)
+                return;
+            enabled = value;
+            if (Owner != null)
+                Lifecycle.EnabledChanged(this);
+        }
+    }
+
+    /// <summary>True from the start of <see cref="OnEnable"/> until the start of <see cref="OnDisable"/>.</summary>
+    public bool IsActiveAndEnabled { get; internal set; }
+
+    /// <summary>Cancelled when the component has been destroyed: tasks that belong to it wait with this token.</summary>
+    public CancellationToken DestroyToken
+    {
+        get
+        {
+            if (lifetime == null)
+            {
+                lifetime = new CancellationTokenSource();
+                if (Life == LifeState.Dead)
+                    lifetime.Cancel();
+            }
+            return lifetime.Token;
+        }
+    }
+
+    internal LifeState Life { get; set; }
+    internal bool IsCreated { get; set; }
+    internal bool IsStarted { get; set; }
+    internal long AliveOrder { get; set; }
+
+    /// <summary>Once, before the first enable, when the object is active for the first time.</summary>
+    protected internal virtual void OnCreate() { }
+
+    protected internal virtual void OnEnable() { }
+
+    protected internal virtual void OnDisable() { }
+
+    /// <summary>Once, before the component's first update of any kind.</summary>
+    protected internal virtual void OnStart() { }
+
+    /// <summary>Each physics step, before the simulation.</summary>
+    protected internal virtual void OnFixedUpdate() { }
+
+    protected internal virtual void OnUpdate() { }
+
+    protected internal virtual void OnLateUpdate() { }
+
+    /// <summary>Once, at the end of the frame in which it was destroyed; only when <see cref="OnCreate"/> ran.</summary>
+    protected internal virtual void OnDestroy() { }
+
+    /// <summary>The object, or one above it, has another parent.</summary>
+    protected internal virtual void OnParentChanged() { }
+
+    /// <summary>Once, when a template that holds this component has been built: fills references it can find itself.</summary>
+    protected internal virtual void OnValidate() { }
+
+    public T? GetComponent<T>() where T : class => Owner.GetComponent<T>();
+
+    public override string ToString() => Owner == null ? GetType().Name : $"{Owner.Path} ({GetType().Name})";
+
+    internal virtual void EndLifetime()
+    {
+        Life = LifeState.Dead;
+        lifetime?.Cancel();
+    }
+}
+
+/// <summary>Order of a component type among the update hooks; lower runs first, the default is 0.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class ExecutionOrderAttribute(int order) : Attribute
+{
+    public int Order => order;
+}
+
+/// <summary>Component types that are added first, when the object lacks them.</summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class CompanionAttribute(params Type[] types) : Attribute
+{
+    public Type[] Types => types;
+}
+
+/// <summary>A private field that recipes, JSON and copying treat as authored data.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class AuthoredAttribute : Attribute;
+
+/// <summary>A public field that belongs to one live object only and is never copied or stored.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class NotAuthoredAttribute : Attribute;

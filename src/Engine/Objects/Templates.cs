@@ -1,0 +1,102 @@
+using Dova.Engine.Injection;
+
+namespace Dova.Engine;
+
+/// <summary>
+/// Object trees built once by code, found by a resource path and copied into play. They stand under an inactive holder,
+/// so nothing in them ever runs.
+/// </summary>
+public static class Templates
+{
+    static readonly Dictionary<string, Func<SceneObject>> Recipes = [];
+    static readonly Dictionary<string, SceneObject> Built = [];
+    static SceneObject? store;
+
+    /// <summary>Where a template that is being built collects its top-level objects.</summary>
+    internal static SceneObject? Holder { get; private set; }
+
+    public static IEnumerable<string> Paths => Recipes.Keys;
+
+    /// <summary>Names a template. The recipe runs when it is first asked for.</summary>
+    public static void Register(string path, Func<SceneObject> recipe)
+    {
+        Recipes[path] = recipe;
+        Built.Remove(path);
+    }
+
+    public static bool Exists(string path) => Recipes.ContainsKey(path);
+
+    /// <summary>The template at the path, or null when nothing is there.</summary>
+    public static SceneObject? Find(string path)
+    {
+        if (Built.TryGetValue(path, out var template))
+            return template;
+        if (!Recipes.TryGetValue(path, out var recipe))
+            return null;
+        template = Build(recipe);
+        Built[path] = template;
+        return template;
+    }
+
+    /// <summary>Builds a template that has no path, such as one that belongs to another template.</summary>
+    public static SceneObject Build(Func<SceneObject> recipe)
+    {
+        store ??= new SceneObject("Templates", new Scene("Templates"));
+        var outer = Holder;
+        Holder = store;
+        try
+        {
+            var template = recipe();
+            foreach (var component in template.GetComponentsInChildren<Component>(includeInactive: true))
+                component.OnValidate();
+            return template;
+        }
+        finally
+        {
+            Holder = outer;
+        }
+    }
+
+    /// <summary>A copy of the tree under the parent, switched on as the original is. Injects nothing.</summary>
+    public static SceneObject Instantiate(SceneObject template, SceneObject? parent = null) =>
+        Instantiate(template, parent, null, null);
+
+    public static SceneObject Instantiate(SceneObject template, Vector3 position, Quaternion rotation, SceneObject? parent = null) =>
+        Instantiate(template, parent, copy => copy.Transform.SetPose(position, rotation), null);
+
+    /// <summary>A copy whose components get the resolver's services before their first hook.</summary>
+    public static SceneObject Instantiate(this IResolver resolver, SceneObject template, SceneObject? parent = null,
+        Action<SceneObject>? prepare = null) => Instantiate(template, parent, prepare, resolver);
+
+    /// <summary>A copy of the object that carries the component; gives the copy's component.</summary>
+    public static T Instantiate<T>(T template, SceneObject? parent = null) where T : Component =>
+        (T)Instantiate(template.Owner, parent).ComponentList[template.Owner.ComponentList.IndexOf(template)];
+
+    public static T Instantiate<T>(this IResolver resolver, T template, SceneObject? parent = null) where T : Component =>
+        (T)resolver.Instantiate(template.Owner, parent).ComponentList[template.Owner.ComponentList.IndexOf(template)];
+
+    internal static SceneObject Instantiate(SceneObject template, SceneObject? parent, Action<SceneObject>? prepare, IResolver? resolver)
+    {
+        var copy = TreeCopier.Copy(template, parent);
+        prepare?.Invoke(copy);
+        if (resolver != null)
+            InjectTree(copy, resolver);
+        copy.SetActive(template.ActiveSelf);
+        return copy;
+    }
+
+    internal static void InjectTree(SceneObject root, IResolver resolver)
+    {
+        foreach (var component in root.ComponentList)
+            resolver.Inject(component);
+        foreach (var child in root.ChildList)
+            InjectTree(child, resolver);
+    }
+
+    internal static void Reset()
+    {
+        Built.Clear();
+        store = null;
+        Holder = null;
+    }
+}

@@ -1,0 +1,173 @@
+namespace Dova.Engine;
+
+/// <summary>Place, rotation and scale of a scene object, relative to its parent and in the world.</summary>
+public sealed class Transform
+{
+    Vector3 localPosition;
+    Quaternion localRotation = Quaternion.Identity;
+    Vector3 localScale = Vector3.One;
+    Matrix4x4 localToWorld = Matrix4x4.Identity;
+    Quaternion worldRotation = Quaternion.Identity;
+    bool isStale;
+
+    internal Transform(SceneObject owner) => Owner = owner;
+
+    public SceneObject Owner { get; }
+
+    public Transform? Parent => Owner.Parent?.Transform;
+
+    /// <summary>
+    /// Raised when the world pose changes for the first time since it was last read. A listener that reads the pose hears of every change.
+    /// </summary>
+    public event Action? Moved;
+
+    public Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            localPosition = value;
+            Invalidate();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            localRotation = value;
+            Invalidate();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            Invalidate();
+        }
+    }
+
+    /// <summary>Pitch (x), heading (y) and bank (z) in degrees.</summary>
+    public Vector3 LocalEulerAngles
+    {
+        get => Rotations.ToEuler(localRotation);
+        set => LocalRotation = Rotations.Euler(value);
+    }
+
+    public Vector3 EulerAngles
+    {
+        get => Rotations.ToEuler(Rotation);
+        set => Rotation = Rotations.Euler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Translation;
+        set => LocalPosition = Parent is { } parent ? parent.InverseTransformPoint(value) : value;
+    }
+
+    public Quaternion Rotation
+    {
+        get
+        {
+            Refresh();
+            return worldRotation;
+        }
+        set => LocalRotation = Parent is { } parent ? Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value) : value;
+    }
+
+    /// <summary>The world scale along the object's own axes; exact while no rotated ancestor is scaled unevenly.</summary>
+    public Vector3 WorldScale => Parent is { } parent ? parent.WorldScale * localScale : localScale;
+
+    /// <summary>Takes row vectors: <c>Vector3.Transform(local, LocalToWorld)</c>.</summary>
+    public ref readonly Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            Refresh();
+            return ref localToWorld;
+        }
+    }
+
+    public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var inverse) ? inverse : default;
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    public void SetPose(Vector3 position, Quaternion rotation)
+    {
+        if (Parent is { } parent)
+        {
+            localPosition = parent.InverseTransformPoint(position);
+            localRotation = Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * rotation);
+        }
+        else
+        {
+            localPosition = position;
+            localRotation = rotation;
+        }
+        Invalidate();
+    }
+
+    public void SetLocalPose(Vector3 position, Quaternion rotation)
+    {
+        localPosition = position;
+        localRotation = rotation;
+        Invalidate();
+    }
+
+    public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, LocalToWorld);
+    public Vector3 TransformDirection(Vector3 local) => Vector3.Transform(local, Rotation);
+    public Vector3 TransformVector(Vector3 local) => Vector3.TransformNormal(local, LocalToWorld);
+    public Vector3 InverseTransformPoint(Vector3 world) => Vector3.Transform(world, WorldToLocal);
+    public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
+    public Vector3 InverseTransformVector(Vector3 world) => Vector3.TransformNormal(world, WorldToLocal);
+
+    /// <summary>Turns so that forward points at the target and up leans toward <paramref name="up"/>.</summary>
+    public void LookAt(Vector3 target, Vector3? up = null) => Rotation = Rotations.Look(target - Position, up ?? Vector3.UnitY);
+
+    internal void CopyLocal(Transform from)
+    {
+        localPosition = from.localPosition;
+        localRotation = from.localRotation;
+        localScale = from.localScale;
+        Invalidate();
+    }
+
+    /// <summary>A stale transform has only stale descendants, so the walk ends at the first stale one.</summary>
+    internal void Invalidate()
+    {
+        if (isStale)
+            return;
+        isStale = true;
+        var children = Owner.ChildList;
+        for (var i = 0; i < children.Count; i++)
+            children[i].Transform.Invalidate();
+        Moved?.Invoke();
+    }
+
+    void Refresh()
+    {
+        if (!isStale)
+            return;
+        localToWorld = Matrix4x4.CreateFromQuaternion(localRotation);
+        if (localScale != Vector3.One)
+            localToWorld = Matrix4x4.CreateScale(localScale) * localToWorld;
+        localToWorld.Translation = localPosition;
+        if (Parent is { } parent)
+        {
+            localToWorld *= parent.LocalToWorld;
+            worldRotation = Quaternion.Normalize(parent.worldRotation * localRotation);
+        }
+        else
+        {
+            worldRotation = localRotation;
+        }
+        isStale = false;
+    }
+}

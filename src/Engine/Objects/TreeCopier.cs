@@ -1,0 +1,54 @@
+namespace Dova.Engine;
+
+/// <summary>Copies object trees: components and records are copied, references inside the tree point into the copy.</summary>
+static class TreeCopier
+{
+    static readonly Stack<CopyContext> Contexts = new();
+
+    /// <summary>An inactive copy; the caller switches it on.</summary>
+    public static SceneObject Copy(SceneObject template, SceneObject? parent)
+    {
+        var context = Contexts.TryPop(out var pooled) ? pooled : new CopyContext();
+        try
+        {
+            var copy = CopyObjects(template, parent, context, isRoot: true);
+            CopyFields(template, context);
+            return copy;
+        }
+        finally
+        {
+            context.Copies.Clear();
+            Contexts.Push(context);
+        }
+    }
+
+    static SceneObject CopyObjects(SceneObject source, SceneObject? parent, CopyContext context, bool isRoot)
+    {
+        var copy = new SceneObject(source.Name, parent, active: !isRoot && source.ActiveSelf)
+        {
+            Layer = source.Layer,
+            IsStatic = source.IsStatic,
+        };
+        copy.Transform.CopyLocal(source.Transform);
+        context.Copies.Add(source, copy);
+        foreach (var component in source.ComponentList)
+        {
+            var twin = (Component)AuthoredFields.Of(component.GetType()).Create();
+            twin.Owner = copy;
+            twin.Enabled = component.Enabled;
+            copy.ComponentList.Add(twin);
+            context.Copies.Add(component, twin);
+        }
+        foreach (var child in source.ChildList)
+            CopyObjects(child, copy, context, isRoot: false);
+        return copy;
+    }
+
+    static void CopyFields(SceneObject source, CopyContext context)
+    {
+        foreach (var component in source.ComponentList)
+            AuthoredFields.Of(component.GetType()).Copy(component, context.Copies[component], context);
+        foreach (var child in source.ChildList)
+            CopyFields(child, context);
+    }
+}
