@@ -1,1 +1,3 @@
-Console.WriteLine("Dova");
+using BenchmarkDotNet.Running;
+
+BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

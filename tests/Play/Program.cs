@@ -1,1 +1,12 @@
-Console.WriteLine("Dova");
+using Dova.Play;
+
+var scenarios = new Dictionary<string, Func<string[], Report>>
+{
+};
+
+if (args.Length == 0 || !scenarios.TryGetValue(args[0], out var run))
+{
+    Console.Error.WriteLine($"Which scenario? {string.Join(", ", scenarios.Keys)}");
+    return 2;
+}
+return run(args[1..]).Finish(args[0]);
