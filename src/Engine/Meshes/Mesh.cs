@@ -18,7 +18,15 @@ public sealed class Mesh : Asset, IDisposable
     public Vector2[] Uv2 = [];
     public Vector2[] Uv3 = [];
     public Vector2[] Uv4 = [];
+
+    /// <summary>Paint with its baked shade. Where nothing is see-through, A says how open the place is to the sky.</summary>
     public Color[] Colors = [];
+
+    /// <summary>How each place answers light: roughness, metal, softness (cloth 1, skin 0.5) and glow. Empty: the material's own.</summary>
+    public Vector4[] Finishes = [];
+
+    /// <summary>Baked light: the colour that other surfaces throw back, and in A how much of the sun arrives. Empty: none, and all of it.</summary>
+    public Color[] Light = [];
     public BoneWeight[] BoneWeights = [];
 
     /// <summary>From the mesh's space into each bone's, in the modelled pose.</summary>
