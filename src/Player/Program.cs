@@ -1,1 +1,16 @@
-Console.WriteLine("Dova");
+using Dova.Engine;
+using Dova.Engine.Windowing;
+
+try
+{
+    using var window = new GameWindow(new WindowSettings());
+    Scenes.Register("Boot", () => { });
+    App.Start("Boot");
+    window.Run();
+    return 0;
+}
+catch (WindowException e)
+{
+    WindowException.Show("Dova", e.Message);
+    return 1;
+}

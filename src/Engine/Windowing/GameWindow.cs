@@ -1,0 +1,274 @@
+using SDL;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Dova.Engine.Windowing;
+
+/// <summary>How a window opens.</summary>
+public sealed record WindowSettings(string Title = "Dova", int Width = 1280, int Height = 720)
+{
+    public bool FullScreen { get; init; }
+    public bool VerticalSync { get; init; } = true;
+
+    /// <summary>Draws into memory even when there is a display.</summary>
+    public bool Offscreen { get; init; }
+}
+
+/// <summary>The places in <see cref="FramePhase.Drawing"/> at which a frame's layers are drawn.</summary>
+public static class DrawOrder
+{
+    public const int World = 0;
+
+    /// <summary>The 2D layer, untouched by the world's effects.</summary>
+    public const int Interface = 100;
+
+    public const int Present = 1000;
+}
+
+/// <summary>
+/// The window and its OpenGL 3.3 context. While it is open, each frame begins with its events and ends with its picture. Without a
+/// display it draws into memory. Whoever draws changes any OpenGL state and expects none.
+/// </summary>
+public sealed unsafe class GameWindow : IDisposable
+{
+    const string NeedsOpenGl = "This game needs OpenGL 3.3. A newer graphics driver usually brings it.";
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+    readonly bool verticalSync;
+    readonly FramePacer pacer = new();
+    Action<SKBitmap>? capture;
+    bool pausedByMinimising;
+
+    public GameWindow(WindowSettings settings)
+    {
+        IsOffscreen = settings.Offscreen || !HasDisplay();
+        if (IsOffscreen)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        // A finger on a touch screen arrives as a touch, never as a second, made-up mouse press.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new WindowException($"No window can be opened here: {SDL_GetError()}");
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        if (OperatingSystem.IsMacOS())
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (settings.FullScreen)
+            flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        window = SDL_CreateWindow(settings.Title, settings.Width, settings.Height, flags);
+        context = window == null ? null : SDL_GL_CreateContext(window);
+        if (context == null)
+        {
+            var reason = SDL_GetError();
+            Close();
+            throw new WindowException($"{NeedsOpenGl} ({reason})");
+        }
+
+        Gl = GL.GetApi(ProcAddress);
+        verticalSync = !IsOffscreen && settings.VerticalSync && SDL_GL_SetSwapInterval(1);
+        if (!verticalSync)
+            SDL_GL_SetSwapInterval(0);
+        Attach();
+        App.Resetting += Attach;
+    }
+
+    /// <summary>Every event of the system, as it comes.</summary>
+    internal event Action<SDL_Event>? EventReceived;
+
+    /// <summary>The context's functions. It is current on the thread that opened the window.</summary>
+    public GL Gl { get; }
+
+    /// <summary>True when there is no display and frames are drawn into memory.</summary>
+    public bool IsOffscreen { get; }
+
+    /// <summary>Size in the system's points, in which the mouse is measured.</summary>
+    public (int Width, int Height) Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(window, &width, &height);
+            return (width, height);
+        }
+        set => SDL_SetWindowSize(window, value.Width, value.Height);
+    }
+
+    /// <summary>Size of the picture.</summary>
+    public (int Width, int Height) PixelSize
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return (Math.Max(1, width), Math.Max(1, height));
+        }
+    }
+
+    /// <summary>Pixels to a point: 2 on many high-density screens.</summary>
+    public float PixelDensity => Math.Max(0.5f, SDL_GetWindowPixelDensity(window));
+
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(window, value);
+    }
+
+    public bool IsMinimized => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+
+    internal SDL_Window* Handle => window;
+
+    /// <summary>The address of an OpenGL function, or 0.</summary>
+    public nint ProcAddress(string name) => SDL_GL_GetProcAddress(name);
+
+    /// <summary>Makes the context current on the calling thread; it must be current on no other.</summary>
+    public void MakeCurrent() => SDL_GL_MakeCurrent(window, context);
+
+    /// <summary>Gives the context up, so that another thread can take it.</summary>
+    public void ReleaseCurrent() => SDL_GL_MakeCurrent(window, null);
+
+    /// <summary>Runs frames until the program quits.</summary>
+    public void Run()
+    {
+        while (!App.HasQuit)
+        {
+            FrameLoop.RunFrame();
+            if (!IsOffscreen)
+                pacer.Wait(App.TargetFrameRate, verticalSync && !IsMinimized);
+        }
+    }
+
+    /// <summary>Hands the next frame, interface included, to the caller before it is shown. The bitmap is only valid inside the call.</summary>
+    public void CaptureFrame(Action<SKBitmap> use) => capture += use;
+
+    /// <summary>Writes the next frame, interface included, as a PNG file.</summary>
+    public void SaveFrame(string path) => CaptureFrame(bitmap =>
+    {
+        using var file = File.Create(path);
+        bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
+    });
+
+    public void Dispose()
+    {
+        App.Resetting -= Attach;
+        Detach();
+        Gl.Dispose();
+        Close();
+    }
+
+    /// <summary>Also called after a reset, which forgets all steps.</summary>
+    void Attach()
+    {
+        FrameLoop.Add(FramePhase.Events, ReceiveEvents, -1000);
+        FrameLoop.Add(FramePhase.Drawing, Present, DrawOrder.Present);
+    }
+
+    void Detach()
+    {
+        FrameLoop.Remove(FramePhase.Events, ReceiveEvents);
+        FrameLoop.Remove(FramePhase.Drawing, Present);
+    }
+
+    void ReceiveEvents()
+    {
+        // A minimised window has nothing to show: sleep until something happens, but look after background work now and then.
+        const int MinimizedWaitMilliseconds = 100;
+
+        SDL_Event next;
+        if (IsMinimized && SDL_WaitEventTimeout(&next, MinimizedWaitMilliseconds))
+            Handle(next);
+        while (SDL_PollEvent(&next))
+            Handle(next);
+
+        void Handle(in SDL_Event e)
+        {
+            React(e);
+            EventReceived?.Invoke(e);
+        }
+    }
+
+    void React(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                App.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                App.SetFocus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                App.SetFocus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                pausedByMinimising = !App.IsPaused;
+                App.SetPaused(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED when pausedByMinimising:
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when pausedByMinimising:
+                pausedByMinimising = false;
+                App.SetPaused(false);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat && IsFullScreenKey(e.key):
+                IsFullScreen = !IsFullScreen;
+                break;
+        }
+    }
+
+    static bool IsFullScreenKey(in SDL_KeyboardEvent key) => key.key == SDL_Keycode.SDLK_F11
+        || (key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
+
+    void Present()
+    {
+        if (capture != null)
+            Capture();
+        if (!IsMinimized)
+            SDL_GL_SwapWindow(window);
+    }
+
+    void Capture()
+    {
+        var (width, height) = PixelSize;
+        using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
+        Gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
+        Gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
+        // OpenGL counts rows from below.
+        for (var y = 0; y < height; y++)
+            Gl.ReadPixels(0, height - 1 - y, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, (byte*)bitmap.GetPixels() + y * bitmap.RowBytes);
+        var use = capture;
+        capture = null;
+        use?.Invoke(bitmap);
+    }
+
+    void Close()
+    {
+        if (context != null)
+            SDL_GL_DestroyContext(context);
+        if (window != null)
+            SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    static bool HasDisplay() => !OperatingSystem.IsLinux()
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+}
+
+/// <summary>No window can be opened on this machine; the message is fit for the player.</summary>
+public sealed class WindowException(string message) : Exception(message)
+{
+    /// <summary>Shows a message in a box of the system's own, where it has one, and on the console.</summary>
+    public static unsafe void Show(string title, string message)
+    {
+        Console.Error.WriteLine(message);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+    }
+}
