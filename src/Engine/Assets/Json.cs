@@ -29,7 +29,10 @@ public static class Json
             ObjectCreationHandling = ObjectCreationHandling.Replace,
             FloatParseHandling = FloatParseHandling.Double,
             Culture = System.Globalization.CultureInfo.InvariantCulture,
-            Converters = { new VectorConverter(), new AssetReferenceConverter(), new Newtonsoft.Json.Converters.StringEnumConverter() },
+            Converters =
+            {
+                new VectorConverter(), new ColorTextConverter(), new AssetReferenceConverter(), new Newtonsoft.Json.Converters.StringEnumConverter(),
+            },
         };
         if (skipBadMembers)
             settings.Error = (_, args) =>

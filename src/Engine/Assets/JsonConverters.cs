@@ -44,6 +44,40 @@ sealed class VectorConverter : JsonConverter
     }
 }
 
+/// <summary>Colours as "#rrggbb" or "#rrggbbaa", or as three or four numbers.</summary>
+sealed class ColorTextConverter : JsonConverter<Color>
+{
+    public override Color ReadJson(JsonReader reader, Type type, Color existing, bool hasExisting, JsonSerializer serializer)
+    {
+        var path = reader.Path;
+        var token = JToken.Load(reader);
+        if (token.Type == JTokenType.String && Color.TryParse((string)token!, out var color))
+            return color;
+        var numbers = token switch
+        {
+            JArray array => array.Select(item => (float)item).ToArray(),
+            JObject o => [.. o.Properties().Select(property => (float)property.Value)],
+            _ => [],
+        };
+        return numbers.Length switch
+        {
+            3 => new Color(numbers[0], numbers[1], numbers[2]),
+            4 => new Color(numbers[0], numbers[1], numbers[2], numbers[3]),
+            _ => throw new JsonSerializationException($"{path}: a colour is \"#rrggbb\", \"#rrggbbaa\", or three or four numbers."),
+        };
+    }
+
+    public override void WriteJson(JsonWriter writer, Color value, JsonSerializer serializer)
+    {
+        writer.WriteStartArray();
+        writer.WriteValue(value.R);
+        writer.WriteValue(value.G);
+        writer.WriteValue(value.B);
+        writer.WriteValue(value.A);
+        writer.WriteEndArray();
+    }
+}
+
 /// <summary>A text where an asset or template is expected is its path; an object is the asset itself.</summary>
 sealed class AssetReferenceConverter : JsonConverter
 {

@@ -10,6 +10,17 @@ public record struct Color(float R, float G, float B, float A = 1)
     /// <summary>From 0xRRGGBB.</summary>
     public static Color Rgb(uint hex) => new((hex >> 16 & 255) / 255f, (hex >> 8 & 255) / 255f, (hex & 255) / 255f);
 
+    /// <summary>Reads "#rrggbb" or "#rrggbbaa".</summary>
+    public static bool TryParse(string text, out Color color)
+    {
+        color = default;
+        if (text.Length is not (7 or 9) || text[0] != '#'
+            || !uint.TryParse(text.AsSpan(1), System.Globalization.NumberStyles.AllowHexSpecifier, null, out var hex))
+            return false;
+        color = text.Length == 7 ? Rgb(hex) : Rgb(hex >> 8).WithAlpha((hex & 255) / 255f);
+        return true;
+    }
+
     public static Color Lerp(Color from, Color to, float t) => FromVector(Vector4.Lerp(from.ToVector(), to.ToVector(), Math.Clamp(t, 0, 1)));
 
     public static Color FromVector(Vector4 v) => new(v.X, v.Y, v.Z, v.W);

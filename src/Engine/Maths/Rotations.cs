@@ -49,4 +49,26 @@ public static class Rotations
     }
 
     public static Quaternion Look(Vector3 forward) => Look(forward, Vector3.UnitY);
+
+    /// <summary>The shortest turn from one direction to the other; their lengths don't matter.</summary>
+    public static Quaternion FromTo(Vector3 from, Vector3 to)
+    {
+        from = Vectors.Normalize(from);
+        to = Vectors.Normalize(to);
+        if (from == Vector3.Zero || to == Vector3.Zero)
+            return Quaternion.Identity;
+        var half = from + to;
+        if (half.LengthSquared() > 1e-10f)
+            return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to)));
+        // Opposite directions: any axis across them serves.
+        var across = Vector3.Cross(MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY, from);
+        return Quaternion.CreateFromAxisAngle(Vector3.Normalize(across), MathF.PI);
+    }
+
+    /// <summary>At most so many degrees toward the target, and never past it.</summary>
+    public static Quaternion RotateTowards(Quaternion current, Quaternion target, float degrees)
+    {
+        var angle = Angles.Between(current, target);
+        return angle <= degrees || angle == 0 ? target : Quaternion.Slerp(current, target, degrees / angle);
+    }
 }
