@@ -1,0 +1,29 @@
+namespace Vell;
+
+public delegate void ObservableCommandEventHandler();
+
+public delegate void ObservableCommandEventHandler<T>(T parameter);
+
+/// <summary>What a view asks its view model to do.</summary>
+public interface IObservableCommand
+{
+    event ObservableCommandEventHandler? ExecuteRequested;
+
+    /// <summary>The gate: requests are refused while it is false.</summary>
+    IObservableVariable<bool> CanExecute { get; }
+
+    /// <summary>Passes the request on; false when it was refused.</summary>
+    bool Execute();
+}
+
+/// <summary>What a view asks its view model to do with a value.</summary>
+public interface IObservableCommand<T>
+{
+    event ObservableCommandEventHandler<T>? ExecuteRequested;
+
+    /// <inheritdoc cref="IObservableCommand.CanExecute"/>
+    IObservableVariable<bool> CanExecute { get; }
+
+    /// <inheritdoc cref="IObservableCommand.Execute"/>
+    bool Execute(T parameter);
+}

@@ -1,0 +1,57 @@
+namespace Vell;
+
+public delegate void ObservableEventHandler();
+
+public delegate void ObservableEventHandler<T>(T eventData);
+
+/// <summary>Something that happens in a view model. Whoever holds only the interface can listen but not raise.</summary>
+public interface IObservableEvent
+{
+    event ObservableEventHandler? Raised;
+}
+
+/// <summary>Something that happens in a view model and brings a value.</summary>
+public interface IObservableEvent<T>
+{
+    event ObservableEventHandler<T>? Raised;
+}
+
+/// <summary>An event that its owner raises. It keeps nothing: who subscribes later hears only what comes later.</summary>
+public class ObservableEvent : IObservableEvent
+{
+    Subscribers<ObservableEventHandler> raised;
+
+    public event ObservableEventHandler? Raised
+    {
+        add => raised.Add(value);
+        remove => raised.Remove(value);
+    }
+
+    public void Raise() => OnRaised();
+
+    protected virtual void OnRaised()
+    {
+        foreach (var handler in raised.Current)
+            handler();
+    }
+}
+
+/// <summary>An event with a value that its owner raises.</summary>
+public class ObservableEvent<T> : IObservableEvent<T>
+{
+    Subscribers<ObservableEventHandler<T>> raised;
+
+    public event ObservableEventHandler<T>? Raised
+    {
+        add => raised.Add(value);
+        remove => raised.Remove(value);
+    }
+
+    public void Raise(T value) => OnRaised(value);
+
+    protected virtual void OnRaised(T value)
+    {
+        foreach (var handler in raised.Current)
+            handler(value);
+    }
+}
