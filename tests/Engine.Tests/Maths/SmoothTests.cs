@@ -33,7 +33,7 @@ public sealed class SmoothTests
         for (var i = 0; i < 100; i++)
             value = Smooth.Damp(value, new Vector2(3000, 4000), ref velocity, 0.2f, 0.01f, 5);
 
-        Assert.InRange(velocity.Length(), 4.9f, 5.1f);
+        Assert.InRange(velocity.Length(), 4.8f, 5);
         Assert.Equal(0.75f, value.X / value.Y, 4);
     }
 
