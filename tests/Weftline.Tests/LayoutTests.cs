@@ -1,0 +1,63 @@
+using Dova.Engine;
+using static Weftline.Tests.TestTrack;
+
+namespace Weftline.Tests;
+
+public sealed class LayoutTests
+{
+    public LayoutTests() => App.Reset();
+
+    static List<RacetrackTemplateCopyParams> LayOut(Racetrack track, bool removeInternalFaces = false) =>
+        [.. new TemplateCopyLayout(track.Curves, track.Path, RacetrackMeshInfoCache.Instance, removeInternalFaces).Walk()];
+
+    static string Stretches(IEnumerable<RacetrackTemplateCopyParams> copies) =>
+        string.Join(" ", copies.Select(copy => $"{copy.PathSection.StartZ:0.#}-{copy.PathSection.EndZ:0.#}"));
+
+    [Theory]
+    [InlineData(false, "0-4 4-8 8-12")]
+    [InlineData(true, "0-3.3 3.3-6.7 6.7-10")]
+    public void AlignedMeshesEndWithTheirCurve(bool isAligned, string stretches)
+    {
+        var template = CreateTemplate();
+        var track = Create(Arc(10) + (curve => (curve.Template, curve.AlignMeshesToEnd) = (template, isAligned)));
+
+        Assert.Equal(stretches, Stretches(LayOut(track)));
+    }
+
+    [Fact]
+    public void GapsHaveNoRoadAndKeepTheirEndFaces()
+    {
+        var template = CreateTemplate();
+        var track = Create(
+            Arc(5), Arc(12) + (curve => curve.Template = template), Arc(7) + (curve => curve.IsEmpty = true), Arc(4));
+
+        var copies = LayOut(track, removeInternalFaces: true);
+
+        Assert.Equal("5-9 9-13 13-17 24-28", Stretches(copies));
+        Assert.Equal([(false, true), (true, true), (true, false), (false, false)],
+            copies.Select(copy => (copy.RemoveStartFaces, copy.RemoveEndFaces)));
+    }
+
+    [Fact]
+    public void AnOverrideReplacesOneCopy()
+    {
+        var (template, other) = (CreateTemplate(), CreateTemplate());
+        var track = Create(Arc(12) + (curve =>
+        {
+            curve.Template = template;
+            curve.TemplateOverrides = [new RacetrackMeshTemplateOverride { index = 1, template = other }];
+        }));
+
+        Assert.Equal([template, other, template], LayOut(track).Select(copy => copy.Template));
+    }
+
+    [Fact]
+    public void ATemplateWithoutLengthStillEnds()
+    {
+        var template = CreateTemplate();
+        (template.AutoMinMaxZ, template.MinZ, template.MaxZ) = (false, 2, -2);
+        var track = Create(Arc(3) + (curve => curve.Template = template));
+
+        Assert.Equal(3, LayOut(track).Count);
+    }
+}
