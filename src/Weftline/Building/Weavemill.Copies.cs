@@ -115,6 +115,8 @@ public static partial class Weavemill
             Uv3 = Copy(source.Uv3),
             Uv4 = Copy(source.Uv4),
             Colors = Copy(source.Colors),
+            Finishes = Copy(source.Finishes),
+            Light = Copy(source.Light),
             BoneWeights = Copy(source.BoneWeights),
             BindPoses = Copy(source.BindPoses),
             Submeshes = Array.ConvertAll(source.Submeshes, Copy),
