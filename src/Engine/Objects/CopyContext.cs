@@ -19,8 +19,7 @@ sealed class CopyContext
         if (Copies.TryGetValue(source, out var known))
             return known;
         var type = source.GetType();
-        // An object or component that isn't known by now belongs to another tree.
-        if (source is SceneObject or Component || AuthoredFields.IsShared(type))
+        if (AuthoredFields.IsShared(type))
             return source;
         if (source is Array array)
             return CopyArray(array, type.GetElementType()!);

@@ -1,3 +1,5 @@
+using Dova.Engine.Audio;
+
 namespace Weftline;
 
 /// <summary>One piece of a racetrack's centre line. The values are reached at its end; it begins with those of the curve before.</summary>

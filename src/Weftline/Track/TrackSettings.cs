@@ -16,9 +16,6 @@ public enum RemoveInternalFacesOption { Auto, Yes, No }
 
 public enum CopyForTemplateAlignType { AllAxes, YAxis, No }
 
-/// <summary>The acoustics of a stretch of track.</summary>
-public enum ReverbPreset { Off, Street, Canyon, Tunnel, Hall }
-
 /// <summary>Settings that a racetrack has of its own or takes from the group above it.</summary>
 public struct EditorSettings
 {

@@ -1,7 +1,8 @@
 using System.Runtime.InteropServices;
+using Dova.Engine;
 using Dova.Engine.Modelling;
 
-namespace Dova.Engine.Tests.Modelling;
+namespace Engine.Tests.Modelling;
 
 public sealed class ModelTests
 {

@@ -1,0 +1,117 @@
+using Dova.Engine.Audio.Synthesis;
+
+namespace Dova.Engine.Audio;
+
+/// <summary>
+/// One group of sounds that is mixed on its own, such as the music. Its volume follows its snapshots until somebody sets the
+/// parameter that carries it.
+/// </summary>
+public sealed class AudioMixer : Asset
+{
+    /// <summary>The name under which the volume can be set.</summary>
+    public string VolumeParameter = "";
+
+    /// <summary>Decibels before any snapshot.</summary>
+    public float Volume;
+
+    /// <summary>Steps back when loud sounds ask for room.</summary>
+    public bool IsDucked;
+
+    readonly Filter left = new(), right = new(), roomLeft = new(), roomRight = new();
+    MixerState from = MixerState.Open, now = MixerState.Open, to = MixerState.Open;
+    float share = 1, pace, gain = -1, ducked;
+    float set = float.NaN;
+    Reverb? hall;
+    SoundBlock? ringing;
+
+    internal SoundBlock Dry { get; } = new();
+
+    /// <summary>What its voices send to the place they are heard in.</summary>
+    internal SoundBlock Room { get; } = new();
+
+    /// <summary>Gives the parameter's value in decibels; false when this mixer has none of that name.</summary>
+    public bool TryGetParameter(string name, out float decibels)
+    {
+        decibels = Decibels;
+        return Exposes(name);
+    }
+
+    /// <summary>Takes the parameter out of the hands of the snapshots. At -80 dB and below the group is silent.</summary>
+    public bool SetParameter(string name, float decibels)
+    {
+        if (Exposes(name))
+            set = decibels;
+        return Exposes(name);
+    }
+
+    /// <summary>Gives the parameter back to the active snapshot.</summary>
+    public bool ClearParameter(string name)
+    {
+        if (Exposes(name))
+            set = float.NaN;
+        return Exposes(name);
+    }
+
+    float Decibels => float.IsNaN(set) ? Volume + now.Volume : set;
+
+    internal void Blend(MixerState target, float seconds)
+    {
+        lock (Sounds.Gate)
+        {
+            if (target.Hall > MixerState.Mute)
+            {
+                hall ??= new Reverb(ReverbPreset.Hall.Room() with { Level = 0 });
+                ringing ??= new SoundBlock();
+            }
+            (from, to, share) = (now, target, 0);
+            pace = SoundBlock.Seconds / Math.Max(seconds, SoundBlock.Seconds);
+        }
+    }
+
+    /// <summary>Adds what its voices have rendered to the whole mix.</summary>
+    internal void Render(SoundBlock output, SoundBlock echoes, float duck)
+    {
+        if (share < 1)
+        {
+            share = Math.Min(1, share + pace);
+            now = from.Towards(to, share);
+        }
+        if (hall != null && ringing != null)
+            Ring(hall, ringing);
+        if (now.Ceiling < MixerState.Clear * 0.99f)
+        {
+            Muffle(Dry, left, right);
+            Muffle(Room, roomLeft, roomRight);
+        }
+
+        // The group makes room at once and comes back slowly.
+        var wanted = IsDucked ? duck : 0;
+        ducked += (wanted - ducked) * Units.Smoothing(wanted > ducked ? 0.03f : 0.4f, SoundBlock.Seconds);
+        var target = Decibels <= MixerState.Mute ? 0 : Units.Gain(Decibels - ducked);
+        if (gain < 0)
+            gain = target;
+        output.Add(Dry, gain, target);
+        echoes.Add(Room, gain, target);
+        gain = target;
+    }
+
+    void Ring(Reverb hall, SoundBlock ringing)
+    {
+        ringing.Clear();
+        if (now.Hall > MixerState.Mute)
+            ringing.Add(Dry, 1, 1);
+        hall.Render(ringing.Left, ringing.Right);
+        var level = Units.Gain(now.Hall);
+        Dry.Add(ringing, level, level);
+    }
+
+    void Muffle(SoundBlock block, Filter leftFilter, Filter rightFilter)
+    {
+        leftFilter.Tune(now.Ceiling);
+        rightFilter.Tune(now.Ceiling);
+        for (var i = 0; i < SoundBlock.Frames; i++)
+            (block.Left[i], block.Right[i]) = (leftFilter.Low(block.Left[i]), rightFilter.Low(block.Right[i]));
+    }
+
+    bool Exposes(string name) => name.Length > 0 && name == VolumeParameter;
+}

@@ -1,0 +1,36 @@
+using Dova.Engine.Audio.Synthesis;
+using static Dova.Engine.Audio.Synthesis.Shapes;
+
+namespace Dova.Engine.Audio;
+
+/// <summary>A state of one mixer that it can be led to.</summary>
+public sealed class MixerSnapshot : Asset
+{
+    public AudioMixer Mixer = null!;
+
+    /// <summary>Decibels on top of the mixer's own volume.</summary>
+    public float Volume;
+
+    /// <summary>Everything above is taken away, in hertz.</summary>
+    public float Ceiling = MixerState.Clear;
+
+    /// <summary>How loud the group rings in a hall of its own, in decibels.</summary>
+    public float Hall = MixerState.Mute;
+
+    public void TransitionTo(float seconds) => Mixer.Blend(new(Volume, Ceiling, Hall), seconds);
+}
+
+/// <summary>What a snapshot settles, at one moment.</summary>
+readonly record struct MixerState(float Volume, float Ceiling, float Hall)
+{
+    public const float Clear = 20000, Mute = -80;
+
+    public static readonly MixerState Open = new(0, Clear, Mute);
+
+    /// <summary>Loudness moves by gain, so that silence is reached and left without a pause.</summary>
+    public MixerState Towards(MixerState other, float share) => new(
+        Loudness(Volume, other.Volume, share), Glide(share, 1, Ceiling, other.Ceiling), Loudness(Hall, other.Hall, share));
+
+    static float Loudness(float from, float to, float share) =>
+        share >= 1 ? to : Units.Decibels(Mix(Units.Gain(from), Units.Gain(to), share));
+}

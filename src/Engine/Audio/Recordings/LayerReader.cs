@@ -1,0 +1,47 @@
+using Microsoft.Win32.SafeHandles;
+
+namespace Dova.Engine.Audio;
+
+/// <summary>Reads one layer of a piece of music while it plays, always a chunk ahead, so that a piece takes next to no memory.</summary>
+sealed class LayerReader(SafeFileHandle file, RecordingPart part) : IThreadPoolWorkItem
+{
+    readonly Lock gate = new();
+    readonly byte[] packed = new byte[Packing.ChunkBytes];
+    short[] present = new short[2 * Packing.Chunk], ahead = new short[2 * Packing.Chunk];
+    int presentChunk = -1, aheadChunk = -1;
+
+    public RecordingPart Part => part;
+
+    /// <summary>The interleaved frames of a chunk. Waits only when it is asked for out of order.</summary>
+    public ReadOnlySpan<short> Chunk(int index)
+    {
+        if (index == presentChunk)
+            return present;
+        lock (gate)
+        {
+            if (aheadChunk != index)
+                Read(index);
+            (present, ahead) = (ahead, present);
+            (presentChunk, aheadChunk) = (index, -1);
+        }
+        ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+        return present;
+    }
+
+    void IThreadPoolWorkItem.Execute()
+    {
+        lock (gate)
+        {
+            var next = (presentChunk + 1) % Packing.Chunks(part.Frames);
+            if (aheadChunk != next)
+                Read(next);
+        }
+    }
+
+    void Read(int chunk)
+    {
+        RandomAccess.Read(file, packed, part.Start + (long)chunk * packed.Length);
+        Packing.Unpack(packed, ahead);
+        aheadChunk = chunk;
+    }
+}

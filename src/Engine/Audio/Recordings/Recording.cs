@@ -1,0 +1,65 @@
+using System.Collections.Concurrent;
+using Microsoft.Win32.SafeHandles;
+
+namespace Dova.Engine.Audio;
+
+/// <summary>
+/// A recording known by its name. It is opened away from the main thread; until then an effect is silent and music waits.
+/// </summary>
+public sealed class Recording
+{
+    static readonly ConcurrentDictionary<string, Recording> Known = new();
+
+    readonly Func<string> findFile;
+    readonly Lazy<Task> opening;
+    volatile bool isReady;
+
+    Recording(string name, bool isMusic, Func<string> findFile)
+    {
+        (Name, IsMusic, this.findFile) = (name, isMusic, findFile);
+        opening = new(() => Task.Run(Open));
+    }
+
+    public string Name { get; }
+
+    /// <summary>Layers read from the file while they play, in place of takes held in memory.</summary>
+    public bool IsMusic { get; }
+
+    public bool IsReady => isReady;
+
+    internal Sample[] Takes { get; private set; } = [];
+    internal RecordingPart[] Layers { get; private set; } = [];
+    internal SafeFileHandle? File { get; private set; }
+
+    /// <summary>Names a recording. <paramref name="findFile"/> gives the path of its file and may make the file first.</summary>
+    public static Recording Register(string name, bool isMusic, Func<string> findFile) =>
+        Known[name] = new Recording(name, isMusic, findFile);
+
+    public static Recording? Find(string name) => Known.GetValueOrDefault(name);
+
+    /// <summary>Opens it, if nobody has. A fault is logged once; the recording then stays silent.</summary>
+    public Task OpenAsync() => opening.Value;
+
+    void Open()
+    {
+        try
+        {
+            var file = System.IO.File.OpenHandle(findFile());
+            var parts = RecordingFile.ReadParts(file);
+            if (IsMusic)
+            {
+                (File, Layers) = (file, parts);
+            }
+            else
+            {
+                Takes = [.. parts.Select(part => Sample.Read(file, part))];
+                file.Dispose();
+            }
+            isReady = true;
+        }
+        catch (Exception e)
+        {
+            Log.Error($"[Recording] '{Name}' can't be heard: {e.Message}");
+        }
+    }
+}

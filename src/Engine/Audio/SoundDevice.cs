@@ -1,0 +1,60 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Dova.Engine.Audio.Synthesis;
+using SDL;
+using static SDL.SDL3;
+
+namespace Dova.Engine.Audio;
+
+/// <summary>The loudspeakers. They take the mix on a thread of their own and follow the system when it changes its device.</summary>
+public sealed unsafe class SoundDevice : IDisposable
+{
+    static readonly SoundBlock Block = new();
+    static readonly float[] Interleaved = new float[2 * SoundBlock.Frames];
+
+    readonly SDL_AudioStream* stream;
+
+    SoundDevice(SDL_AudioStream* stream) => this.stream = stream;
+
+    /// <summary>Opens the system's usual device; without one the game plays on in silence.</summary>
+    public static SoundDevice? Open()
+    {
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Units.Rate };
+            var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+            if (stream != null)
+            {
+                Sounds.HasDevice = true;
+                SDL_ResumeAudioStreamDevice(stream);
+                return new SoundDevice(stream);
+            }
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+        Log.Info($"[SoundDevice] No sound: {SDL_GetError()}");
+        return null;
+    }
+
+    public void Dispose()
+    {
+        Sounds.HasDevice = false;
+        SDL_DestroyAudioStream(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(nint state, SDL_AudioStream* stream, int missing, int total)
+    {
+        for (; missing > 0; missing -= Interleaved.Length * sizeof(float))
+        {
+            if (Sounds.Recorder == null)
+                Sounds.Render(Block);
+            else
+                Block.Clear();
+            for (var i = 0; i < SoundBlock.Frames; i++)
+                (Interleaved[2 * i], Interleaved[2 * i + 1]) = (Block.Left[i], Block.Right[i]);
+            fixed (float* data = Interleaved)
+                SDL_PutAudioStreamData(stream, (nint)data, Interleaved.Length * sizeof(float));
+        }
+    }
+}

@@ -1,0 +1,298 @@
+using Dova.Engine.Audio.Synthesis;
+
+namespace Dova.Engine.Audio;
+
+/// <summary>
+/// Everything that sounds now. The loudspeakers or a recorder ask for the mix; while nobody does, the sounds go on unheard.
+/// </summary>
+public static class Sounds
+{
+    /// <summary>After the cameras, whose place the ears share.</summary>
+    const int FollowOrder = 1000;
+
+    const int MostEffects = 40;
+
+    /// <summary>Seconds in which a sound dies whose owner is gone or whose turn is over.</summary>
+    const float ShortFade = 0.04f;
+
+    internal static readonly Lock Gate = new();
+    internal static readonly List<ReverbZone> Zones = [];
+
+    static readonly List<Voice> Playing = new(64);
+    static readonly Stack<EffectVoice> Resting = new(MostEffects);
+    static readonly List<AudioMixer> Mixers = [];
+    static readonly SoundBlock Echoes = new(), Unheard = new();
+    static readonly Noise Chance = new(9);
+    static Reverb reverb = new(ReverbPreset.Off.Room());
+    static Limiter limiter = new();
+    static Room room = reverb.Room;
+    static Ears ears = Ears.Nowhere;
+    static float volume = 1;
+    static double due;
+    static bool isMusicPaused;
+
+    static Sounds()
+    {
+        for (var i = 0; i < MostEffects; i++)
+            Resting.Push(new EffectVoice());
+        App.Resetting += Reset;
+        FrameLoop.Add(FramePhase.Cameras, Follow, FollowOrder);
+    }
+
+    /// <summary>Takes each block of the mix in step with the game's time. While it is set, the loudspeakers are left out.</summary>
+    public static Action<SoundBlock>? Recorder { get; set; }
+
+    /// <summary>How many sounds play now, counting those that fade out.</summary>
+    public static int Count
+    {
+        get
+        {
+            lock (Gate)
+                return Playing.Count;
+        }
+    }
+
+    /// <summary>The loudspeakers ask for the mix by themselves.</summary>
+    internal static bool HasDevice { get; set; }
+
+    /// <summary>Lets all music fade out and stand still.</summary>
+    public static void PauseMusic() => SetMusicPaused(true);
+
+    public static void ResumeMusic() => SetMusicPaused(false);
+
+    /// <summary>Makes the next block of the mix.</summary>
+    public static void Render(SoundBlock output)
+    {
+        output.Clear();
+        var wanted = App.IsPaused ? 0 : AudioListener.Volume;
+        if (App.IsPaused && volume == 0)
+            return;
+        lock (Gate)
+        {
+            Echoes.Clear();
+            foreach (var mixer in Mixers)
+            {
+                mixer.Dry.Clear();
+                mixer.Room.Clear();
+            }
+            var duck = 0f;
+            for (var i = Playing.Count - 1; i >= 0; i--)
+            {
+                var voice = Playing[i];
+                duck = Math.Max(duck, voice.Duck);
+                if (!voice.Render(voice.Mixer.Dry, voice.Mixer.Room))
+                    End(i);
+            }
+            foreach (var mixer in Mixers)
+                mixer.Render(output, Echoes, duck);
+            Echo(output);
+        }
+        limiter.Render(output.Left, output.Right);
+        SetVolume(output, wanted);
+    }
+
+    internal static void Play(SoundEvent sound, SceneObject? owner, Vector3? point, ReadOnlySpan<SoundParameter> parameters)
+    {
+        if (Find(sound) is not { } recording)
+            return;
+        lock (Gate)
+        {
+            if (!Resting.TryPop(out var voice))
+                voice = TakeOldest();
+            if (voice == null)
+                return;
+            voice.Start(sound, recording, owner, point, sound.Spread * Chance.White(), parameters);
+            Add(voice);
+        }
+    }
+
+    internal static void PlayMusic(SoundEvent sound, ReadOnlySpan<SoundParameter> parameters)
+    {
+        if (Find(sound) is not { } recording)
+            return;
+        var opening = Recording.Find(sound.Opening);
+        opening?.OpenAsync();
+        lock (Gate)
+        {
+            foreach (var other in Playing)
+                if (other is MusicVoice)
+                    other.Stop(other.Event!.FadeOut);
+            Add(new MusicVoice(sound, recording, opening, parameters) { IsPaused = isMusicPaused });
+        }
+    }
+
+    internal static void Play(LiveSound sound, AudioMixer mixer, SceneObject owner)
+    {
+        lock (Gate)
+        {
+            foreach (var voice in Playing)
+                if (voice is LiveVoice { IsStopping: false } live && live.Sound == sound)
+                    return;
+            Add(new LiveVoice(sound, mixer, owner));
+        }
+    }
+
+    internal static void Stop(LiveSound sound, float seconds)
+    {
+        lock (Gate)
+            foreach (var voice in Playing)
+                if (voice is LiveVoice live && live.Sound == sound)
+                    live.Stop(seconds);
+    }
+
+    internal static void Stop(SoundEvent sound, SceneObject? owner, bool fade)
+    {
+        lock (Gate)
+            foreach (var voice in Playing)
+                if (voice.Event == sound && voice.Owner == owner)
+                    voice.Stop(fade ? sound.FadeOut : 0);
+    }
+
+    internal static void Stop(SoundEvent sound, bool fade)
+    {
+        lock (Gate)
+            foreach (var voice in Playing)
+                if (voice.Event == sound)
+                    voice.Stop(fade ? sound.FadeOut : 0);
+    }
+
+    internal static bool IsPlaying(SoundEvent sound)
+    {
+        lock (Gate)
+            foreach (var voice in Playing)
+                if (voice.Event == sound && !voice.IsStopping)
+                    return true;
+        return false;
+    }
+
+    /// <summary>Once a frame: where everything is, how strong it is, and whose owner is gone.</summary>
+    static void Follow()
+    {
+        ears = AudioListener.Current?.Transform is { } at
+            ? new Ears(at.Position, Vector3.Transform(Vector3.UnitX, at.Rotation))
+            : Ears.Nowhere;
+        lock (Gate)
+        {
+            room = (Zones.Count > 0 ? Zones[^1].Preset : ReverbPreset.Off).Room();
+            foreach (var voice in Playing)
+                if (voice.Owner?.IsAlive() == false)
+                    voice.Stop(ShortFade);
+                else
+                    voice.Follow(ears);
+        }
+        if (Recorder != null || !HasDevice)
+            GoOn();
+    }
+
+    /// <summary>Brings the sounds up to the game's time when no device does.</summary>
+    static void GoOn()
+    {
+        due += Time.UnscaledDeltaTime;
+        for (; due >= SoundBlock.Seconds; due -= SoundBlock.Seconds)
+            if (Recorder is { } recorder)
+            {
+                Render(Unheard);
+                recorder(Unheard);
+            }
+            else
+            {
+                lock (Gate)
+                    for (var i = Playing.Count - 1; i >= 0; i--)
+                        if (!Playing[i].Skip())
+                            End(i);
+            }
+    }
+
+    static Recording? Find(SoundEvent sound)
+    {
+        var recording = Recording.Find(sound.Recording);
+        if (recording == null || sound.Mixer == null)
+        {
+            Log.Warning($"[Sounds] {sound} has no {(recording == null ? $"recording '{sound.Recording}'" : "mixer")} and stays silent.");
+            return null;
+        }
+        if (!recording.IsReady)
+            recording.OpenAsync();
+        return recording;
+    }
+
+    static void Add(Voice voice)
+    {
+        if (!Mixers.Contains(voice.Mixer))
+            Mixers.Add(voice.Mixer);
+        voice.Follow(ears);
+        Playing.Add(voice);
+    }
+
+    static void End(int index)
+    {
+        var voice = Playing[index];
+        Playing.RemoveAt(index);
+        if (voice is not EffectVoice effect)
+            return;
+        effect.Rest();
+        Resting.Push(effect);
+    }
+
+    static EffectVoice? TakeOldest()
+    {
+        for (var i = 0; i < Playing.Count; i++)
+            if (Playing[i] is EffectVoice { Loops: false } oldest)
+            {
+                Playing.RemoveAt(i);
+                return oldest;
+            }
+        return null;
+    }
+
+    static void Echo(SoundBlock output)
+    {
+        const float Change = 0.15f;
+        if (reverb.Room != room)
+            reverb.Room = Near(reverb.Room, room) ? room : reverb.Room.Towards(room, Units.Smoothing(Change, SoundBlock.Seconds));
+        reverb.Render(Echoes.Left, Echoes.Right);
+        output.Add(Echoes, 1, 1);
+
+        static bool Near(Room a, Room b) => Math.Abs(a.Seconds - b.Seconds) < 0.01f && Math.Abs(a.Level - b.Level) < 0.1f;
+    }
+
+    static void SetVolume(SoundBlock output, float wanted)
+    {
+        if (volume == 1 && wanted == 1)
+            return;
+        var slope = (wanted - volume) / SoundBlock.Frames;
+        for (var i = 0; i < SoundBlock.Frames; i++)
+        {
+            volume += slope;
+            output.Left[i] *= volume;
+            output.Right[i] *= volume;
+        }
+        volume = wanted;
+    }
+
+    static void SetMusicPaused(bool paused)
+    {
+        lock (Gate)
+        {
+            isMusicPaused = paused;
+            foreach (var voice in Playing)
+                if (voice is MusicVoice music)
+                    music.IsPaused = paused;
+        }
+    }
+
+    static void Reset()
+    {
+        lock (Gate)
+        {
+            for (var i = Playing.Count - 1; i >= 0; i--)
+                End(i);
+            Mixers.Clear();
+            Zones.Clear();
+            (reverb, limiter) = (new(ReverbPreset.Off.Room()), new());
+            room = reverb.Room;
+        }
+        (ears, volume, due, isMusicPaused, Recorder) = (Ears.Nowhere, 1, 0, false, null);
+        FrameLoop.Add(FramePhase.Cameras, Follow, FollowOrder);
+    }
+}

@@ -1,0 +1,85 @@
+using Dova.Engine.Audio.Synthesis;
+using static Dova.Audio.Recipes.Strokes;
+using static Dova.Engine.Audio.Synthesis.Shapes;
+using static Dova.Engine.Audio.Synthesis.Units;
+
+namespace Dova.Audio.Recipes;
+
+/// <summary>Endless noises of the ride; the game sets their intensity by slip and speed.</summary>
+static class Road
+{
+    /// <summary>Two tyres that squeal on notes of their own, never steady, over a rub of rubber.</summary>
+    public static Wave Asphalt(Noise chance)
+    {
+        var (front, rear) = (Squeal(chance, 905), Squeal(chance, 668));
+        var (rubLeft, rubRight) = (new Filter(), new Filter());
+        return Wave.Stereo(4.5f, _ =>
+        {
+            var (high, low, rub) = (front(), rear(), chance.Pink());
+            return (0.7f * high + 0.9f * low + 1.1f * rubLeft.Band(rub + 0.5f * chance.Pink(), 1250, 0.6f),
+                    0.9f * high + 0.7f * low + 1.1f * rubRight.Band(rub + 0.5f * chance.Pink(), 1250, 0.6f));
+        }).Loop(0.5f);
+    }
+
+    public static Wave Dirt(Noise chance)
+    {
+        var (stones, soilLeft, soilRight, deep) = (new Filter(), new Filter(), new Filter(), new Filter());
+        var stone = 0f;
+        return Wave.Stereo(4.5f, _ =>
+        {
+            if (chance.Chance(260))
+                stone = chance.Between(0.1f, 1) * chance.Between(0.3f, 1);
+            stone *= 0.985f;
+            var gravel = stones.Band(chance.White() * stone, 2100, 0.8f) * 2.2f;
+            var ground = deep.Band(chance.Pink(), 130, 0.7f) * (1.2f + 0.8f * chance.Drift(11));
+            var rush = 0.75f + 0.25f * chance.Drift(5);
+            return (gravel + ground + rush * soilLeft.Band(chance.Pink(), 620, 0.6f),
+                    0.7f * gravel + ground + rush * soilRight.Band(chance.Pink(), 700, 0.6f));
+        }).Loop(0.5f);
+    }
+
+    public static Wave Steel(Noise chance)
+    {
+        var (plate, squeal, rub) = (new StruckBody(330, 0.25f, 0.5f, StruckBody.Plate), Squeal(chance, 1240), new Filter());
+        return Wave.Mono(4.5f, _ =>
+        {
+            var friction = rub.Band(chance.White(), 1800, 0.5f) * (0.6f + 0.4f * chance.Drift(14));
+            return plate.Ring(friction) * 1.6f + 0.3f * friction + 0.16f * squeal();
+        }).Loop(0.5f);
+    }
+
+    public static Wave Wind(Noise chance)
+    {
+        var (gusts, other) = (new Noise(71), new Noise(72));
+        var (left, right, edgeLeft, edgeRight) = (new Filter(), new Filter(), new Filter(), new Filter());
+        return Wave.Stereo(9, _ =>
+        {
+            var (gust, swirl) = (gusts.Drift(1.7f), other.Drift(2.3f));
+            var (airLeft, airRight) = (chance.Pink(), chance.Pink());
+            return (left.Band(airLeft, 480 + 200 * gust, 0.5f) * (1 + 0.3f * gust) + 0.45f * edgeLeft.Band(airLeft, 1900 + 600 * swirl, 1.6f),
+                    right.Band(airRight, 480 + 200 * swirl, 0.5f) * (1 + 0.3f * swirl) + 0.45f * edgeRight.Band(airRight, 1900 + 600 * gust, 1.6f));
+        }).Loop(1);
+    }
+
+    public static Wave Overtake(Noise chance)
+    {
+        var passing = new Oscillator();
+        var muffle = new Filter();
+        var engine = Wave.Mono(0.7f, t => muffle.Low(passing.Saw(Mix(178, 118, Ramp(t, 0.15f, 0.4f))), 900) * Swell(t, 0.24f, 0, 0.4f));
+        return Air(chance, 0.7f, t => Mix(chance.Between(1700, 1750), 520, Ramp(t, 0.12f, 0.45f)), t => Swell(t, 0.22f, 0, 0.45f))
+            .Add(engine, -13)
+            .FadeEnds();
+    }
+
+    static Func<float> Squeal(Noise chance, float hertz)
+    {
+        var (rubber, tread, ring) = (new Oscillator(), new Filter(), new Filter());
+        var (pitch, grip) = (new Noise((uint)hertz), new Noise((uint)hertz + 1));
+        return () =>
+        {
+            var now = hertz * (1 + 0.05f * pitch.Drift(6) + 0.02f * chance.White());
+            var tone = rubber.Pulse(now, 0.28f);
+            return (tread.Low(tone, 3200) * 0.35f + ring.Band(tone, hertz * 2.1f, 3) * 0.5f) * (0.65f + 0.35f * grip.Drift(13));
+        };
+    }
+}

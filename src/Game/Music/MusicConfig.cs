@@ -1,0 +1,17 @@
+using Dova.Engine;
+using Dova.Engine.Audio;
+
+namespace Dova.Music;
+
+/// <summary>The game's music and the states of its mixer.</summary>
+public sealed class MusicConfig : Asset
+{
+    public SoundEvent MenuMusicEvent = null!;
+    public SoundEvent RaceMusicEvent = null!;
+    public SoundEvent FinishMusicEvent = null!;
+
+    public MixerSnapshot DefaultMusic = null!;
+    public MixerSnapshot LowpassMusic = null!;
+    public MixerSnapshot ReverbMusic = null!;
+    public MixerSnapshot NoSoundsMusic = null!;
+}
