@@ -12,12 +12,18 @@ public enum FramePhase
     /// <summary>Window and input events.</summary>
     Events,
 
+    /// <summary>At the start of each physics step: objects stand where the simulation has them.</summary>
+    StepStart,
+
     /// <summary>In each physics step: gathered forces become velocity.</summary>
     Forces,
     Simulation,
 
     /// <summary>In each physics step: what touched is told.</summary>
     Contacts,
+
+    /// <summary>After the frame's steps: objects stand between the last two, as frame code and drawing see them.</summary>
+    Interpolation,
     Animation,
     InverseKinematics,
     Cameras,
@@ -68,6 +74,7 @@ public static class FrameLoop
 
         while (Time.BeginStep())
         {
+            Run(FramePhase.StepStart);
             ScopeLoop.Run(ScopePhase.FixedTick);
             Updates.RunFixedUpdates();
             Run(FramePhase.Forces);
@@ -78,6 +85,7 @@ public static class FrameLoop
             Time.EndStep();
         }
         Time.EndSteps();
+        Run(FramePhase.Interpolation);
 
         ScopeLoop.Run(ScopePhase.Tick);
         Updates.RunUpdates();

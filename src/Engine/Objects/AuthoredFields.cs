@@ -6,7 +6,7 @@ using System.Runtime.CompilerServices;
 namespace Dova.Engine;
 
 /// <summary>The authored fields of one type, with compiled code to create an instance and to copy them.</summary>
-sealed class AuthoredFields
+public sealed class AuthoredFields
 {
     const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     static readonly ConcurrentDictionary<Type, AuthoredFields> Known = new();
@@ -21,14 +21,14 @@ sealed class AuthoredFields
         copy = CompileCopy(type);
     }
 
-    public Func<object> Create { get; }
+    internal Func<object> Create { get; }
 
-    public static AuthoredFields Of(Type type) => Known.GetOrAdd(type, static t => new AuthoredFields(t));
+    internal static AuthoredFields Of(Type type) => Known.GetOrAdd(type, static t => new AuthoredFields(t));
 
-    public void Copy(object source, object target, CopyContext context) => copy(source, target, context);
+    internal void Copy(object source, object target, CopyContext context) => copy(source, target, context);
 
     /// <summary>Whether all values of the type may be shared between copies: plain values, texts, assets, delegates.</summary>
-    public static bool IsShared(Type type) => SharedTypes.GetOrAdd(type, static t =>
+    internal static bool IsShared(Type type) => SharedTypes.GetOrAdd(type, static t =>
     {
         if (t.IsPrimitive || t.IsEnum || t.IsPointer || t == typeof(string) || t == typeof(decimal))
             return true;
@@ -38,7 +38,7 @@ sealed class AuthoredFields
             field => field.FieldType == t || IsShared(field.FieldType));
     });
 
-    /// <summary>Base classes first, in order of declaration.</summary>
+    /// <summary>What recipes, JSON and copying treat as authored data; base classes first, in order of declaration.</summary>
     public static IEnumerable<FieldInfo> List(Type type)
     {
         var line = new Stack<Type>();

@@ -19,7 +19,8 @@ sealed class CopyContext
         if (Copies.TryGetValue(source, out var known))
             return known;
         var type = source.GetType();
-        if (AuthoredFields.IsShared(type))
+        // An object or component that isn't known by now belongs to another tree.
+        if (source is SceneObject or Component || AuthoredFields.IsShared(type))
             return source;
         if (source is Array array)
             return CopyArray(array, type.GetElementType()!);

@@ -1,8 +1,7 @@
 using System.Runtime.InteropServices;
-using Dova.Engine;
 using Dova.Engine.Modelling;
 
-namespace Engine.Tests.Modelling;
+namespace Dova.Engine.Tests.Modelling;
 
 public sealed class ModelTests
 {

@@ -1,0 +1,37 @@
+namespace Dova.Engine.Baking;
+
+/// <summary>
+/// Art that takes long to make, so that it is made once and kept as a file. The file is made anew when something it rests on
+/// changes: the code that makes it, the values in the recipe (spell lists out as text), or <see cref="Files"/>.
+/// </summary>
+/// <param name="Name">A path below the folder of baked art, one for each set of values.</param>
+public abstract record BakeRecipe(string Name)
+{
+    /// <summary>Files that are read while making it.</summary>
+    protected internal virtual IEnumerable<string> Files => [];
+
+    internal abstract object MakeAny();
+
+    internal abstract void WriteAny(object art, BinaryWriter writer);
+}
+
+/// <summary>A recipe for one kind of thing, and how a file holds it.</summary>
+public abstract record BakeRecipe<T>(string Name) : BakeRecipe(Name) where T : class
+{
+    /// <summary>Must give the same result each time, on any thread.</summary>
+    protected abstract T Make();
+
+    protected abstract void Write(T art, BinaryWriter writer);
+
+    protected internal abstract T Read(BinaryReader reader);
+
+    internal sealed override object MakeAny() => Make();
+
+    internal sealed override void WriteAny(object art, BinaryWriter writer) => Write((T)art, writer);
+}
+
+/// <summary>Lists recipes that are baked ahead of time. Any class with this interface is found.</summary>
+public interface IRecipeBook
+{
+    IEnumerable<BakeRecipe> Recipes { get; }
+}

@@ -1,0 +1,180 @@
+using JitterBody = Jitter2.Dynamics.RigidBody;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+
+namespace Dova.Engine.Physics;
+
+/// <summary>
+/// A shape that is touched. It belongs to the nearest <see cref="RigidBody"/> on its object or above, or else stands still.
+/// Its fields are read when it comes alive; after a change in play call <see cref="Refresh"/>.
+/// </summary>
+public abstract class Collider : Component
+{
+    /// <summary>Lets everything through and only tells who is inside.</summary>
+    public bool IsTrigger;
+
+    public PhysicsMaterial? Material;
+
+    JitterBody? stand;
+    Vector3 scale;
+    Pose place;
+
+    /// <summary>The body that it moves with; none for a collider that stands still.</summary>
+    public RigidBody? Body { get; private set; }
+
+    /// <summary>The object of the body, or its own when it has none.</summary>
+    public SceneObject BodyObject => Body?.Owner ?? Owner;
+
+    internal RigidBodyShape[] Shapes { get; private set; } = [];
+
+    /// <summary>Whether it takes part: switched on and not destroyed.</summary>
+    internal bool IsPresent => Shapes.Length > 0 && Life == LifeState.Alive;
+
+    internal bool WasAwake => Body is { WasAwake: true };
+
+    internal Vector3 ArrivingVelocity => Body?.ArrivingVelocity ?? Vector3.Zero;
+
+    /// <summary>Takes over changed fields.</summary>
+    public void Refresh()
+    {
+        if (!IsActiveAndEnabled)
+            return;
+        Detach();
+        Attach();
+    }
+
+    protected internal override void OnEnable()
+    {
+        Attach();
+        Transform.Moved += OnMoved;
+    }
+
+    protected internal override void OnDisable()
+    {
+        Transform.Moved -= OnMoved;
+        Detach();
+    }
+
+    protected internal override void OnParentChanged() => ReconsiderBody();
+
+    /// <summary>Its shapes: convex parts in its own space with the scale taken in, or triangles that also have the place taken in.</summary>
+    private protected abstract RigidBodyShape[] Build(Vector3 scale, in Pose place);
+
+    /// <summary>Moves over to the body that it now belongs to.</summary>
+    internal void ReconsiderBody()
+    {
+        if (IsActiveAndEnabled && FindBody() != Body)
+            Refresh();
+    }
+
+    /// <summary>The body has gone: it stands still from now on, or goes too.</summary>
+    internal void LoseBody()
+    {
+        PhysicsWorld.Forget(Shapes);
+        Shapes = [];
+        Body = null;
+        if (IsActiveAndEnabled && Life == LifeState.Alive && Owner.IsActive)
+            Attach();
+    }
+
+    /// <summary>Puts its shapes to where its object now is in the body.</summary>
+    internal void PlaceShapes()
+    {
+        var to = PlaceInBody();
+        place = to;
+        if (Shapes is [ConvexPart part])
+        {
+            part.Place(to);
+            return;
+        }
+        RemoveShapes();
+        AddShapes(Body!.Simulated);
+    }
+
+    void Attach()
+    {
+        Body = FindBody();
+        scale = Transform.WorldScale;
+        if (Body != null)
+        {
+            var holder = Body.Simulated;
+            place = PlaceInBody();
+            AddShapes(holder);
+            Body.Join(this);
+            return;
+        }
+        var pose = Pose.Of(Transform);
+        place = Pose.Identity;
+        stand = PhysicsWorld.AddStand();
+        stand.Data.Orientation = pose.Rotation;
+        stand.Position = pose.Position;
+        AddShapes(stand);
+    }
+
+    void Detach()
+    {
+        if (stand != null)
+        {
+            PhysicsWorld.Forget(Shapes);
+            PhysicsWorld.RemoveStand(stand);
+            stand = null;
+            Shapes = [];
+        }
+        else if (Body != null)
+        {
+            RemoveShapes();
+            Body.Leave(this);
+            Body = null;
+        }
+    }
+
+    void AddShapes(JitterBody holder)
+    {
+        Shapes = Build(Vector3.Max(Vector3.Abs(scale), new Vector3(1e-4f)) * Signs(scale), place);
+        if (Shapes is [ConvexPart part])
+            part.Place(place);
+        holder.AddShapes(Shapes, MassInertiaUpdateMode.Preserve);
+        PhysicsWorld.Remember(this, Shapes);
+    }
+
+    void RemoveShapes()
+    {
+        PhysicsWorld.Forget(Shapes);
+        Body!.Simulated.RemoveShapes(Shapes, MassInertiaUpdateMode.Preserve);
+        Shapes = [];
+    }
+
+    void OnMoved()
+    {
+        // Reading the pose arms the event again.
+        var pose = Pose.Of(Transform);
+        if (Transform.WorldScale != scale)
+            Refresh();
+        else if (stand != null)
+        {
+            stand.Data.Orientation = pose.Rotation;
+            stand.Position = pose.Position;
+        }
+        else if (Body != null && Body.Owner != Owner && !PlaceInBody().IsNear(place))
+        {
+            PlaceShapes();
+            Body.ShapesChanged();
+        }
+    }
+
+    Pose PlaceInBody()
+    {
+        var inObject = Body!.Owner == Owner ? Pose.Identity : Pose.Of(Transform).SeenFrom(Pose.Of(Body.Transform));
+        return inObject with { Position = inObject.Position - Body.ShapeOrigin };
+    }
+
+    RigidBody? FindBody()
+    {
+        for (var at = Owner; at != null; at = at.Parent)
+            if (at.GetComponent<RigidBody>() is { Enabled: true, Life: LifeState.Alive } body && at.IsActive)
+                return body;
+        return null;
+    }
+
+    static Vector3 Signs(Vector3 scale) => new(scale.X < 0 ? -1 : 1, scale.Y < 0 ? -1 : 1, scale.Z < 0 ? -1 : 1);
+}

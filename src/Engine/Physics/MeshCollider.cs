@@ -1,0 +1,64 @@
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Dova.Engine.Physics;
+
+/// <summary>
+/// The triangles of a mesh, touched from their outside, or the convex hull around it. Bodies that forces move need the hull.
+/// After a change of the mesh call <see cref="Collider.Refresh"/>.
+/// </summary>
+public sealed class MeshCollider : Collider
+{
+    /// <summary>More corners than this are thinned out: each costs time in every contact.</summary>
+    const int MostHullPoints = 64;
+
+    public Mesh? Mesh;
+    public bool IsConvex;
+
+    private protected override RigidBodyShape[] Build(Vector3 scale, in Pose place)
+    {
+        if (Mesh is not { Vertices.Length: > 2 } || Mesh.TriangleCount == 0)
+            return [];
+        return IsConvex ? [new ConvexPart(this, BuildHull(scale), Vector3.Zero)] : BuildTriangles(scale, place);
+    }
+
+    RigidBodyShape BuildHull(Vector3 scale)
+    {
+        var points = new JVector[Mesh!.Vertices.Length];
+        for (var i = 0; i < points.Length; i++)
+            points[i] = Mesh.Vertices[i] * scale;
+        try
+        {
+            return new PointCloudShape(points.Length > MostHullPoints ? [.. ShapeHelper.SampleHull(points, 2)] : points);
+        }
+        catch (InvalidOperationException)
+        {
+            // Flat meshes have no hull; a thin box does for them.
+            var bounds = Bounds.Around(Mesh.Vertices);
+            var size = Vector3.Max(Vector3.Abs(bounds.Size * scale), new Vector3(0.01f));
+            return new TransformedShape(new BoxShape(size.X, size.Y, size.Z), (JVector)(bounds.Center * scale));
+        }
+    }
+
+    MeshPart[] BuildTriangles(Vector3 scale, in Pose place)
+    {
+        var vertices = new JVector[Mesh!.Vertices.Length];
+        for (var i = 0; i < vertices.Length; i++)
+            vertices[i] = place.Position + Vector3.Transform(Mesh.Vertices[i] * scale, place.Rotation);
+        var corners = new int[Mesh.TriangleCount * 3];
+        var isMirrored = scale.X * scale.Y * scale.Z < 0;
+        var count = 0;
+        foreach (var triangles in Mesh.Submeshes)
+            for (var i = 0; i + 2 < triangles.Length; i += 3)
+            {
+                corners[count++] = triangles[i];
+                corners[count++] = triangles[isMirrored ? i + 2 : i + 1];
+                corners[count++] = triangles[isMirrored ? i + 1 : i + 2];
+            }
+        var mesh = new TriangleMesh(vertices, corners, ignoreDegenerated: true);
+        var parts = new MeshPart[mesh.Indices.Length];
+        for (var i = 0; i < parts.Length; i++)
+            parts[i] = new MeshPart(this, mesh, i);
+        return parts;
+    }
+}

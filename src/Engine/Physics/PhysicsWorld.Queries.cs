@@ -1,0 +1,112 @@
+using Jitter2.Collision;
+using Jitter2.LinearMath;
+
+namespace Dova.Engine.Physics;
+
+public static partial class PhysicsWorld
+{
+    static readonly HitList found = new();
+    static readonly DynamicTree.RayCastFilterPre AcceptForRay = Accept;
+    static readonly DynamicTree.SweepCastFilterPre AcceptForSweep = Accept;
+    static readonly DynamicTree.RayCastFilterPost OnlyFromOutside = hit => hit.Normal != JVector.Zero;
+    static readonly DynamicTree.SweepCastFilterPost OnlyNewTouch = hit => hit.Normal != JVector.Zero;
+    static readonly DynamicTree.RayCastFilterPost CollectRay = hit =>
+    {
+        if (hit.Normal != JVector.Zero)
+            found.Add(new RaycastHit(ColliderShapes.ColliderOf(hit.Entity!), origin + direction * hit.Lambda, hit.Normal, hit.Lambda));
+        return false;
+    };
+    static readonly DynamicTree.SweepCastFilterPost CollectSweep = hit =>
+    {
+        if (hit.Normal != JVector.Zero)
+            found.Add(ToHit(hit.Entity!, hit.PointB, hit.Normal, hit.Lambda));
+        return false;
+    };
+    static LayerMask queryMask;
+    static bool queryHitsTriggers;
+    static Vector3 origin;
+    static Vector3 direction;
+
+    /// <summary>What queries do that don't say whether they hit triggers.</summary>
+    public static bool QueriesHitTriggers { get; set; }
+
+    /// <summary>The first collider along a ray. Colliders that the ray starts in and the back of triangles aren't hit.</summary>
+    public static bool Raycast(Vector3 from, Vector3 towards, float distance, LayerMask mask, out RaycastHit hit,
+        QueryTriggers triggers = QueryTriggers.UseGlobal)
+    {
+        hit = default;
+        if (!Prepare(from, towards, mask, triggers)
+            || !World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, OnlyFromOutside, out var proxy, out var normal, out var way))
+            return false;
+        hit = new RaycastHit(ColliderShapes.ColliderOf(proxy!), origin + direction * way, normal, way);
+        return true;
+    }
+
+    /// <summary>The nearest colliders along a ray, each once, nearest first. Gives how many were written.</summary>
+    public static int Raycast(Vector3 from, Vector3 towards, float distance, LayerMask mask, Span<RaycastHit> hits,
+        QueryTriggers triggers = QueryTriggers.UseGlobal)
+    {
+        if (!Prepare(from, towards, mask, triggers))
+            return 0;
+        World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, CollectRay, out _, out _, out _);
+        return found.TakeNearest(hits);
+    }
+
+    /// <summary>The first collider that a moving sphere meets. What it touches from the start isn't hit.</summary>
+    public static bool SphereCast(Vector3 from, float radius, Vector3 towards, float distance, LayerMask mask, out RaycastHit hit,
+        QueryTriggers triggers = QueryTriggers.UseGlobal)
+    {
+        hit = default;
+        if (!Prepare(from, towards, mask, triggers)
+            || !World.DynamicTree.SweepCastSphere(radius, origin, direction, distance, AcceptForSweep, OnlyNewTouch,
+                out var proxy, out _, out var point, out var normal, out var way))
+            return false;
+        hit = ToHit(proxy!, point, normal, way);
+        return true;
+    }
+
+    /// <summary>The nearest colliders that a moving sphere meets, each once, nearest first. Gives how many were written.</summary>
+    public static int SphereCast(Vector3 from, float radius, Vector3 towards, float distance, LayerMask mask, Span<RaycastHit> hits,
+        QueryTriggers triggers = QueryTriggers.UseGlobal)
+    {
+        if (!Prepare(from, towards, mask, triggers))
+            return 0;
+        World.DynamicTree.SweepCastSphere(radius, origin, direction, distance, AcceptForSweep, CollectSweep, out _, out _, out _, out _, out _);
+        return found.TakeNearest(hits);
+    }
+
+    /// <summary>
+    /// Casts many spheres. The hits of sweep i stand from i * <paramref name="hitsEach"/> on; places without a hit have no collider.
+    /// </summary>
+    public static void SphereCast(ReadOnlySpan<SphereSweep> sweeps, Span<RaycastHit> hits, int hitsEach, LayerMask mask,
+        QueryTriggers triggers = QueryTriggers.UseGlobal)
+    {
+        for (var i = 0; i < sweeps.Length; i++)
+        {
+            var sweep = sweeps[i];
+            var own = hits.Slice(i * hitsEach, hitsEach);
+            if (hitsEach == 1)
+                SphereCast(sweep.Origin, sweep.Radius, sweep.Direction, sweep.Distance, mask, out own[0], triggers);
+            else
+                own[SphereCast(sweep.Origin, sweep.Radius, sweep.Direction, sweep.Distance, mask, own, triggers)..].Clear();
+        }
+    }
+
+    static bool Prepare(Vector3 from, Vector3 towards, LayerMask mask, QueryTriggers triggers)
+    {
+        origin = from;
+        direction = Vectors.Normalize(towards);
+        queryMask = mask;
+        queryHitsTriggers = triggers == QueryTriggers.Collide || triggers == QueryTriggers.UseGlobal && QueriesHitTriggers;
+        return direction != Vector3.Zero;
+    }
+
+    static bool Accept(IDynamicTreeProxy proxy)
+    {
+        var collider = ColliderShapes.ColliderOf(proxy)!;
+        return queryMask.Contains(collider.Owner.Layer) && (queryHitsTriggers || !collider.IsTrigger) && collider.Life == LifeState.Alive;
+    }
+
+    static RaycastHit ToHit(IDynamicTreeProxy proxy, Vector3 point, Vector3 normal, float way) =>
+        new(ColliderShapes.ColliderOf(proxy), point, -normal, way);
+}

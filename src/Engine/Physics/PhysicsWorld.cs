@@ -1,0 +1,142 @@
+using JitterBody = Jitter2.Dynamics.RigidBody;
+using Jitter2;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Dova.Engine.Physics;
+
+/// <summary>The one space in which bodies and colliders meet. It comes to life with the first of them.</summary>
+public static partial class PhysicsWorld
+{
+    static readonly List<RigidBody> Bodies = [];
+    static readonly Dictionary<ulong, Collider> CollidersByShape = [];
+    static readonly Touches Contacts = new();
+    static readonly Touches Triggers = new();
+    static World? world;
+    static bool areBodiesShownBetween;
+
+    static PhysicsWorld() => App.Resetting += Reset;
+
+    /// <summary>Metres a second squared, for every body that uses gravity.</summary>
+    public static Vector3 Gravity { get; set; } = DefaultGravity;
+
+    static Vector3 DefaultGravity => new(0, -9.81f, 0);
+
+    static World World => world ??= Start();
+
+    internal static JitterBody Add(RigidBody body)
+    {
+        var twin = World.CreateRigidBody();
+        Bodies.Add(body);
+        return twin;
+    }
+
+    internal static void Remove(RigidBody body, JitterBody twin)
+    {
+        Bodies.Remove(body);
+        World.Remove(twin);
+    }
+
+    /// <summary>Colliders that came alive before their body move over to it.</summary>
+    internal static void Adopt(RigidBody body)
+    {
+        foreach (var collider in body.Owner.GetComponentsInChildren<Collider>())
+            collider.ReconsiderBody();
+    }
+
+    /// <summary>What a collider without a body stands on.</summary>
+    internal static JitterBody AddStand()
+    {
+        var stand = World.CreateRigidBody();
+        stand.MotionType = MotionType.Static;
+        return stand;
+    }
+
+    internal static void RemoveStand(JitterBody stand) => World.Remove(stand);
+
+    internal static void Remember(Collider collider, RigidBodyShape[] shapes)
+    {
+        foreach (var shape in shapes)
+            CollidersByShape.Add(shape.ShapeId, collider);
+    }
+
+    internal static void Forget(RigidBodyShape[] shapes)
+    {
+        foreach (var shape in shapes)
+            CollidersByShape.Remove(shape.ShapeId);
+    }
+
+    static World Start()
+    {
+        var rules = new TouchRules(Contacts, Triggers);
+        // Forces, gravity and damping are ours: the library would apply them a step late.
+        var started = new World
+        {
+            Gravity = JVector.Zero,
+            SolveMode = SolveMode.Deterministic,
+            BroadPhaseFilter = rules,
+            NarrowPhaseFilter = rules,
+        };
+        started.DynamicTree.Filter = TouchRules.CanEverTouch;
+        started.PreSubStep += _ => rules.GatherContacts(started, CollidersByShape);
+        rules.World = started;
+        FrameLoop.Add(FramePhase.StepStart, ShowCurrentPoses);
+        FrameLoop.Add(FramePhase.Forces, ApplyForces);
+        FrameLoop.Add(FramePhase.Simulation, Simulate);
+        FrameLoop.Add(FramePhase.Contacts, TellTouches);
+        FrameLoop.Add(FramePhase.Interpolation, ShowPosesBetween);
+        return started;
+    }
+
+    static void Reset()
+    {
+        world?.Dispose();
+        world = null;
+        Bodies.Clear();
+        CollidersByShape.Clear();
+        Contacts.Clear();
+        Triggers.Clear();
+        layers.Reset();
+        Gravity = DefaultGravity;
+        QueriesHitTriggers = false;
+        areBodiesShownBetween = false;
+    }
+
+    static void ShowCurrentPoses()
+    {
+        if (!areBodiesShownBetween)
+            return;
+        areBodiesShownBetween = false;
+        foreach (var body in Bodies)
+            body.ShowCurrent();
+    }
+
+    static void ApplyForces()
+    {
+        foreach (var body in Bodies)
+            body.ApplyForces(Time.FixedDeltaTime);
+    }
+
+    static void Simulate()
+    {
+        Contacts.Begin();
+        Triggers.Begin();
+        World.Step(Time.FixedDeltaTime, multiThread: false);
+        foreach (var body in Bodies)
+            body.EndStep();
+    }
+
+    static void TellTouches()
+    {
+        Triggers.Tell();
+        Contacts.Tell();
+    }
+
+    static void ShowPosesBetween()
+    {
+        areBodiesShownBetween = true;
+        foreach (var body in Bodies)
+            body.ShowBetween(Time.StepFraction);
+    }
+}

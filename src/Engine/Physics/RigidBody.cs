@@ -1,0 +1,482 @@
+using JitterBody = Jitter2.Dynamics.RigidBody;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Dova.Engine.Physics;
+
+public enum CollisionDetection
+{
+    /// <summary>Looks where the body is after each step.</summary>
+    Discrete,
+
+    /// <summary>Looks at the way as well, so that a fast body can't pass through a thin one.</summary>
+    Continuous,
+}
+
+/// <summary>
+/// Lets forces move its object, with the colliders on and below it. Velocities are in metres and radians a second. Pushes gather
+/// until the next simulation and don't show in <see cref="Velocity"/> before; writing a velocity or a pose acts at once.
+/// </summary>
+public sealed class RigidBody : Component
+{
+    /// <summary>The share of the speed that is lost in a second.</summary>
+    public float LinearDamping;
+
+    /// <summary>The share of the turning speed that is lost in a second.</summary>
+    public float AngularDamping = 0.05f;
+
+    /// <summary>The fastest it can turn, in radians a second.</summary>
+    public float MaxAngularSpeed = 7;
+
+    /// <summary>Layers that it doesn't touch, on top of those that its colliders' layers leave out.</summary>
+    public LayerMask ExcludeLayers;
+
+    [Authored] float mass = 1;
+    [Authored] bool useGravity = true;
+    [Authored] bool isKinematic;
+    [Authored] CollisionDetection collisionDetection;
+    [Authored] Vector3? centerOfMass;
+
+    readonly List<Collider> colliders = [];
+    JitterBody? body;
+    BodyPose pose = null!;
+    Vector3 pendingVelocity;
+    Vector3 pendingAngularVelocity;
+    Vector3 currentCenter;
+    Pose? target;
+    bool isMassStale;
+    bool isWoken;
+    bool wasAwakeBefore;
+
+    public float Mass
+    {
+        get => mass;
+        set
+        {
+            mass = Math.Max(value, 1e-4f);
+            isMassStale = true;
+        }
+    }
+
+    public bool UseGravity
+    {
+        get => useGravity;
+        set
+        {
+            if (useGravity == value)
+                return;
+            useGravity = value;
+            WakeUp();
+        }
+    }
+
+    /// <summary>Moves only as it is told, and pushes others without being pushed.</summary>
+    public bool IsKinematic
+    {
+        get => isKinematic;
+        set
+        {
+            if (isKinematic == value)
+                return;
+            isKinematic = value;
+            if (body != null)
+                ApplyKind();
+        }
+    }
+
+    public CollisionDetection CollisionDetection
+    {
+        get => collisionDetection;
+        set
+        {
+            collisionDetection = value;
+            if (body != null)
+                body.EnableCcd = value == CollisionDetection.Continuous;
+        }
+    }
+
+    /// <summary>In the object's own space. By default the middle of its colliders.</summary>
+    public Vector3 CenterOfMass
+    {
+        get
+        {
+            RefreshMass();
+            return body != null ? currentCenter : centerOfMass ?? Vector3.Zero;
+        }
+        set
+        {
+            centerOfMass = value;
+            isMassStale = true;
+        }
+    }
+
+    public Vector3 WorldCenterOfMass
+    {
+        get
+        {
+            RefreshMass();
+            return body != null ? (Vector3)body.Data.Position : Transform.TransformPoint(centerOfMass ?? Vector3.Zero);
+        }
+    }
+
+    /// <summary>Where the simulation has the object; frame code sees its transform between two steps. Writing is a jump.</summary>
+    public Vector3 Position
+    {
+        get => body != null ? pose.Current.Position : Transform.Position;
+        set
+        {
+            if (body != null)
+                Jump(new Pose(value, pose.Current.Rotation));
+            else
+                Transform.Position = value;
+        }
+    }
+
+    /// <inheritdoc cref="Position"/>
+    public Quaternion Rotation
+    {
+        get => body != null ? pose.Current.Rotation : Transform.Rotation;
+        set
+        {
+            if (body != null)
+                Jump(new Pose(pose.Current.Position, Quaternion.Normalize(value)));
+            else
+                Transform.Rotation = value;
+        }
+    }
+
+    /// <summary>Of the centre of mass. Writing does nothing to a kinematic body.</summary>
+    public Vector3 Velocity
+    {
+        get => body != null ? (Vector3)body.Data.Velocity : Vector3.Zero;
+        set
+        {
+            if (!CanPush(value) && (body == null || isKinematic))
+                return;
+            body!.Velocity = value;
+        }
+    }
+
+    /// <inheritdoc cref="Velocity"/>
+    public Vector3 AngularVelocity
+    {
+        get => body != null ? (Vector3)body.Data.AngularVelocity : Vector3.Zero;
+        set
+        {
+            if (!CanPush(value) && (body == null || isKinematic))
+                return;
+            body!.AngularVelocity = value;
+        }
+    }
+
+    /// <summary>At rest, and left out of the simulation until something touches or moves it.</summary>
+    public bool IsSleeping => body is { IsActive: false } && !isWoken;
+
+    /// <summary>The colliders that move with it.</summary>
+    public IReadOnlyList<Collider> Colliders => colliders;
+
+    /// <summary>Asked about each contact of this body inside the simulation, before it acts.</summary>
+    public IContactModifier? ContactModifier { get; set; }
+
+    /// <summary>The velocity after this step's forces, before anything was hit.</summary>
+    internal Vector3 ArrivingVelocity { get; private set; }
+
+    /// <summary>Took part in the whole of the last step.</summary>
+    internal bool WasAwake => wasAwakeBefore && body is { IsActive: true };
+
+    /// <summary>Its twin in the simulation; made when it or a collider of it comes alive first.</summary>
+    internal JitterBody Simulated => body ?? Join();
+
+    internal Vector3 ShapeOrigin => currentCenter;
+
+    internal Pose SimulatedPose => pose.Current;
+
+    /// <summary>A push through the centre of mass.</summary>
+    public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)
+    {
+        if (CanPush(force))
+            pendingVelocity += force * VelocityPerUnit(mode);
+    }
+
+    /// <summary>A push at a point in the world, which also turns the body.</summary>
+    public void AddForceAtPosition(Vector3 force, Vector3 position, ForceMode mode = ForceMode.Force)
+    {
+        if (!CanPush(force))
+            return;
+        var change = force * VelocityPerUnit(mode);
+        pendingVelocity += change;
+        pendingAngularVelocity += Turn(Vector3.Cross(position - WorldCenterOfMass, change * mass));
+    }
+
+    /// <summary>A turning push; in the modes that don't ask for the mass, in radians a second (squared).</summary>
+    public void AddTorque(Vector3 torque, ForceMode mode = ForceMode.Force)
+    {
+        if (CanPush(torque))
+            pendingAngularVelocity += mode switch
+            {
+                ForceMode.Force => Turn(torque * Time.FixedDeltaTime),
+                ForceMode.Impulse => Turn(torque),
+                ForceMode.Acceleration => torque * Time.FixedDeltaTime,
+                _ => torque,
+            };
+    }
+
+    /// <summary>
+    /// A velocity change away from the centre, falling off evenly to nothing at the radius; a radius of 0 reaches everywhere alike.
+    /// <paramref name="upward"/> lowers the centre for the direction, so that things are lifted.
+    /// </summary>
+    public void AddExplosion(float speed, Vector3 center, float radius, float upward = 0)
+    {
+        var middle = WorldCenterOfMass;
+        var share = radius > 0 ? 1 - Vector3.Distance(middle, center) / radius : 1;
+        if (share <= 0)
+            return;
+        var direction = Vectors.Normalize(middle - (center - Vector3.UnitY * upward));
+        AddForce((direction == Vector3.Zero ? Vector3.UnitY : direction) * (speed * share), ForceMode.VelocityChange);
+    }
+
+    /// <summary>The velocity of the body's matter at a point in the world.</summary>
+    public Vector3 GetPointVelocity(Vector3 point) => Velocity + Vector3.Cross(AngularVelocity, point - WorldCenterOfMass);
+
+    /// <summary>
+    /// Takes the object there as a motion, not as a jump: it is interpolated, and a kinematic body pushes what stands in its way.
+    /// </summary>
+    public void MovePosition(Vector3 position) => Move(new Pose(position, target?.Rotation ?? Rotation));
+
+    /// <inheritdoc cref="MovePosition"/>
+    public void MoveRotation(Quaternion rotation) => Move(new Pose(target?.Position ?? Position, Quaternion.Normalize(rotation)));
+
+    public void WakeUp()
+    {
+        if (body == null)
+            return;
+        isWoken = true;
+        body.SetActivationState(true);
+    }
+
+    /// <summary>Stops it and leaves it out of the simulation until something touches or moves it.</summary>
+    public void Sleep()
+    {
+        if (body == null)
+            return;
+        pendingVelocity = pendingAngularVelocity = Vector3.Zero;
+        isWoken = false;
+        body.Data.Velocity = body.Data.AngularVelocity = JVector.Zero;
+        if (body.Island.Bodies.Count == 1)
+            body.World.ForceSleepIsland(body.Island);
+        else
+            body.SetActivationState(false);
+    }
+
+    protected internal override void OnEnable()
+    {
+        if (body == null)
+            Join();
+        PhysicsWorld.Adopt(this);
+    }
+
+    protected internal override void OnDisable()
+    {
+        if (body == null)
+            return;
+        Transform.Moved -= OnMoved;
+        PhysicsWorld.Remove(this, body);
+        body = null;
+        foreach (var collider in colliders.ToArray())
+            collider.LoseBody();
+        colliders.Clear();
+        pendingVelocity = pendingAngularVelocity = Vector3.Zero;
+        target = null;
+    }
+
+    JitterBody Join()
+    {
+        body = PhysicsWorld.Add(this);
+        pose = new BodyPose(Transform);
+        currentCenter = centerOfMass ?? Vector3.Zero;
+        isMassStale = true;
+        body.Damping = (0, 0);
+        body.AffectedByGravity = false;
+        Place();
+        body.EnableCcd = collisionDetection == CollisionDetection.Continuous;
+        if (isKinematic)
+            ApplyKind();
+        Transform.Moved += OnMoved;
+        return body;
+    }
+
+    internal void Join(Collider collider)
+    {
+        colliders.Add(collider);
+        isMassStale = true;
+    }
+
+    internal void Leave(Collider collider)
+    {
+        colliders.Remove(collider);
+        isMassStale = true;
+    }
+
+    internal void ShapesChanged() => isMassStale = true;
+
+    /// <summary>Turns what was gathered into velocity.</summary>
+    internal void ApplyForces(float step)
+    {
+        RefreshMass();
+        ref var data = ref body!.Data;
+        wasAwakeBefore = data.IsActive;
+        if (isKinematic)
+        {
+            ApproachTarget(step);
+            return;
+        }
+        if (!wasAwakeBefore && !isWoken)
+            return;
+        isWoken = false;
+        var velocity = (Vector3)data.Velocity + pendingVelocity;
+        if (useGravity)
+            velocity += PhysicsWorld.Gravity * step;
+        ArrivingVelocity = velocity * Math.Max(0, 1 - LinearDamping * step);
+        data.Velocity = ArrivingVelocity;
+        data.AngularVelocity = Vectors.ClampLength(
+            ((Vector3)data.AngularVelocity + pendingAngularVelocity) * Math.Max(0, 1 - AngularDamping * step), MaxAngularSpeed);
+        pendingVelocity = pendingAngularVelocity = Vector3.Zero;
+        if (body.EnableCcd)
+            foreach (var shape in body.Shapes)
+                shape.UpdateWorldBoundingBox(step);
+    }
+
+    /// <summary>Takes over where the simulation put it.</summary>
+    internal void EndStep()
+    {
+        ref var data = ref body!.Data;
+        if (isKinematic && target is { } reached)
+        {
+            target = null;
+            data.Velocity = data.AngularVelocity = JVector.Zero;
+            pose.Step(reached);
+            Place();
+            return;
+        }
+        if (data.IsActive)
+        {
+            data.AngularVelocity = Vectors.ClampLength(data.AngularVelocity, MaxAngularSpeed);
+            Quaternion rotation = data.Orientation;
+            pose.Step(new Pose((Vector3)data.Position - Vector3.Transform(currentCenter, rotation), rotation));
+        }
+        else
+        {
+            // The last forces of a body that falls asleep are never spent.
+            if (wasAwakeBefore)
+                data.Velocity = data.AngularVelocity = JVector.Zero;
+            ArrivingVelocity = Vector3.Zero;
+            pose.Rest();
+        }
+    }
+
+    internal void ShowCurrent() => pose.ShowCurrent();
+
+    internal void ShowBetween(float fraction) => pose.ShowBetween(fraction);
+
+    void OnMoved()
+    {
+        if (pose.TakeFromTransform())
+            Place();
+    }
+
+    void Jump(in Pose to)
+    {
+        pose.Jump(to);
+        Place();
+    }
+
+    void Move(in Pose to)
+    {
+        if (isKinematic && body != null)
+        {
+            target = to;
+            WakeUp();
+        }
+        else if (body != null)
+        {
+            pose.Shift(to);
+            Place();
+        }
+        else
+        {
+            Transform.SetPose(to.Position, to.Rotation);
+        }
+    }
+
+    void ApproachTarget(float step)
+    {
+        isWoken = false;
+        ArrivingVelocity = Vector3.Zero;
+        if (target is not { } to)
+            return;
+        var turn = to.Rotation * Quaternion.Conjugate(pose.Current.Rotation);
+        if (turn.W < 0)
+            turn = -turn;
+        var axis = new Vector3(turn.X, turn.Y, turn.Z);
+        var angle = 2 * MathF.Atan2(axis.Length(), turn.W);
+        var center = to.Position + Vector3.Transform(currentCenter, to.Rotation);
+        ArrivingVelocity = (center - (Vector3)body!.Data.Position) / step;
+        body.Velocity = ArrivingVelocity;
+        body.AngularVelocity = Vectors.Normalize(axis) * (angle / step);
+    }
+
+    void ApplyKind()
+    {
+        target = null;
+        pendingVelocity = pendingAngularVelocity = Vector3.Zero;
+        body!.Data.Velocity = body.Data.AngularVelocity = JVector.Zero;
+        body.MotionType = isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
+    }
+
+    /// <summary>Puts the twin where the object is.</summary>
+    void Place()
+    {
+        var (position, rotation) = pose.Current;
+        body!.Data.Orientation = rotation;
+        body.Position = position + Vector3.Transform(currentCenter, rotation);
+    }
+
+    void RefreshMass()
+    {
+        if (!isMassStale || body == null)
+            return;
+        isMassStale = false;
+        var properties = MassProperties.Of(colliders, mass);
+        var center = centerOfMass ?? properties.Center + currentCenter;
+        body.SetMassInertia(properties.Inertia, mass);
+        if (center == currentCenter)
+            return;
+        currentCenter = center;
+        foreach (var collider in colliders)
+            collider.PlaceShapes();
+        Place();
+    }
+
+    bool CanPush(Vector3 push)
+    {
+        if (body == null || isKinematic || push == Vector3.Zero)
+            return false;
+        if (!body.IsActive)
+            WakeUp();
+        return true;
+    }
+
+    float VelocityPerUnit(ForceMode mode) => mode switch
+    {
+        ForceMode.Force => Time.FixedDeltaTime / mass,
+        ForceMode.Acceleration => Time.FixedDeltaTime,
+        ForceMode.Impulse => 1 / mass,
+        _ => 1,
+    };
+
+    Vector3 Turn(Vector3 angularImpulse)
+    {
+        RefreshMass();
+        return JVector.Transform(angularImpulse, body!.Data.InverseInertiaWorld);
+    }
+}

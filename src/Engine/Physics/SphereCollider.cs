@@ -1,0 +1,16 @@
+using Jitter2.Collision.Shapes;
+
+namespace Dova.Engine.Physics;
+
+/// <summary>Stays round: the largest scale counts.</summary>
+public sealed class SphereCollider : Collider
+{
+    public Vector3 Center;
+    public float Radius = 0.5f;
+
+    private protected override RigidBodyShape[] Build(Vector3 scale, in Pose place)
+    {
+        var size = Vector3.Abs(scale);
+        return [new ConvexPart(this, new SphereShape(Math.Max(Radius * Math.Max(size.X, Math.Max(size.Y, size.Z)), 1e-3f)), Center * scale)];
+    }
+}

@@ -1,0 +1,74 @@
+using Dova.Engine;
+
+namespace Vell;
+
+/// <summary>Connects a slot of a view to an observable of a view model.</summary>
+public interface IBinding
+{
+    bool IsBound { get; }
+
+    void Bind();
+
+    void Unbind();
+}
+
+/// <summary>
+/// Finds the view model that a description points at, hands its property to the kind of binding, and does so again whenever the
+/// view model is replaced. Bind and unbind in turn.
+/// </summary>
+public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IBinding
+{
+    public abstract bool IsBound { get; }
+
+    /// <summary>The component that owns the binding: searches start there and errors name it.</summary>
+    internal Component Owner => viewModel;
+
+    public void Bind()
+    {
+        if (bindingInfo is ConstantBindingInfo { UseConstant: true })
+        {
+            BindConstant(bindingInfo);
+            return;
+        }
+        if (bindingInfo.Path.Length > 0 && (bindingInfo.ForceDynamicBinding || bindingInfo.ViewModelContainer == null))
+            bindingInfo.ViewModelContainer = ViewModelComponentTree.FindBindableComponent(bindingInfo.Path, GetBindingType(), viewModel);
+        if (bindingInfo.ViewModelContainer is not { } container)
+            return;
+        if (container.ViewModel is { } source)
+        {
+            if (ViewModelComponentTree.Bind(bindingInfo.Path, container) is { } property)
+                BindProperty(property);
+            else
+                Log.Error($"Property \"{bindingInfo.Path}\" not found in {source.GetType().FullName} class.", viewModel);
+        }
+        container.ViewModelChanged += OnViewModelChanged;
+    }
+
+    public void Unbind()
+    {
+        UnbindProperty();
+        if (bindingInfo.ViewModelContainer is { } container)
+            container.ViewModelChanged -= OnViewModelChanged;
+    }
+
+    /// <summary>The type of observable that this kind binds.</summary>
+    protected abstract Type GetBindingType();
+
+    protected abstract void BindProperty(object property);
+
+    protected abstract void UnbindProperty();
+
+    protected virtual void BindConstant(BindingInfo info) { }
+
+    private protected void LogMismatch(object property) =>
+        Log.Error($"Property type ({property.GetType().GetPrettifiedName()}) cannot be bound as {GetBindingType().GetPrettifiedName()}", viewModel);
+
+    private protected void LogDifference(object property) => Log.Error(
+        $"Property type ({property.GetType().GetPrettifiedName()}) different from expected type {GetBindingType().GetPrettifiedName()}", viewModel);
+
+    void OnViewModelChanged(IViewModelProvider<IViewModel> source, IViewModel? last, IViewModel? current)
+    {
+        Unbind();
+        Bind();
+    }
+}

@@ -1,0 +1,107 @@
+using Dova.Engine;
+
+namespace Vell;
+
+/// <summary>The four kinds of observables that can be bound.</summary>
+public enum BindingType { Variable, Collection, Command, Event }
+
+/// <summary>Where a slot of a view gets its observable from: a property of the view model that a component holds.</summary>
+public class BindingInfo
+{
+    /// <summary>The kind of observable that the slot expects.</summary>
+    public SerializableType type;
+
+    /// <summary>
+    /// Templates always name it. Without it the nearest component above that can serve is searched for at the first bind and kept.
+    /// </summary>
+    public ViewModelComponent? viewModelContainer;
+
+    /// <summary>The name of one public property of the view model.</summary>
+    public string path = "";
+
+    /// <summary>Searches at every bind, even when a component is named.</summary>
+    public bool forceDynamicBinding;
+
+    public BindingInfo(Type? expectedType) => type = new SerializableType(expectedType);
+
+    public Type? Type => type.Type;
+
+    /// <summary>Null also when the component was destroyed.</summary>
+    public ViewModelComponent? ViewModelContainer
+    {
+        get => viewModelContainer.OrNull();
+        set => viewModelContainer = value;
+    }
+
+    public string Path => path;
+
+    public bool ForceDynamicBinding => forceDynamicBinding;
+
+    public static BindingInfo Variable<T>() => new(typeof(IReadOnlyObservableVariable<T>));
+
+    public static BindingInfo Collection<T>() => new(typeof(IReadOnlyObservableCollection<T>));
+
+    public static BindingInfo Command() => new(typeof(IObservableCommand));
+
+    public static BindingInfo Command<T>() => new(typeof(IObservableCommand<T>));
+
+    public static BindingInfo Event() => new(typeof(IObservableEvent));
+
+    public static BindingInfo Event<T>() => new(typeof(IObservableEvent<T>));
+
+    /// <summary>Points the slot at a property of the component's view model.</summary>
+    public void To(ViewModelComponent container, string property)
+    {
+        viewModelContainer = container;
+        path = property;
+    }
+}
+
+/// <summary>A description that may carry a fixed value in place of a view model.</summary>
+public abstract class ConstantBindingInfo : BindingInfo
+{
+    public bool useConstant;
+
+    protected ConstantBindingInfo(Type expectedType, bool useConstant) : base(expectedType) => this.useConstant = useConstant;
+
+    public bool UseConstant => useConstant;
+}
+
+/// <inheritdoc/>
+public sealed class ConstantBindingInfo<T> : ConstantBindingInfo
+{
+    public T constant = default!;
+
+    public ConstantBindingInfo() : base(typeof(IReadOnlyObservableVariable<T>), false) { }
+
+    public ConstantBindingInfo(bool useConstant, T constantValue) : base(typeof(IReadOnlyObservableVariable<T>), useConstant) =>
+        constant = constantValue;
+
+    public T Constant
+    {
+        get => constant;
+        set => constant = value;
+    }
+}
+
+/// <summary>The descriptions of a view that takes any number of inputs of one kind.</summary>
+public sealed class BindingInfoList
+{
+    public SerializableType type;
+    public List<BindingInfo> bindingInfoList = [];
+
+    public BindingInfoList(Type? elementType) => type = new SerializableType(elementType);
+
+    public Type? Type => type.Type;
+
+    public IReadOnlyList<BindingInfo> BindingInfos => bindingInfoList;
+
+    public void AddElement() => bindingInfoList.Add(new BindingInfo(Type));
+
+    /// <summary>Appends an input that takes a property of the component's view model.</summary>
+    public void Add(ViewModelComponent container, string property)
+    {
+        AddElement();
+        bindingInfoList[^1].To(container, property);
+    }
+}

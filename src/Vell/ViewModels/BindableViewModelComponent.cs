@@ -1,0 +1,45 @@
+using Dova.Engine;
+
+namespace Vell;
+
+/// <summary>Takes its view model from a variable of another view model, for views of something nested.</summary>
+public class BindableViewModelComponent : ViewModelComponent, IViewModelInjector
+{
+    public SerializableType expectedViewModelType = new();
+    public BindingInfo bindingInfo = BindingInfo.Variable<object>();
+    VariableBinding<object?> binding = null!;
+
+    public override Type? ExpectedType => expectedViewModelType.Type;
+
+    public Type? InjectionType => ExpectedType;
+
+    public ViewModelComponent Target => this;
+
+    public void SetData(object? data)
+    {
+        if (ExpectedType == null)
+            Log.Error("Expected Type must be set", this);
+        else
+            ViewModel = (IViewModel?)data;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        binding = new VariableBinding<object?>(bindingInfo, this);
+    }
+
+    protected override void OnEnable()
+    {
+        binding.Property.Changed += SetData;
+        binding.Bind();
+        SetData(binding.Property.Value);
+    }
+
+    protected override void OnDisable()
+    {
+        binding.Property.Changed -= SetData;
+        binding.Unbind();
+        SetData(null);
+    }
+}

@@ -1,0 +1,100 @@
+using Dova.Engine;
+using Vell.Pooling;
+
+namespace Vell;
+
+/// <summary>Holds the view model of a view and keeps it enabled while the view is active.</summary>
+public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> where T : class, IViewModel
+{
+    static int drawnIds;
+
+    /// <summary>The type of view model that the view is made for.</summary>
+    public SerializableType expectedType = new();
+
+    /// <summary>Tells the view-model components of one hierarchy apart; drawn when empty or taken.</summary>
+    public string id = "";
+
+    readonly Dictionary<string, object> properties = [];
+    T? viewModel;
+
+    /// <summary>After another view model was stored and enabled.</summary>
+    public event ViewModelChangeEventHandler<T>? ViewModelChanged;
+
+    public new string Id => id;
+
+    public virtual Type? ExpectedType => expectedType.Type;
+
+    public T? ViewModel
+    {
+        get => viewModel;
+        set
+        {
+            if (value == viewModel)
+            {
+                if (value is { IsEnabled: false } && IsActiveAndEnabled)
+                    value.Enable();
+                return;
+            }
+            var last = viewModel;
+            last?.Disable();
+            viewModel = value;
+            properties.Clear();
+            if (IsActiveAndEnabled)
+                value?.Enable();
+            OnViewModelChanged(last, value);
+        }
+    }
+
+    public override string ToString() => $"{base.ToString()} {id}";
+
+    /// <summary>The value of a public property of the view model, read once for each view model; null when there is none.</summary>
+    internal object? GetProperty(string name)
+    {
+        if (viewModel == null)
+            return null;
+        if (properties.TryGetValue(name, out var known))
+            return known;
+        var value = BindingUtils.FindProperty(viewModel.GetType(), name)?.GetValue(viewModel);
+        if (value != null)
+            properties.Add(name, value);
+        return value;
+    }
+
+    protected override void OnCreate() => EnsureId();
+
+    protected override void OnEnable() => viewModel?.Enable();
+
+    protected override void OnDisable() => viewModel?.Disable();
+
+    protected override void OnValidate() => EnsureId();
+
+    protected virtual void OnViewModelChanged(T? lastViewModel, T? newViewModel) =>
+        ViewModelChanged?.Invoke(this, lastViewModel, newViewModel);
+
+    void EnsureId()
+    {
+        // Drawn in turn and not at random: a clash would be an error in the log of one run in a hundred.
+        while (id.Length == 0 || !IsAvailable(id))
+            id = (++drawnIds & 0xffff).ToString("x4");
+    }
+
+    bool IsAvailable(string candidate)
+    {
+        using var others = PooledList<ViewModelComponent>.Get();
+        Owner.GetComponentsInChildren(others, includeInactive: true);
+        for (var above = Owner.Parent; above != null; above = above.Parent)
+            if (above.IsActive)
+                above.GetComponents(others);
+        foreach (var other in others)
+        {
+            if (ReferenceEquals(other, this) || other.Id != candidate)
+                continue;
+            Log.Error($"Id \"{candidate}\" already taken by {other.Owner.Name}", this);
+            return false;
+        }
+        return true;
+    }
+}
+
+/// <summary>The view-model component that bindings name or find as their container.</summary>
+public class ViewModelComponent : ViewModelComponent<IViewModel>;

@@ -1,0 +1,128 @@
+using Dova.Engine.Baking;
+using Dova.Engine.Modelling;
+
+namespace Dova.Engine.Tests.Baking;
+
+public sealed class BakedArtTests : IDisposable
+{
+    static int made;
+
+    readonly string before = BakedArt.Folder;
+    readonly string source = Path.GetTempFileName();
+
+    public BakedArtTests()
+    {
+        made = 0;
+        BakedArt.Folder = Directory.CreateTempSubdirectory("baked").FullName;
+    }
+
+    public void Dispose()
+    {
+        File.Delete(source);
+        Directory.Delete(BakedArt.Folder, recursive: true);
+        BakedArt.Folder = before;
+    }
+
+    [Fact]
+    public void EachThingIsMadeOnceForAllThreadsAndComesBackWhole()
+    {
+        var first = BakedArt.Load(new Pillar(2, source));
+        Parallel.For(0, 8, _ => BakedArt.Load(new Pillar(3, source)));
+        var again = BakedArt.Load(new Pillar(2, source));
+
+        Assert.Equal(2, made);
+        Assert.Equal(first.Vertices, again.Vertices);
+        Assert.Equal(first.Finishes, again.Finishes);
+        Assert.Equal(first.BoneWeights, again.BoneWeights);
+        Assert.Equal(first.BindPoses, again.BindPoses);
+        Assert.Equal(first.Submeshes, again.Submeshes);
+        Assert.Equal(first.Bounds, again.Bounds);
+    }
+
+    [Fact]
+    public void AChangedSourceOrABrokenFileIsMadeAgain()
+    {
+        BakedArt.Load(new Pillar(2, source));
+        File.WriteAllText(source, "changed");
+        Assert.True(BakedArt.Bake(new Pillar(2, source)));
+        Assert.False(BakedArt.Bake(new Pillar(2, source)));
+
+        foreach (var file in Directory.GetFiles(BakedArt.Folder, "*", SearchOption.AllDirectories))
+            File.WriteAllBytes(file, File.ReadAllBytes(file)[..100]);
+        Assert.Equal(2, BakedArt.Load(new Pillar(2, source)).Bounds.Max.Y);
+        Assert.Equal(3, made);
+    }
+
+    [Theory]
+    [InlineData(typeof(Moved), true)]
+    [InlineData(typeof(OtherNumber), false)]
+    [InlineData(typeof(OtherData), false)]
+    [InlineData(typeof(OtherPart), false)]
+    public void OnlyWhatTheCodeDoesCounts(Type type, bool same) =>
+        Assert.Equal(same, CodeFingerprint.Of(typeof(Original)).SequenceEqual(CodeFingerprint.Of(type)));
+
+    sealed record Pillar(float Height, string Source) : MeshRecipe($"test/pillar-{Height}")
+    {
+        protected internal override IEnumerable<string> Files => [Source];
+
+        protected override Mesh Make()
+        {
+            Interlocked.Increment(ref made);
+            var mesh = new Model().Cylinder(Vector3.Zero, 1, Height).OnBone(1).ToMesh(new Model().Box(Vector3.Zero, Vector3.One));
+            mesh.BindPoses = [Matrix4x4.Identity, Matrix4x4.CreateScale(2)];
+            return mesh;
+        }
+    }
+
+    abstract class Shape
+    {
+        public abstract float Area();
+    }
+
+    sealed class Square(float side) : Shape
+    {
+        public override float Area() => side * side;
+    }
+
+    sealed class Circle(float radius) : Shape
+    {
+        public override float Area() => radius * radius * 3;
+    }
+
+    class Original
+    {
+        public virtual float Make() => new[] { 1f, 2, 3, 4, 5 }.Sum(x => x * Factor()) + new Square(1).Area();
+
+        static float Factor() => 2;
+    }
+
+    class Moved
+    {
+        static float Factor() => 2;
+
+        public virtual float Make() => new[] { 1f, 2, 3, 4, 5 }.Sum(x => x * Factor()) + new Square(1).Area();
+
+        public static int Neighbour() => 5;
+    }
+
+    class OtherNumber
+    {
+        public virtual float Make() => new[] { 1f, 2, 3, 4, 5 }.Sum(x => x * Factor()) + new Square(1).Area();
+
+        static float Factor() => 3;
+    }
+
+    class OtherData
+    {
+        public virtual float Make() => new[] { 1f, 2, 3, 4, 6 }.Sum(x => x * Factor()) + new Square(1).Area();
+
+        static float Factor() => 2;
+    }
+
+    class OtherPart
+    {
+        public virtual float Make() => new[] { 1f, 2, 3, 4, 5 }.Sum(x => x * Factor()) + new Circle(1).Area();
+
+        static float Factor() => 2;
+    }
+}

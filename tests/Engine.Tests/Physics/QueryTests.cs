@@ -1,0 +1,93 @@
+using Dova.Engine.Physics;
+
+namespace Dova.Engine.Tests.Physics;
+
+public sealed class QueryTests : PhysicsScene
+{
+    [Fact]
+    public void A_ray_finds_the_nearest_on_its_layers()
+    {
+        var ghost = Block(new Vector3(0, 0, 2), Vector3.One, isTrigger: true);
+        Block(new Vector3(0, 0, 4), Vector3.One, layer: 3);
+        var wall = Block(new Vector3(0, 0, 6), Vector3.One);
+
+        Assert.True(PhysicsWorld.Raycast(Vector3.Zero, new Vector3(0, 0, 7), 100, ~LayerMask.OfLayer(3), out var hit));
+        Assert.Same(wall, hit.Collider);
+        Assert.Equal(5.5f, hit.Distance, 4);
+        AssertNear(new Vector3(0, 0, 5.5f), hit.Point);
+        AssertNear(-Vector3.UnitZ, hit.Normal);
+
+        Assert.True(PhysicsWorld.Raycast(Vector3.Zero, Vector3.UnitZ, 100, LayerMask.All, out hit, QueryTriggers.Collide));
+        Assert.Same(ghost, hit.Collider);
+        Assert.False(PhysicsWorld.Raycast(Vector3.Zero, Vector3.UnitZ, 3, LayerMask.All, out hit));
+        Assert.Null(hit.Collider);
+        Assert.False(PhysicsWorld.Raycast(Vector3.Zero, Vector3.Zero, 3, LayerMask.All, out _));
+    }
+
+    [Fact]
+    public void What_a_query_starts_in_is_not_hit()
+    {
+        Block(Vector3.Zero, Vector3.One);
+        var wall = Block(new Vector3(0, 0, 6), Vector3.One);
+
+        Assert.True(PhysicsWorld.Raycast(Vector3.Zero, Vector3.UnitZ, 100, LayerMask.All, out var hit));
+        Assert.Same(wall, hit.Collider);
+        Assert.True(PhysicsWorld.SphereCast(Vector3.Zero, 0.7f, Vector3.UnitZ, 100, LayerMask.All, out hit));
+        Assert.Same(wall, hit.Collider);
+    }
+
+    [Fact]
+    public void A_sphere_tells_its_way_and_where_it_touches()
+    {
+        var wall = Block(new Vector3(0, 0, 6), new Vector3(10, 10, 1));
+
+        Assert.True(PhysicsWorld.SphereCast(new Vector3(1, 2, 0), 0.5f, Vector3.UnitZ, 10, LayerMask.All, out var hit));
+
+        Assert.Same(wall, hit.Collider);
+        Assert.Equal(5, hit.Distance, 3);
+        AssertNear(new Vector3(1, 2, 5.5f), hit.Point, 1e-3f);
+        AssertNear(-Vector3.UnitZ, hit.Normal, 1e-3f);
+    }
+
+    [Fact]
+    public void Many_hits_come_nearest_first_and_each_collider_once()
+    {
+        var far = Block(new Vector3(0, 0, 9), Vector3.One);
+        var near = Block(new Vector3(0, 0, 3), Vector3.One);
+        var middle = Block(new Vector3(0, 0, 6), Vector3.One);
+        Span<RaycastHit> hits = new RaycastHit[5];
+
+        Assert.Equal(3, PhysicsWorld.Raycast(Vector3.Zero, Vector3.UnitZ, 100, LayerMask.All, hits));
+        Assert.Equal([near, middle, far], [hits[0].Collider, hits[1].Collider, hits[2].Collider]);
+        Assert.Equal(2, PhysicsWorld.SphereCast(Vector3.Zero, 0.4f, Vector3.UnitZ, 100, LayerMask.All, hits[..2]));
+        Assert.Equal([near, middle], [hits[0].Collider, hits[1].Collider]);
+    }
+
+    [Fact]
+    public void Sweeps_cast_together_leave_their_places_empty_where_they_miss()
+    {
+        var wall = Block(new Vector3(0, 0, 12), Vector3.One);
+        var hits = new RaycastHit[6];
+        Array.Fill(hits, new RaycastHit(wall, default, default, 1));
+        ReadOnlySpan<SphereSweep> sweeps = [new(Vector3.Zero, 1, Vector3.UnitZ, 7.5f), new(new Vector3(0, 0, 7.5f), 1, Vector3.UnitZ, 7.5f), default];
+
+        PhysicsWorld.SphereCast(sweeps, hits, 2, LayerMask.All);
+
+        Assert.Equal([null, null, wall, null, null, null], hits.Select(hit => hit.Collider));
+        Assert.Equal(3, hits[2].Distance, 3);
+    }
+
+    [Fact]
+    public void A_moved_transform_is_found_at_its_new_place_at_once()
+    {
+        var wall = Block(Vector3.Zero, Vector3.One);
+        wall.Transform.Position = new Vector3(20, 0, 0);
+        Assert.True(PhysicsWorld.Raycast(new Vector3(20, 5, 0), -Vector3.UnitY, 10, LayerMask.All, out _));
+
+        wall.Transform.Position = new Vector3(30, 0, 0);
+        wall.Transform.LocalScale = new Vector3(1, 4, 1);
+        Assert.True(PhysicsWorld.Raycast(new Vector3(30, 5, 0), -Vector3.UnitY, 10, LayerMask.All, out var hit));
+        Assert.Equal(3, hit.Distance, 4);
+        Assert.False(PhysicsWorld.Raycast(new Vector3(20, 5, 0), -Vector3.UnitY, 10, LayerMask.All, out _));
+    }
+}

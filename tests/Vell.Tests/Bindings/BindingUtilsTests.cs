@@ -1,0 +1,30 @@
+namespace Vell.Tests.Bindings;
+
+public sealed class BindingUtilsTests
+{
+    [Theory]
+    [InlineData(typeof(ObservableVariable<int>), typeof(IReadOnlyObservableVariable<int>), true, false)]
+    [InlineData(typeof(ObservableVariable<int>), typeof(IReadOnlyObservableVariable<object>), true, true)]
+    [InlineData(typeof(ObservableVariable<string>), typeof(IReadOnlyObservableVariable<object>), true, false)]
+    [InlineData(typeof(ObservableVariable<int>), typeof(IReadOnlyObservableVariable<long>), false, true)]
+    [InlineData(typeof(ObservableVariable<int>), typeof(IObservableVariable<int>), true, false)]
+    [InlineData(typeof(VariableBoxer<object, int>), typeof(IObservableVariable<object>), false, false)]
+    [InlineData(typeof(ObservableCollection<int>), typeof(IReadOnlyObservableVariable<object>), false, true)]
+    [InlineData(typeof(ObservableCollection<string>), typeof(IReadOnlyObservableCollection<object>), true, false)]
+    [InlineData(typeof(ObservableCommand), typeof(IObservableCommand), true, false)]
+    [InlineData(typeof(ObservableCommand), typeof(IObservableEvent), false, false)]
+    [InlineData(typeof(ObservableCommand<int>), typeof(IObservableCommand), false, false)]
+    [InlineData(typeof(string), typeof(string), false, false)]
+    public void Types_fit_by_kind_and_element(Type actual, Type target, bool canBeBound, bool needsToBeBoxed)
+    {
+        Assert.Equal(canBeBound, BindingUtils.CanBeBound(actual, target));
+        Assert.Equal(needsToBeBoxed, BindingUtils.NeedsToBeBoxed(actual, target));
+    }
+
+    [Theory]
+    [InlineData(typeof(IReadOnlyObservableVariable<object>), "IReadOnlyObservableVariable<object>")]
+    [InlineData(typeof(ObservableVariable<List<int>>), "ObservableVariable<List<int>>")]
+    [InlineData(typeof(ObservableDictionary<string, Rank>), "ObservableDictionary<string, Rank>")]
+    [InlineData(typeof(ObservableVariable<>), "ObservableVariable<T>")]
+    public void Names_read_as_in_code(Type type, string name) => Assert.Equal(name, type.GetPrettifiedName());
+}
