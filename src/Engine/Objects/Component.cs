@@ -13,7 +13,15 @@ public abstract class Component
     public int Id { get; } = Ids.Next();
 
     /// <summary>The object that carries this component; not yet there in the constructor.</summary>
-    public SceneObject Owner { get; internal set; } = null!;
+    public SceneObject Owner
+    {
+        get;
+        internal set
+        {
+            field = value;
+            OnAttached();
+        }
+    } = null!;
 
     public Transform Transform => Owner.Transform;
 
@@ -83,6 +91,9 @@ public abstract class Component
     public T? GetComponent<T>() where T : class => Owner.GetComponent<T>();
 
     public override string ToString() => Owner == null ? GetType().Name : $"{Owner.Path} ({GetType().Name})";
+
+    /// <summary>The component has got its object, also in a template; the authored fields of a copy follow later.</summary>
+    internal virtual void OnAttached() { }
 
     internal virtual void EndLifetime()
     {

@@ -2,10 +2,14 @@ namespace Dova.Engine;
 
 /// <summary>
 /// An event wired by a recipe. A listener is a component and an open delegate, so that a copy of the tree calls its own components.
+/// Running code listens through <see cref="Raised"/>, which copies leave behind.
 /// </summary>
 public sealed class SceneEvent
 {
     [Authored] List<Listener> listeners = [];
+
+    /// <summary>After the wired listeners.</summary>
+    public event Action? Raised;
 
     public int Count => listeners.Count;
 
@@ -13,8 +17,10 @@ public sealed class SceneEvent
 
     public void Invoke()
     {
-        foreach (var listener in listeners.ToArray())
-            listener.Invoke();
+        // Listeners are only ever added; those that come meanwhile wait for the next time.
+        for (int i = 0, count = listeners.Count; i < count; i++)
+            listeners[i].Invoke();
+        Raised?.Invoke();
     }
 
     abstract class Listener
@@ -40,6 +46,9 @@ public sealed class SceneEvent<TValue>
 {
     [Authored] List<Listener> listeners = [];
 
+    /// <summary>After the wired listeners.</summary>
+    public event Action<TValue>? Raised;
+
     public int Count => listeners.Count;
 
     public void Add<T>(T target, Action<T, TValue> call) where T : Component =>
@@ -47,8 +56,9 @@ public sealed class SceneEvent<TValue>
 
     public void Invoke(TValue value)
     {
-        foreach (var listener in listeners.ToArray())
-            listener.Invoke(value);
+        for (int i = 0, count = listeners.Count; i < count; i++)
+            listeners[i].Invoke(value);
+        Raised?.Invoke(value);
     }
 
     abstract class Listener

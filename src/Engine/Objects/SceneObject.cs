@@ -94,6 +94,7 @@ public sealed class SceneObject
             if (!siblings.Remove(this))
                 return;
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Transform.Rectangle?.OnSiblingsChanged();
         }
     }
 
@@ -275,6 +276,7 @@ public sealed class SceneObject
     {
         scene = target;
         target.RootList.Add(this);
+        Transform.Rectangle?.OnParentSet();
     }
 
     /// <summary>Leaves the list of its siblings; the parent stays known until the object has gone.</summary>
@@ -294,5 +296,6 @@ public sealed class SceneObject
         Parent = parent;
         scene = null;
         parent.ChildList.Insert(index, this);
+        Transform.Rectangle?.OnParentSet();
     }
 }

@@ -1,3 +1,5 @@
+using Dova.Engine.Interface;
+
 namespace Dova.Engine;
 
 /// <summary>Place, rotation and scale of a scene object, relative to its parent and in the world.</summary>
@@ -16,6 +18,9 @@ public sealed class Transform
 
     public Transform? Parent => Owner.Parent?.Transform;
 
+    /// <summary>The rectangle of an interface element, which then decides the local position; null for everything else.</summary>
+    public RectTransform? Rectangle { get; internal set; }
+
     /// <summary>
     /// Raised when the world pose changes for the first time since it was last read. A listener that reads the pose hears of every change.
     /// </summary>
@@ -23,10 +28,10 @@ public sealed class Transform
 
     public Vector3 LocalPosition
     {
-        get => localPosition;
+        get => Rectangle == null ? localPosition : Rectangle.LocalPosition;
         set
         {
-            localPosition = value;
+            Place(value);
             Invalidate();
         }
     }
@@ -103,12 +108,12 @@ public sealed class Transform
     {
         if (Parent is { } parent)
         {
-            localPosition = parent.InverseTransformPoint(position);
+            Place(parent.InverseTransformPoint(position));
             localRotation = Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * rotation);
         }
         else
         {
-            localPosition = position;
+            Place(position);
             localRotation = rotation;
         }
         Invalidate();
@@ -116,7 +121,7 @@ public sealed class Transform
 
     public void SetLocalPose(Vector3 position, Quaternion rotation)
     {
-        localPosition = position;
+        Place(position);
         localRotation = rotation;
         Invalidate();
     }
@@ -151,6 +156,14 @@ public sealed class Transform
         Moved?.Invoke();
     }
 
+    void Place(Vector3 position)
+    {
+        if (Rectangle == null)
+            localPosition = position;
+        else
+            Rectangle.LocalPosition = position;
+    }
+
     void Refresh()
     {
         if (!isStale)
@@ -158,7 +171,7 @@ public sealed class Transform
         localToWorld = Matrix4x4.CreateFromQuaternion(localRotation);
         if (localScale != Vector3.One)
             localToWorld = Matrix4x4.CreateScale(localScale) * localToWorld;
-        localToWorld.Translation = localPosition;
+        localToWorld.Translation = LocalPosition;
         if (Parent is { } parent)
         {
             localToWorld *= parent.LocalToWorld;

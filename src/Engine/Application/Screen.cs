@@ -1,0 +1,29 @@
+namespace Dova.Engine;
+
+/// <summary>The picture that the player sees, in pixels.</summary>
+public static class Screen
+{
+    static Screen() => App.Resetting += () => Set(1920, 1080);
+
+    /// <summary>The size or the safe area is another one.</summary>
+    public static event Action? Changed;
+
+    public static int Width { get; private set; } = 1920;
+
+    public static int Height { get; private set; } = 1080;
+
+    public static float AspectRatio => Width / (float)Height;
+
+    /// <summary>The part that no notch or rounded corner covers; y runs up.</summary>
+    public static Rect SafeArea { get; private set; } = new(0, 0, 1920, 1080);
+
+    /// <summary>Called by whoever owns the picture: the window, or a test that draws without one.</summary>
+    public static void Set(int width, int height, Rect? safeArea = null)
+    {
+        var area = safeArea ?? new Rect(0, 0, width, height);
+        if (Width == width && Height == height && SafeArea == area)
+            return;
+        (Width, Height, SafeArea) = (Math.Max(1, width), Math.Max(1, height), area);
+        Changed?.Invoke();
+    }
+}

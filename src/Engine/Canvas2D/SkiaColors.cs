@@ -1,0 +1,11 @@
+using SkiaSharp;
+
+namespace Dova.Engine.Canvas2D;
+
+/// <summary>Colours for the 2D canvas.</summary>
+public static class SkiaColors
+{
+    public static SKColorF ToSkia(this Color color) => new(color.R, color.G, color.B, color.A);
+
+    public static SKColor ToSkiaBytes(this Color color) => (SKColor)color.ToSkia();
+}

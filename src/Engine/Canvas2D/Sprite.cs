@@ -1,0 +1,78 @@
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Dova.Engine.Canvas2D;
+
+/// <summary>
+/// A picture for the interface, from an SVG file under "content", or from pixels. A vector picture is drawn once for each size in
+/// which it stays.
+/// </summary>
+public sealed class Sprite : Asset
+{
+    readonly Dictionary<int, SKImage> drawn = [];
+    readonly SKPicture? picture;
+    readonly SKImage? image;
+    readonly Vector2 origin;
+
+    /// <summary>How wide the sides are that keep their size when the picture is sliced: left, bottom, right, top.</summary>
+    public Interface.Edges Border;
+
+    static Sprite() => Assets.AddLoader(".svg", LoadSvg);
+
+    public Sprite(SKImage image)
+    {
+        this.image = image;
+        Size = new Vector2(image.Width, image.Height);
+    }
+
+    Sprite(SKPicture picture)
+    {
+        this.picture = picture;
+        var area = picture.CullRect;
+        origin = new Vector2(area.Left, area.Top);
+        Size = new Vector2(area.Width, area.Height);
+    }
+
+    /// <summary>Its natural size in units.</summary>
+    public Vector2 Size { get; }
+
+    /// <summary>The sprite at a path under "content", without ending. A missing one is an error, because nobody sees what isn't there.</summary>
+    public static Sprite Load(string path) =>
+        Assets.Load<Sprite>(path) ?? throw new FileNotFoundException($"There is no picture {path}.svg in the content folder.");
+
+    /// <summary>Draws the sizes that a screen needs ahead of time, off the main thread.</summary>
+    public static Task Prepare(IReadOnlyList<Sprite> sprites, float pixels) => Task.Run(() =>
+    {
+        foreach (var sprite in sprites)
+            sprite.Find(pixels / Math.Max(sprite.Size.X, sprite.Size.Y));
+    });
+
+    /// <summary>The pixels for drawing it at a scale.</summary>
+    internal SKImage Find(float scale)
+    {
+        if (image != null)
+            return image;
+        var width = Math.Clamp((int)MathF.Round(Size.X * scale), 1, 4096);
+        lock (drawn)
+        {
+            if (!drawn.TryGetValue(width, out var found))
+                drawn.Add(width, found = Draw(width, Math.Clamp((int)MathF.Round(Size.Y * scale), 1, 4096)));
+            return found;
+        }
+    }
+
+    SKImage Draw(int width, int height)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Scale(width / Size.X, height / Size.Y);
+        surface.Canvas.Translate(-origin.X, -origin.Y);
+        surface.Canvas.DrawPicture(picture!);
+        return surface.Snapshot();
+    }
+
+    static Sprite LoadSvg(string file)
+    {
+        var svg = new SKSvg();
+        return new Sprite(svg.Load(file) ?? throw new InvalidDataException($"{file} holds no picture."));
+    }
+}

@@ -1,0 +1,56 @@
+using SkiaSharp;
+
+namespace Dova.Engine.Canvas2D;
+
+/// <summary>What letters are made of: their outline, the drop below them and a shade from top to bottom. Shared by many texts.</summary>
+public sealed class TextLook : Asset
+{
+    public static readonly TextLook Plain = new() { Name = "Plain" };
+
+    /// <summary>Width of the outline around the letters.</summary>
+    public float Outline;
+
+    public Color OutlineColor = Color.Black;
+
+    /// <summary>How far below the letters their outline is repeated.</summary>
+    public float Drop;
+
+    /// <summary>Multiplies the text's colour at the top of the capitals.</summary>
+    public Color Top = Color.White;
+
+    /// <summary>Multiplies the text's colour at the base line.</summary>
+    public Color Bottom = Color.White;
+
+    /// <summary>How far it draws beyond the letters.</summary>
+    public float Reach => Outline + Drop;
+
+    internal void DrawUnder(SKCanvas canvas, SKTextBlob text, float x, float y)
+    {
+        if (Outline <= 0 && Drop <= 0)
+            return;
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            ColorF = OutlineColor.ToSkia(),
+            Style = Outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill,
+            StrokeWidth = Outline * 2,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        if (Drop > 0)
+            canvas.DrawText(text, x, y + Drop, paint);
+        if (Outline > 0)
+            canvas.DrawText(text, x, y, paint);
+    }
+
+    internal void DrawFace(SKCanvas canvas, SKTextBlob text, float x, float y, float capHeight, Color color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, ColorF = (color * Top).ToSkia() };
+        if (Top != Bottom)
+        {
+            paint.ColorF = SKColors.White;
+            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, y - capHeight), new SKPoint(0, y),
+                [(color * Top).ToSkiaBytes(), (color * Bottom).ToSkiaBytes()], SKShaderTileMode.Clamp);
+        }
+        canvas.DrawText(text, x, y, paint);
+    }
+}

@@ -1,0 +1,243 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Dova.Engine.Interface;
+
+/// <summary>Draws all canvases onto a Skia canvas, wherever that comes from: a window, or a picture in memory.</summary>
+public sealed class Painter : IDisposable
+{
+    // The largest side of a kept picture; anything bigger is drawn directly.
+    const float LargestPicture = 4096;
+
+    readonly SKPaint picturePaint = new();
+    SKCanvas canvas = null!;
+    GRContext? context;
+    float height;
+    Rect clip;
+
+    /// <summary>Where kept pictures live: they can't move from one graphics context to another.</summary>
+    internal object Home { get; private set; } = typeof(Painter);
+
+    /// <summary>Pixels to a unit in the canvas that is being drawn.</summary>
+    internal float RestScale { get; private set; } = 1;
+
+    /// <summary>A picture of the interface as it is now, without any window.</summary>
+    public static SKImage Picture(SKColor background = default)
+    {
+        using var painter = new Painter();
+        using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear(background);
+        painter.Draw(surface.Canvas, null);
+        return surface.Snapshot();
+    }
+
+    /// <summary>Draws the interface. With a graphics context, kept pictures stay in its memory.</summary>
+    public void Draw(SKCanvas target, GRContext? graphicsContext)
+    {
+        canvas = target;
+        context = graphicsContext;
+        Home = (object?)graphicsContext ?? typeof(Painter);
+        height = Screen.Height;
+        var screen = new Rect(0, 0, Screen.Width, Screen.Height);
+        Canvas.RaiseBeforeDrawing();
+        foreach (var root in CollectionsMarshal.AsSpan(Canvas.InOrder))
+        {
+            if (!root.IsActiveAndEnabled)
+                continue;
+            clip = screen;
+            RestScale = root.ScaleFactor;
+            DrawElement(root.Transform.Rectangle!, AlphaAbove(root.Transform.Rectangle!), isStart: true);
+        }
+        canvas.ResetMatrix();
+    }
+
+    public void Dispose() => picturePaint.Dispose();
+
+    /// <summary>Draws a graphic into a picture of its own.</summary>
+    internal SKImage? Capture(Graphic graphic, Vector2 size, float scale)
+    {
+        var margin = Margin(graphic, size, scale);
+        var extent = size * scale + new Vector2(2 * margin);
+        if (extent.X is < 0.5f or > LargestPicture || extent.Y is < 0.5f or > LargestPicture)
+            return null;
+        var info = new SKImageInfo((int)MathF.Ceiling(extent.X), (int)MathF.Ceiling(extent.Y), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = context != null ? SKSurface.Create(context, true, info) : SKSurface.Create(info);
+        if (surface == null)
+            return null;
+        surface.Canvas.Clear();
+        surface.Canvas.Translate(margin, margin);
+        surface.Canvas.Scale(scale);
+        PaintWithEffects(graphic, surface.Canvas, size);
+        return surface.Snapshot();
+    }
+
+    void DrawElement(RectTransform element, float alpha, bool isStart)
+    {
+        if (element.Canvas is { OverrideSorting: true } && !isStart)
+            return;
+        if (element.Group is { } group)
+            alpha = group.IgnoreParentGroups ? group.Alpha : alpha * group.Alpha;
+        if (element.Graphic is { } graphic && alpha * graphic.RenderedAlpha > 0.002f)
+            DrawGraphic(element, graphic, alpha * graphic.RenderedAlpha);
+
+        var outer = clip;
+        var isClipped = element.Mask != null;
+        if (isClipped && !Clip(element, element.Mask!.Padding))
+        {
+            clip = outer;
+            return;
+        }
+        foreach (var child in CollectionsMarshal.AsSpan(element.Owner.ChildList))
+            if (child is { IsActive: true, Transform.Rectangle: { } next })
+                DrawElement(next, alpha, isStart: false);
+        if (isClipped)
+        {
+            canvas.Restore();
+            clip = outer;
+        }
+    }
+
+    /// <summary>Narrows the clip to a mask; false when nothing is left of it.</summary>
+    bool Clip(RectTransform element, Edges padding)
+    {
+        var visible = padding.Inset(element.Rect);
+        if (visible.Width <= 0 || visible.Height <= 0)
+            return false;
+        var matrix = ToPixels(element, visible);
+        var area = Cover(matrix, visible.Size, 0);
+        clip = Rect.Between(Vector2.Max(clip.Min, area.Min), Vector2.Min(clip.Max, area.Max));
+        if (clip.Width <= 0 || clip.Height <= 0)
+            return false;
+        canvas.Save();
+        canvas.SetMatrix(matrix);
+        canvas.ClipRect(new SKRect(0, 0, visible.Width, visible.Height), SKClipOperation.Intersect, true);
+        return true;
+    }
+
+    void DrawGraphic(RectTransform element, Graphic graphic, float alpha)
+    {
+        var rect = element.Rect;
+        if (rect.Width <= 0 || rect.Height <= 0)
+            return;
+        var matrix = ToPixels(element, rect);
+        var scale = Math.Max(Length(matrix.ScaleX, matrix.SkewY), Length(matrix.SkewX, matrix.ScaleY));
+        if (scale <= 0)
+            return;
+        var reach = ReachOf(graphic, rect.Size);
+        if (!Cover(matrix, rect.Size, reach * scale).Overlaps(clip))
+            return;
+
+        if (graphic.IsPlain && element.EffectCount == 0)
+        {
+            canvas.SetMatrix(matrix);
+            graphic.Paint(canvas, rect.Size, graphic.Color.WithAlpha(alpha));
+            return;
+        }
+
+        // Upright graphics lie on whole pixels, so that a picture drawn once stays sharp and never trembles against its neighbours.
+        var isUpright = Math.Abs(matrix.SkewX) + Math.Abs(matrix.SkewY) < 0.0001f && matrix is { ScaleX: > 0, ScaleY: > 0 };
+        if (isUpright)
+            (matrix.TransX, matrix.TransY) = (MathF.Round(matrix.TransX), MathF.Round(matrix.TransY));
+        var picture = graphic.Cache.Find(this, graphic, rect.Size, scale, alpha < 0.998f, out var pictureScale);
+        if (picture == null)
+        {
+            canvas.SetMatrix(matrix);
+            PaintWithEffects(graphic, canvas, rect.Size);
+            return;
+        }
+        picturePaint.ColorF = new SKColorF(1, 1, 1, alpha);
+        var margin = Margin(graphic, rect.Size, pictureScale);
+        if (isUpright && pictureScale == scale && matrix.ScaleX == matrix.ScaleY)
+        {
+            canvas.ResetMatrix();
+            canvas.DrawImage(picture, matrix.TransX - margin, matrix.TransY - margin, SKSamplingOptions.Default, picturePaint);
+            return;
+        }
+        matrix = matrix.PreConcat(SKMatrix.CreateScale(1 / pictureScale, 1 / pictureScale));
+        canvas.SetMatrix(matrix);
+        canvas.DrawImage(picture, -margin, -margin, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None), picturePaint);
+    }
+
+    static void PaintWithEffects(Graphic graphic, SKCanvas target, Vector2 size)
+    {
+        var tint = graphic.Color.WithAlpha(1);
+        var element = graphic.Transform.Rectangle!;
+        if (element.EffectCount == 0)
+        {
+            graphic.Paint(target, size, tint);
+            return;
+        }
+        var saved = target.Save();
+        var components = graphic.Owner.ComponentList;
+        // The first effect works on the bare graphic, so it is the innermost layer.
+        for (var i = components.Count - 1; i >= 0; i--)
+        {
+            if (components[i] is not GraphicEffect { IsActiveAndEnabled: true } effect)
+                continue;
+            if (effect.Warp is { IsIdentity: false } warp)
+                target.Concat(AroundPivot(warp, element.Rect));
+            if (effect.CreateFilter() is not { } filter)
+                continue;
+            using var paint = new SKPaint { ImageFilter = filter };
+            target.SaveLayer(paint);
+        }
+        graphic.Paint(target, size, tint);
+        target.RestoreToCount(saved);
+    }
+
+    /// <summary>From a rectangle's upper left corner, y down, to the pixels of the picture.</summary>
+    SKMatrix ToPixels(RectTransform element, in Rect rect)
+    {
+        ref readonly var world = ref element.Transform.LocalToWorld;
+        return new SKMatrix(
+            world.M11, -world.M21, world.M11 * rect.X + world.M21 * rect.YMax + world.M41,
+            -world.M12, world.M22, height - (world.M12 * rect.X + world.M22 * rect.YMax + world.M42),
+            0, 0, 1);
+    }
+
+    /// <summary>The same shear in the space of a rectangle's upper left corner with y down.</summary>
+    static SKMatrix AroundPivot(in Matrix3x2 warp, in Rect rect)
+    {
+        var corner = Vector2.Transform(new Vector2(rect.X, rect.YMax), warp);
+        return new SKMatrix(warp.M11, -warp.M21, corner.X - rect.X, -warp.M12, warp.M22, rect.YMax - corner.Y, 0, 0, 1);
+    }
+
+    /// <summary>The pixels that a rectangle covers, y up.</summary>
+    Rect Cover(in SKMatrix matrix, Vector2 size, float reach)
+    {
+        var (ax, bx) = (matrix.ScaleX * size.X, matrix.SkewX * size.Y);
+        var (ay, by) = (matrix.SkewY * size.X, matrix.ScaleY * size.Y);
+        var left = matrix.TransX + Math.Min(ax, 0) + Math.Min(bx, 0) - reach;
+        var right = matrix.TransX + Math.Max(ax, 0) + Math.Max(bx, 0) + reach;
+        var top = matrix.TransY + Math.Min(ay, 0) + Math.Min(by, 0) - reach;
+        var bottom = matrix.TransY + Math.Max(ay, 0) + Math.Max(by, 0) + reach;
+        return new Rect(left, height - bottom, right - left, bottom - top);
+    }
+
+    static float Margin(Graphic graphic, Vector2 size, float scale) => MathF.Ceiling(ReachOf(graphic, size) * scale) + 1;
+
+    static float ReachOf(Graphic graphic, Vector2 size)
+    {
+        var reach = graphic.Reach;
+        if (graphic.Transform.Rectangle!.EffectCount > 0)
+            foreach (var component in CollectionsMarshal.AsSpan(graphic.Owner.ComponentList))
+                if (component is GraphicEffect { IsActiveAndEnabled: true } effect)
+                    reach += effect.ReachOf(size);
+        return reach;
+    }
+
+    static float AlphaAbove(RectTransform element)
+    {
+        var alpha = 1f;
+        for (var at = element.Parent; at != null; at = at.Parent)
+            if (at.Group is { } group)
+            {
+                alpha *= group.Alpha;
+                if (group.IgnoreParentGroups)
+                    break;
+            }
+        return alpha;
+    }
+
+    static float Length(float x, float y) => MathF.Sqrt(x * x + y * y);
+}

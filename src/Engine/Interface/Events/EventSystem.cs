@@ -1,0 +1,344 @@
+using System.Runtime.InteropServices;
+
+namespace Dova.Engine.Interface;
+
+/// <summary>
+/// Brings pointers, keys and gamepads to the elements of the interface. Devices report here what happens, in the order in which it
+/// happens, during <see cref="FramePhase.Events"/>; a scripted finger does the same.
+/// </summary>
+public static class EventSystem
+{
+    // A tap may tremble by this part of the screen's height.
+    const float DragDistance = 0.012f;
+
+    static readonly Dictionary<int, PointerEvent> Pointers = [];
+    static readonly List<SceneObject> Chain = [];
+    static SceneObject? selected;
+
+    static EventSystem()
+    {
+        Attach();
+        App.Resetting += () =>
+        {
+            Pointers.Clear();
+            selected = null;
+            IsNavigating = false;
+            Cancelled = null;
+            Attach();
+        };
+
+        static void Attach() => FrameLoop.Add(FramePhase.Events, Follow, order: 100);
+    }
+
+    /// <summary>Cancel was pressed and no element took it.</summary>
+    public static event Action? Cancelled;
+
+    /// <summary>The element that keyboard and gamepad act on.</summary>
+    public static SceneObject? Selected
+    {
+        get => selected.OrNull();
+        set
+        {
+            if (selected == value)
+                return;
+            var last = selected.OrNull();
+            selected = value;
+            Send<ISelect>(last, static handler => handler.OnDeselect());
+            if (selected == value)
+                Send<ISelect>(value, static handler => handler.OnSelect());
+        }
+    }
+
+    /// <summary>True while the player moves the selection with keys or a gamepad: then it is shown.</summary>
+    public static bool IsNavigating { get; private set; }
+
+    /// <summary>True while typed letters belong to a text field, and not to the game.</summary>
+    public static bool IsTyping => Selected?.GetComponent<ITextInput>() is Selectable { IsReachable: true };
+
+    /// <summary>Whether something of the interface lies under a pointer, so that the world behind must not react.</summary>
+    public static bool IsPointerOverInterface(int pointerId = PointerEvent.Mouse) =>
+        Pointers.TryGetValue(pointerId, out var pointer) && GraphicRaycaster.Find(pointer.Position) != null;
+
+    /// <summary>Whether something of the interface catches the pointer at a point of the screen.</summary>
+    public static bool IsOverInterface(Vector2 position) => GraphicRaycaster.Find(position) != null;
+
+    public static void PointerMove(int pointerId, Vector2 position)
+    {
+        var pointer = Find(pointerId);
+        MoveTo(pointer, position);
+        if (pointer.IsPressed)
+            Drag(pointer);
+        Hover(pointer);
+    }
+
+    public static void PointerDown(int pointerId, Vector2 position, PointerButton button = PointerButton.Primary)
+    {
+        var pointer = Find(pointerId);
+        if (pointer.IsPressed)
+            return;
+        IsNavigating = false;
+        MoveTo(pointer, position);
+        Hover(pointer);
+        pointer.IsPressed = true;
+        pointer.Button = button;
+        pointer.PressPosition = position;
+        pointer.Delta = Vector2.Zero;
+
+        var target = pointer.Target;
+        Selected = FindHandler<ISelect>(target);
+        if (target == null)
+            return;
+        pointer.Raycaster = GraphicRaycaster.Of(target.Transform.Rectangle!);
+        pointer.Interruptions = pointer.Raycaster?.Interruptions ?? 0;
+        pointer.Pressed = FindHandler<IPointerPress>(target);
+        pointer.Clickable = FindHandler<IPointerClick>(target);
+        pointer.Dragged = FindHandler<IPointerDrag>(target);
+        Send<IPointerPress>(pointer.Pressed, pointer, static (handler, e) => handler.OnPointerDown(e));
+        if (pointer.Dragged?.GetComponent<IPointerDrag>() is { WaitsForDistance: false })
+            BeginDrag(pointer);
+    }
+
+    public static void PointerUp(int pointerId, Vector2 position)
+    {
+        var pointer = Find(pointerId);
+        if (!pointer.IsPressed)
+            return;
+        MoveTo(pointer, position);
+        Drag(pointer);
+        Hover(pointer);
+        var clickable = pointer.IsCut ? null : pointer.Clickable;
+        Release(pointer);
+        if (clickable != null && FindHandler<IPointerClick>(pointer.Target) == clickable)
+            Send<IPointerClick>(clickable, pointer, static (handler, e) => handler.OnPointerClick(e));
+        if (pointerId != PointerEvent.Mouse)
+            Leave(pointer);
+    }
+
+    /// <summary>Ends a press without a click: the finger left the screen's edge, or the window lost the focus.</summary>
+    public static void PointerCancel(int pointerId)
+    {
+        if (!Pointers.TryGetValue(pointerId, out var pointer))
+            return;
+        Release(pointer);
+        Leave(pointer);
+    }
+
+    /// <summary>A finger that is no mouse has gone: nothing hovers any more.</summary>
+    public static void PointerLeave(int pointerId)
+    {
+        if (Pointers.TryGetValue(pointerId, out var pointer))
+            Leave(pointer);
+    }
+
+    /// <summary>The wheel was turned, in notches; y is positive when it turns away from the player.</summary>
+    public static void Scroll(int pointerId, Vector2 position, Vector2 notches)
+    {
+        var pointer = Find(pointerId);
+        MoveTo(pointer, position);
+        Hover(pointer);
+        pointer.Scroll = notches;
+        Send<IPointerScroll>(FindHandler<IPointerScroll>(pointer.Target), pointer, static (handler, e) => handler.OnScroll(e));
+        pointer.Scroll = Vector2.Zero;
+    }
+
+    /// <summary>Moves the selection, or what is selected.</summary>
+    public static void Move(MoveDirection direction)
+    {
+        var wasNavigating = IsNavigating;
+        IsNavigating = true;
+        if (Current() is not { } current)
+        {
+            Selected = Navigation.First()?.Owner;
+            return;
+        }
+        if (!wasNavigating)
+            current.Refresh();
+        if (current is IMove moving && moving.OnMove(direction))
+            return;
+        if (Navigation.Neighbour(current, direction) is { } next)
+            Selected = next.Owner;
+    }
+
+    /// <summary>Moves the selection through all controls, in reading order.</summary>
+    public static void MoveNext(bool backwards = false)
+    {
+        IsNavigating = true;
+        Selected = Navigation.Next(Current(), backwards)?.Owner;
+    }
+
+    /// <summary>Presses the selected element, if the player can reach it.</summary>
+    public static void Submit()
+    {
+        Send<ISubmit>(Current()?.Owner, static handler => handler.OnSubmit());
+    }
+
+    public static void Cancel()
+    {
+        if (FindHandler<ICancel>(Selected) is { } target)
+            Send<ICancel>(target, static handler => handler.OnCancel());
+        else
+            Cancelled?.Invoke();
+    }
+
+    public static void Type(string text)
+    {
+        if (Current() is ITextInput input)
+            input.OnTyped(text);
+    }
+
+    public static void Edit(EditKey key, bool isSelecting = false, bool byWord = false)
+    {
+        if (Current() is ITextInput input)
+            input.OnEdit(key, isSelecting, byWord);
+    }
+
+    /// <summary>The nearest element, from this one upwards, with an active component that has the interface.</summary>
+    public static SceneObject? FindHandler<T>(SceneObject? from) where T : class
+    {
+        for (var at = from; at != null; at = at.Parent)
+            foreach (var component in CollectionsMarshal.AsSpan(at.ComponentList))
+                if (component is T && component.IsActiveAndEnabled && component.Life == LifeState.Alive)
+                    return at;
+        return null;
+    }
+
+    static Selectable? Current() => Selected?.GetComponent<Selectable>() is { IsReachable: true } current ? current : null;
+
+    /// <summary>Once a frame: elements move under a pointer that stands still, and cut off presses end.</summary>
+    static void Follow()
+    {
+        foreach (var pointer in Pointers.Values)
+        {
+            if (pointer.IsPressed && pointer.IsCut)
+                EndCalls(pointer);
+            pointer.Delta = Vector2.Zero;
+            if (pointer.Hovered.Count > 0 || pointer.PointerId == PointerEvent.Mouse)
+                Hover(pointer);
+        }
+    }
+
+    static PointerEvent Find(int pointerId)
+    {
+        if (!Pointers.TryGetValue(pointerId, out var pointer))
+            Pointers.Add(pointerId, pointer = new PointerEvent { PointerId = pointerId });
+        return pointer;
+    }
+
+    static void MoveTo(PointerEvent pointer, Vector2 position)
+    {
+        pointer.Delta = position - pointer.Position;
+        pointer.Position = position;
+    }
+
+    static void Drag(PointerEvent pointer)
+    {
+        if (pointer.Dragged == null || pointer.IsCut || pointer.Delta == Vector2.Zero)
+            return;
+        if (!pointer.IsDragging)
+        {
+            var distance = DragDistance * Screen.Height;
+            if ((pointer.Position - pointer.PressPosition).LengthSquared() < distance * distance)
+                return;
+            BeginDrag(pointer);
+        }
+        Send<IPointerDrag>(pointer.Dragged, pointer, static (handler, e) => handler.OnDrag(e));
+    }
+
+    static void BeginDrag(PointerEvent pointer)
+    {
+        pointer.IsDragging = true;
+        // A list that is dragged by a button on it doesn't press that button.
+        if (pointer.Dragged != pointer.Pressed)
+        {
+            Send<IPointerPress>(pointer.Pressed, pointer, static (handler, e) => handler.OnPointerUp(e));
+            pointer.Pressed = null;
+            pointer.Clickable = null;
+        }
+        Send<IPointerDrag>(pointer.Dragged, pointer, static (handler, e) => handler.OnBeginDrag(e));
+    }
+
+    static void Release(PointerEvent pointer)
+    {
+        EndCalls(pointer);
+        pointer.IsPressed = false;
+        pointer.Raycaster = null;
+    }
+
+    static void EndCalls(PointerEvent pointer)
+    {
+        var (pressed, dragged, wasDragging) = (pointer.Pressed, pointer.Dragged, pointer.IsDragging);
+        pointer.Pressed = null;
+        pointer.Clickable = null;
+        pointer.Dragged = null;
+        pointer.IsDragging = false;
+        Send<IPointerPress>(pressed, pointer, static (handler, e) => handler.OnPointerUp(e));
+        if (wasDragging)
+            Send<IPointerDrag>(dragged, pointer, static (handler, e) => handler.OnEndDrag(e));
+    }
+
+    static void Leave(PointerEvent pointer)
+    {
+        pointer.Target = null;
+        Chain.Clear();
+        Exchange(pointer);
+    }
+
+    static void Hover(PointerEvent pointer)
+    {
+        pointer.Target = GraphicRaycaster.Find(pointer.Position)?.Owner;
+        Chain.Clear();
+        for (var at = pointer.Target; at != null; at = at.Parent)
+            if (at.GetComponent<IPointerHover>() != null)
+                Chain.Add(at);
+        Exchange(pointer);
+    }
+
+    /// <summary>Tells what the pointer has left and what it has come over.</summary>
+    static void Exchange(PointerEvent pointer)
+    {
+        var hovered = pointer.Hovered;
+        for (var i = hovered.Count - 1; i >= 0; i--)
+        {
+            if (Chain.Contains(hovered[i]))
+                continue;
+            var left = hovered[i];
+            hovered.RemoveAt(i);
+            Send<IPointerHover>(left, pointer, static (handler, e) => handler.OnPointerExit(e));
+        }
+        for (var i = 0; i < Chain.Count; i++)
+        {
+            if (hovered.Contains(Chain[i]))
+                continue;
+            hovered.Add(Chain[i]);
+            Send<IPointerHover>(Chain[i], pointer, static (handler, e) => handler.OnPointerEnter(e));
+        }
+    }
+
+    static void Send<T>(SceneObject? target, PointerEvent e, Action<T, PointerEvent> call) where T : class
+    {
+        for (var i = 0; target.IsAlive() && i < target.ComponentList.Count; i++)
+            if (target.ComponentList[i] is T handler && target.ComponentList[i] is { IsActiveAndEnabled: true, Life: LifeState.Alive })
+                try
+                {
+                    call(handler, e);
+                }
+                catch (Exception exception)
+                {
+                    Log.Exception(exception, handler);
+                }
+    }
+
+    static void Send<T>(SceneObject? target, Action<T> call) where T : class
+    {
+        for (var i = 0; target.IsAlive() && i < target.ComponentList.Count; i++)
+            if (target.ComponentList[i] is T handler && target.ComponentList[i] is { IsActiveAndEnabled: true, Life: LifeState.Alive })
+                try
+                {
+                    call(handler);
+                }
+                catch (Exception exception)
+                {
+                    Log.Exception(exception, handler);
+                }
+    }
+}

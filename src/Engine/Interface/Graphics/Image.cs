@@ -1,0 +1,156 @@
+using Dova.Engine.Canvas2D;
+using SkiaSharp;
+
+namespace Dova.Engine.Interface;
+
+public enum ImageType
+{
+    /// <summary>Stretched over the rectangle.</summary>
+    Simple,
+
+    /// <summary>Corners keep their size, sides and middle are stretched between them.</summary>
+    Sliced,
+
+    /// <summary>Only the part given by the fill amount is shown.</summary>
+    Filled,
+}
+
+/// <summary>From which side, or around what, an image fills.</summary>
+public enum FillMethod { Horizontal, Vertical, Radial }
+
+/// <summary>A sprite, or a plain rectangle in one colour.</summary>
+public sealed class Image : Graphic, ILayoutElement
+{
+    [Authored] Sprite? sprite;
+    [Authored] Sprite? overrideSprite;
+    [Authored] ImageType type;
+    [Authored] bool preservesAspect;
+    [Authored] FillMethod fillMethod;
+    [Authored] float fillAmount = 1;
+    [Authored] float fillStart;
+    [Authored] bool fillsBackwards;
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            Change(ref sprite, value);
+            MarkLayout();
+        }
+    }
+
+    /// <summary>Shown in place of <see cref="Sprite"/> while it is set.</summary>
+    public Sprite? OverrideSprite
+    {
+        get => overrideSprite;
+        set
+        {
+            Change(ref overrideSprite, value);
+            MarkLayout();
+        }
+    }
+
+    public ImageType Type { get => type; set => Change(ref type, value); }
+
+    /// <summary>Keeps the sprite's proportions, in the middle of the rectangle.</summary>
+    public bool PreservesAspect { get => preservesAspect; set => Change(ref preservesAspect, value); }
+
+    public FillMethod FillMethod { get => fillMethod; set => Change(ref fillMethod, value); }
+
+    /// <summary>The part that a filled image shows, 0 to 1.</summary>
+    public float FillAmount { get => fillAmount; set => Change(ref fillAmount, Math.Clamp(value, 0, 1)); }
+
+    /// <summary>Where a radial fill begins, in degrees clockwise from the top.</summary>
+    public float FillStart { get => fillStart; set => Change(ref fillStart, value); }
+
+    /// <summary>From right to left, from top to bottom, or counter-clockwise.</summary>
+    public bool FillsBackwards { get => fillsBackwards; set => Change(ref fillsBackwards, value); }
+
+    Sprite? Shown => overrideSprite ?? sprite;
+
+    protected internal override bool IsPlain => Shown == null && type != ImageType.Filled;
+
+    public LayoutSize GetLayoutSize(Axis axis) => Shown is { } shown ? new LayoutSize(0, shown.Size[(int)axis], -1) : LayoutSize.Open;
+
+    protected internal override void Paint(SKCanvas canvas, Vector2 size, Color tint)
+    {
+        using var paint = new SKPaint { IsAntialias = true, ColorF = tint.ToSkia() };
+        if (type == ImageType.Filled)
+        {
+            canvas.Save();
+            ClipToFill(canvas, size);
+        }
+        if (Shown is { } shown)
+            Paint(canvas, shown, size, tint, paint);
+        else
+            canvas.DrawRect(0, 0, size.X, size.Y, paint);
+        if (type == ImageType.Filled)
+            canvas.Restore();
+    }
+
+    void Paint(SKCanvas canvas, Sprite shown, Vector2 size, Color tint, SKPaint paint)
+    {
+        using var filter = tint == Color.White ? null : SKColorFilter.CreateBlendMode(tint.ToSkiaBytes(), SKBlendMode.Modulate);
+        paint.ColorF = SKColors.White;
+        paint.ColorFilter = filter;
+        if (type == ImageType.Sliced)
+        {
+            PaintSlices(canvas, shown, size, paint);
+            return;
+        }
+        var area = size;
+        if (preservesAspect)
+            area = shown.Size * Math.Min(size.X / shown.Size.X, size.Y / shown.Size.Y);
+        var corner = (size - area) / 2;
+        var pixels = shown.Find(canvas.TotalMatrix.ScaleX * area.X / shown.Size.X);
+        canvas.DrawImage(pixels, SKRect.Create(corner.X, corner.Y, area.X, area.Y), Smooth, paint);
+    }
+
+    void PaintSlices(SKCanvas canvas, Sprite shown, Vector2 size, SKPaint paint)
+    {
+        var pixels = shown.Find(canvas.TotalMatrix.ScaleX);
+        var border = shown.Border;
+        var perUnit = pixels.Width / shown.Size.X;
+        // A rectangle smaller than its corners shrinks them.
+        var shrink = Math.Min(1, Math.Min(size.X / Math.Max(1, border.Left + border.Right), size.Y / Math.Max(1, border.Top + border.Bottom)));
+        Span<float> fromX = [0, border.Left * perUnit, pixels.Width - border.Right * perUnit, pixels.Width];
+        Span<float> fromY = [0, border.Top * perUnit, pixels.Height - border.Bottom * perUnit, pixels.Height];
+        Span<float> toX = [0, border.Left * shrink, size.X - border.Right * shrink, size.X];
+        Span<float> toY = [0, border.Top * shrink, size.Y - border.Bottom * shrink, size.Y];
+        for (var y = 0; y < 3; y++)
+            for (var x = 0; x < 3; x++)
+                if (toX[x + 1] > toX[x] && toY[y + 1] > toY[y] && fromX[x + 1] > fromX[x] && fromY[y + 1] > fromY[y])
+                    canvas.DrawImage(pixels, new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]),
+                        new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]), Smooth, paint);
+    }
+
+    void ClipToFill(SKCanvas canvas, Vector2 size)
+    {
+        switch (fillMethod)
+        {
+            case FillMethod.Horizontal:
+                var width = size.X * fillAmount;
+                canvas.ClipRect(SKRect.Create(fillsBackwards ? size.X - width : 0, 0, width, size.Y), SKClipOperation.Intersect, true);
+                break;
+            case FillMethod.Vertical:
+                var height = size.Y * fillAmount;
+                canvas.ClipRect(SKRect.Create(0, fillsBackwards ? 0 : size.Y - height, size.X, height), SKClipOperation.Intersect, true);
+                break;
+            case FillMethod.Radial when fillAmount < 1:
+                var radius = size.Length();
+                using (var wedge = new SKPathBuilder())
+                {
+                    wedge.MoveTo(size.X / 2, size.Y / 2);
+                    wedge.ArcTo(new SKRect(size.X / 2 - radius, size.Y / 2 - radius, size.X / 2 + radius, size.Y / 2 + radius),
+                        fillStart - 90, fillAmount * (fillsBackwards ? -360 : 360), false);
+                    wedge.Close();
+                    using var shape = wedge.Detach();
+                    canvas.ClipPath(shape, SKClipOperation.Intersect, true);
+                }
+                break;
+        }
+    }
+
+    static SKSamplingOptions Smooth => new(SKFilterMode.Linear, SKMipmapMode.None);
+}

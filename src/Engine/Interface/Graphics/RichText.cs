@@ -1,0 +1,137 @@
+using Dova.Engine.Canvas2D;
+using SkiaSharp;
+
+namespace Dova.Engine.Interface;
+
+/// <summary>A text. See <see cref="TextLayout"/> for the marks that change colour and size inside it.</summary>
+public sealed class RichText : Graphic, ILayoutElement
+{
+    readonly TextLayout layout = new();
+    readonly TextLayout wanted = new();
+    Vector2 fittedRoom = new(-1);
+    float wantedFor = -1;
+
+    [Authored] string text = "";
+    [Authored] Font font = Font.Display;
+    [Authored] TextLook fontMaterial = TextLook.Plain;
+    [Authored] float fontSize = 32;
+    [Authored] float smallestSize;
+    [Authored] float tracking;
+    [Authored] float lineHeight = 1.2f;
+    [Authored] bool wraps;
+    [Authored] Anchor alignment = Anchor.Center;
+    [Authored] Edges margin;
+
+    public string Text { get => text; set => Reset(ref text, value ?? ""); }
+
+    public Font Font { get => font; set => Reset(ref font, value); }
+
+    /// <summary>What the letters are made of.</summary>
+    public TextLook FontMaterial { get => fontMaterial; set => Reset(ref fontMaterial, value); }
+
+    public float FontSize { get => fontSize; set => Reset(ref fontSize, value); }
+
+    /// <summary>A text that doesn't fit its rectangle becomes smaller, down to this size; 0 keeps the size.</summary>
+    public float SmallestSize { get => smallestSize; set => Reset(ref smallestSize, value); }
+
+    /// <summary>Extra room after each letter, as a part of the size.</summary>
+    public float Tracking { get => tracking; set => Reset(ref tracking, value); }
+
+    /// <summary>Height of a line, as a part of the size.</summary>
+    public float LineHeight { get => lineHeight; set => Reset(ref lineHeight, value); }
+
+    /// <summary>Breaks lines where the rectangle ends.</summary>
+    public bool Wraps { get => wraps; set => Reset(ref wraps, value); }
+
+    /// <summary>Where the lines lie in the rectangle.</summary>
+    public Anchor Alignment { get => alignment; set => Change(ref alignment, value); }
+
+    /// <summary>Room kept free inside the rectangle.</summary>
+    public Edges Margin { get => margin; set => Reset(ref margin, value); }
+
+    /// <summary>The size that the text wants when its lines may be as long as they like, margins included.</summary>
+    public Vector2 PreferredSize => Measure(float.PositiveInfinity);
+
+    protected internal override float Reach => fontMaterial.Reach + fontSize * 0.2f;
+
+    TextFormat Format => new(font, fontSize) { Tracking = tracking, LineHeight = lineHeight, Wraps = wraps, SmallestSize = smallestSize };
+
+    public LayoutSize GetLayoutSize(Axis axis)
+    {
+        if (axis == Axis.Horizontal)
+            return new LayoutSize(0, PreferredSize.X, -1);
+        return new LayoutSize(0, Measure(wraps ? Rectangle.Size.X - margin.Sum(Axis.Horizontal) : float.PositiveInfinity).Y, -1);
+    }
+
+    protected internal override void Paint(SKCanvas canvas, Vector2 size, Color tint)
+    {
+        if (text.Length == 0)
+            return;
+        var room = Room(size);
+        Fit(room);
+        var top = margin.Top + (room.Y - layout.Size.Y) * alignment.Part(Axis.Vertical);
+        layout.Draw(canvas, margin.Left, top, room.X, alignment.Part(Axis.Horizontal), tint, fontMaterial);
+    }
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        layout.Dispose();
+        fittedRoom = new Vector2(-1);
+    }
+
+    /// <summary>The middle of the place before a letter, in the element's space.</summary>
+    internal Vector2 CaretAt(int index)
+    {
+        var rect = Rectangle.Rect;
+        var room = Room(rect.Size);
+        Fit(room);
+        var caret = layout.CaretAt(index, alignment.Part(Axis.Horizontal), room.X);
+        var lines = layout.LineCount == 0 ? fontSize * lineHeight : layout.Size.Y;
+        var top = margin.Top + (room.Y - lines) * alignment.Part(Axis.Vertical);
+        return new Vector2(rect.X + margin.Left + caret.X, rect.YMax - top - Math.Max(caret.Y, fontSize * lineHeight / 2));
+    }
+
+    /// <summary>The place in the text nearest to a point in the element's space.</summary>
+    internal int IndexAt(Vector2 point)
+    {
+        var rect = Rectangle.Rect;
+        var room = Room(rect.Size);
+        Fit(room);
+        var top = margin.Top + (room.Y - layout.Size.Y) * alignment.Part(Axis.Vertical);
+        return layout.IndexAt(new Vector2(point.X - rect.X - margin.Left, rect.YMax - top - point.Y), alignment.Part(Axis.Horizontal), room.X);
+    }
+
+    Vector2 Room(Vector2 size) => new(size.X - margin.Left - margin.Right, size.Y - margin.Top - margin.Bottom);
+
+    void Fit(Vector2 room)
+    {
+        if (fittedRoom == room)
+            return;
+        fittedRoom = room;
+        layout.Set(text, Format);
+        layout.Fit(room);
+    }
+
+    Vector2 Measure(float width)
+    {
+        if (wantedFor != width)
+        {
+            wantedFor = width;
+            wanted.Set(text, Format with { SmallestSize = 0 });
+            wanted.Fit(new Vector2(width, float.PositiveInfinity));
+        }
+        return wanted.Size + new Vector2(margin.Sum(Axis.Horizontal), margin.Sum(Axis.Vertical));
+    }
+
+    void Reset<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        fittedRoom = new Vector2(-1);
+        wantedFor = -1;
+        Repaint();
+        MarkLayout();
+    }
+}

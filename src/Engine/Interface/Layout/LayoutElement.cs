@@ -1,0 +1,64 @@
+namespace Dova.Engine.Interface;
+
+/// <summary>Tells the layout around it how large the element wants to be. Negative values leave the answer to other components.</summary>
+[Companion(typeof(RectTransform))]
+public sealed class LayoutElement : Component, ILayoutElement
+{
+    [Authored] bool ignoreLayout;
+    [Authored] Vector2 min = new(-1);
+    [Authored] Vector2 preferred = new(-1);
+    [Authored] Vector2 flexible = new(-1);
+    [Authored] int layoutPriority = 1;
+
+    /// <summary>The layout around it leaves the element where it is.</summary>
+    public bool IgnoreLayout
+    {
+        get => ignoreLayout;
+        set
+        {
+            if (ignoreLayout == value)
+                return;
+            ignoreLayout = value;
+            Mark();
+        }
+    }
+
+    public float MinWidth { get => min.X; set => Set(ref min.X, value); }
+    public float MinHeight { get => min.Y; set => Set(ref min.Y, value); }
+    public float PreferredWidth { get => preferred.X; set => Set(ref preferred.X, value); }
+    public float PreferredHeight { get => preferred.Y; set => Set(ref preferred.Y, value); }
+
+    /// <summary>Its share of the room that is left over.</summary>
+    public float FlexibleWidth { get => flexible.X; set => Set(ref flexible.X, value); }
+    public float FlexibleHeight { get => flexible.Y; set => Set(ref flexible.Y, value); }
+
+    public int LayoutPriority
+    {
+        get => layoutPriority;
+        set
+        {
+            layoutPriority = value;
+            Mark();
+        }
+    }
+
+    public LayoutSize GetLayoutSize(Axis axis) => new(min[(int)axis], preferred[(int)axis], flexible[(int)axis]);
+
+    protected internal override void OnEnable() => Mark();
+
+    protected internal override void OnDisable() => Mark();
+
+    void Set(ref float field, float value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Mark();
+    }
+
+    void Mark()
+    {
+        if (Owner != null && Transform.Rectangle is { } element)
+            Layout.Mark(element);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Dova.Engine.Interface;
+
+/// <summary>Does something when it is clicked.</summary>
+public class Button : Selectable, IPointerClick, ISubmit
+{
+    public SceneEvent OnClick = new();
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == PointerButton.Primary)
+            Click();
+    }
+
+    public virtual void OnSubmit() => Click();
+
+    /// <summary>Acts as if it had been clicked, when it is interactable.</summary>
+    public void Click()
+    {
+        if (IsActiveAndEnabled && IsInteractable)
+            OnClick.Invoke();
+    }
+}

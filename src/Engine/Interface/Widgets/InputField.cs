@@ -1,0 +1,322 @@
+using System.Globalization;
+
+namespace Dova.Engine.Interface;
+
+/// <summary>Decides for each typed character whether, and as what, it comes into a text.</summary>
+public abstract class InputValidator : Asset
+{
+    /// <summary>
+    /// Gives the character that was taken, or '\0' when it was refused. The validator puts it into the text itself and moves the caret.
+    /// </summary>
+    public abstract char Validate(ref string text, ref int position, char character);
+}
+
+/// <summary>A line of text that the player writes.</summary>
+public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmit, ICancel, ITextInput
+{
+    const float CaretWidth = 4;
+    const double BlinkSeconds = 0.5;
+
+    [Authored] string text = "";
+
+    string textBefore = "";
+    int caret;
+    int mark;
+    double shownSince;
+    Image? caretImage;
+    Image? markImage;
+
+    /// <summary>Shows the text.</summary>
+    public RichText? TextComponent;
+
+    /// <summary>Shown while there is no text.</summary>
+    public Graphic? Placeholder;
+
+    /// <summary>The most letters it takes; 0 sets no limit.</summary>
+    public int CharacterLimit;
+
+    public InputValidator? Validator;
+    public Color SelectionColor = new(0.17f, 0.85f, 1, 0.4f);
+
+    /// <summary>Every change, also one made by code.</summary>
+    public SceneEvent<string> OnValueChanged = new();
+
+    /// <summary>The player is done: by Enter, by Escape, or by going elsewhere.</summary>
+    public SceneEvent<string> OnEndEdit = new();
+
+    public bool IsEditing { get; private set; }
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            Set(Limit(value ?? ""));
+            caret = mark = Math.Min(caret, text.Length);
+            Show();
+        }
+    }
+
+    /// <summary>Where the next letter goes.</summary>
+    public int CaretPosition
+    {
+        get => caret;
+        set
+        {
+            caret = mark = Math.Clamp(value, 0, text.Length);
+            Show();
+        }
+    }
+
+    bool IPointerDrag.WaitsForDistance => false;
+
+    /// <summary>Selects the field and begins to write in it.</summary>
+    public void Activate()
+    {
+        Select();
+        BeginEdit();
+    }
+
+    public void OnTyped(string typed)
+    {
+        if (!IsEditing)
+            return;
+        RemoveMarked();
+        foreach (var character in typed)
+            Insert(character);
+        Show();
+    }
+
+    public void OnEdit(EditKey key, bool isSelecting, bool byWord)
+    {
+        if (!IsEditing)
+            return;
+        switch (key)
+        {
+            case EditKey.Left:
+                MoveCaret(!isSelecting && mark != caret ? Math.Min(mark, caret) : Step(-1, byWord), isSelecting);
+                break;
+            case EditKey.Right:
+                MoveCaret(!isSelecting && mark != caret ? Math.Max(mark, caret) : Step(1, byWord), isSelecting);
+                break;
+            case EditKey.Home or EditKey.Up:
+                MoveCaret(0, isSelecting);
+                break;
+            case EditKey.End or EditKey.Down:
+                MoveCaret(text.Length, isSelecting);
+                break;
+            case EditKey.Backspace or EditKey.Delete:
+                if (mark == caret)
+                    mark = Step(key == EditKey.Backspace ? -1 : 1, byWord);
+                RemoveMarked();
+                break;
+            case EditKey.SelectAll:
+                (mark, caret) = (0, text.Length);
+                break;
+            case EditKey.Copy or EditKey.Cut when mark != caret:
+                Clipboard.Text = text[Math.Min(mark, caret)..Math.Max(mark, caret)];
+                if (key == EditKey.Cut)
+                    RemoveMarked();
+                break;
+            case EditKey.Paste:
+                OnTyped(Clipboard.Text.ReplaceLineEndings(" "));
+                break;
+        }
+        Show();
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (!IsInteractable || e.Button != PointerButton.Primary)
+            return;
+        BeginEdit();
+        CaretPosition = IndexAt(e);
+    }
+
+    public void OnBeginDrag(PointerEvent e) { }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!IsEditing)
+            return;
+        caret = IndexAt(e);
+        Show();
+    }
+
+    public void OnEndDrag(PointerEvent e) { }
+
+    public void OnPointerClick(PointerEvent e) { }
+
+    public void OnSubmit()
+    {
+        if (IsEditing)
+            EndEdit();
+        else
+            BeginEdit();
+    }
+
+    /// <summary>Escape gives back what stood there before.</summary>
+    public void OnCancel()
+    {
+        if (!IsEditing)
+            return;
+        Set(textBefore);
+        EndEdit();
+    }
+
+    public override void OnDeselect()
+    {
+        base.OnDeselect();
+        EndEdit();
+    }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Show();
+    }
+
+    protected internal override void OnDisable()
+    {
+        EndEdit();
+        base.OnDisable();
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        if (IsEditing && caretImage != null)
+            caretImage.Enabled = (Time.UnscaledNow - shownSince) % (BlinkSeconds * 2) < BlinkSeconds;
+    }
+
+    void BeginEdit()
+    {
+        if (IsEditing || !IsActiveAndEnabled || !IsInteractable)
+            return;
+        IsEditing = true;
+        textBefore = text;
+        (mark, caret) = (0, text.Length);
+        Show();
+    }
+
+    void EndEdit()
+    {
+        if (!IsEditing)
+            return;
+        IsEditing = false;
+        mark = caret;
+        Show();
+        OnEndEdit.Invoke(text);
+    }
+
+    void Insert(char character)
+    {
+        if (char.IsControl(character) || CharacterLimit > 0 && text.Length >= CharacterLimit)
+            return;
+        var changed = text;
+        var position = caret;
+        if (Validator == null)
+            changed = changed.Insert(position++, character.ToString());
+        else if (Validator.Validate(ref changed, ref position, character) == '\0')
+            return;
+        Set(changed);
+        caret = mark = Math.Clamp(position, 0, text.Length);
+    }
+
+    void RemoveMarked()
+    {
+        var (from, to) = (Math.Min(mark, caret), Math.Max(mark, caret));
+        if (from == to)
+            return;
+        caret = mark = from;
+        Set(text.Remove(from, to - from));
+    }
+
+    void Set(string value)
+    {
+        if (text == value)
+            return;
+        text = value;
+        Show();
+        OnValueChanged.Invoke(text);
+    }
+
+    string Limit(string value) => CharacterLimit > 0 && value.Length > CharacterLimit ? value[..CharacterLimit] : value;
+
+    void MoveCaret(int to, bool isSelecting)
+    {
+        caret = Math.Clamp(to, 0, text.Length);
+        if (!isSelecting)
+            mark = caret;
+    }
+
+    /// <summary>The place one letter or one word further. What looks like one letter is passed as one.</summary>
+    int Step(int way, bool byWord)
+    {
+        var at = caret;
+        do
+        {
+            if (way > 0 ? at >= text.Length : at <= 0)
+                return at;
+            at = way > 0
+                ? at + StringInfo.GetNextTextElementLength(text, at)
+                : StringInfo.ParseCombiningCharacters(text[..at])[^1];
+        }
+        while (byWord && !(at == 0 || at == text.Length || text[at - 1] == ' ' && text[at] != ' '));
+        return at;
+    }
+
+    int IndexAt(PointerEvent e) => TextComponent is { } shown ? Math.Min(text.Length, shown.IndexAt(shown.Transform.Rectangle!.ScreenToLocal(e.Position))) : 0;
+
+    void Show()
+    {
+        if (!IsActiveAndEnabled || TextComponent == null)
+            return;
+        TextComponent.Text = text;
+        if (Placeholder.IsAlive())
+            Placeholder.Enabled = text.Length == 0;
+        if (!IsEditing && caretImage == null)
+            return;
+        shownSince = Time.UnscaledNow;
+        caretImage ??= CreateBar("Caret", TextComponent.Color);
+        markImage ??= CreateBar("Selection", SelectionColor);
+        caretImage.Enabled = IsEditing;
+        markImage.Enabled = IsEditing && mark != caret;
+        var (from, to) = (TextComponent.CaretAt(Math.Min(mark, caret)), TextComponent.CaretAt(Math.Max(mark, caret)));
+        var at = caret < mark ? from : to;
+        Place(caretImage, at, CaretWidth);
+        Place(markImage, (from + to) / 2, to.X - from.X);
+    }
+
+    Image CreateBar(string name, Color color)
+    {
+        var bar = new SceneObject(name, TextComponent!.Owner);
+        return bar.AddComponent<Image>(image => image.Color = color);
+    }
+
+    void Place(Image bar, Vector2 center, float width)
+    {
+        var element = bar.Transform.Rectangle!;
+        element.SizeDelta = new Vector2(width, TextComponent!.FontSize * 1.1f);
+        bar.Transform.LocalPosition = new Vector3(center, 0);
+    }
+}
+
+/// <summary>Text that programs hand to each other.</summary>
+public static class Clipboard
+{
+    static string own = "";
+
+    /// <summary>Where the system keeps its clipboard; without one, copied text stays in this program.</summary>
+    public static (Func<string> Read, Action<string> Write)? System { get; set; }
+
+    public static string Text
+    {
+        get => System?.Read() ?? own;
+        set
+        {
+            own = value;
+            System?.Write(value);
+        }
+    }
+}

@@ -1,0 +1,287 @@
+namespace Dova.Engine.Interface;
+
+/// <summary>
+/// A window onto something larger, moved by dragging, by the wheel and by scrollbars. After a fling it rolls on; pulled beyond its
+/// end it springs back.
+/// </summary>
+[Companion(typeof(RectTransform))]
+public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointerScroll
+{
+    // What is left of the speed after a second, and how long the way back from beyond the end takes.
+    const float SpeedKept = 0.135f;
+    const float SpringSeconds = 0.1f;
+    const float WheelUnits = 120;
+    const float SlowestSpeed = 8;
+
+    Vector2 place;
+    Vector2 written = new(float.NaN);
+    Vector2 reported = new(float.NaN);
+    Vector2 velocity;
+    Vector2 pointerStart;
+    Vector2 placeStart;
+    Vector2 lastPlace;
+    bool isDragging;
+
+    /// <summary>What is moved.</summary>
+    public RectTransform? Content;
+
+    /// <summary>The window; this element, when none is named.</summary>
+    public RectTransform? Viewport;
+
+    public bool Horizontal = true;
+    public bool Vertical = true;
+    public bool Inertia = true;
+
+    /// <summary>Can be pulled a little beyond its end.</summary>
+    public bool Elastic = true;
+
+    public Scrollbar? HorizontalScrollbar;
+    public Scrollbar? VerticalScrollbar;
+
+    /// <summary>Raised in a frame in which the content has moved, with the new <see cref="NormalizedPosition"/>.</summary>
+    public SceneEvent<Vector2> OnValueChanged = new();
+
+    /// <summary>Units a second.</summary>
+    public Vector2 Velocity
+    {
+        get => velocity;
+        set => velocity = value;
+    }
+
+    /// <summary>Which part is in view: 0 is the left or the bottom end, 1 the right or the top.</summary>
+    public Vector2 NormalizedPosition
+    {
+        get
+        {
+            var (view, content) = (View, ContentRect);
+            var hidden = content.Size - view.Size;
+            return new Vector2(Part(hidden.X, view.X - content.X), Part(hidden.Y, view.Y - content.Y));
+
+            static float Part(float hidden, float before) => hidden <= 0.01f ? before > 0 ? 1 : 0 : before / hidden;
+        }
+        set
+        {
+            if (Content == null)
+                return;
+            var (view, content) = (View, ContentRect);
+            var hidden = Vector2.Max(Vector2.Zero, content.Size - view.Size);
+            Content.AnchoredPosition += view.Min - value * hidden - content.Min;
+        }
+    }
+
+    public float VerticalPosition
+    {
+        get => NormalizedPosition.Y;
+        set => NormalizedPosition = NormalizedPosition with { Y = value };
+    }
+
+    public float HorizontalPosition
+    {
+        get => NormalizedPosition.X;
+        set => NormalizedPosition = NormalizedPosition with { X = value };
+    }
+
+    RectTransform Window => Viewport ?? Transform.Rectangle!;
+
+    Rect View => Window.Rect;
+
+    /// <summary>The content in the window's space.</summary>
+    Rect ContentRect
+    {
+        get
+        {
+            if (Content == null)
+                return default;
+            var rect = Content.Rect;
+            var scale = Content.Transform.LocalScale;
+            var at = Content.Transform.LocalPosition;
+            return new Rect(at.X + rect.X * scale.X, at.Y + rect.Y * scale.Y, rect.Width * scale.X, rect.Height * scale.Y);
+        }
+    }
+
+    public void StopMovement() => velocity = Vector2.Zero;
+
+    /// <summary>Moves the content just so far that an element in it can be seen.</summary>
+    public void Show(RectTransform element, float margin = 24)
+    {
+        if (Content == null || !element.Owner.IsBelow(Content.Owner))
+            return;
+        StopMovement();
+        var view = View;
+        var world = element.WorldRect;
+        var (min, max) = (Window.ScreenToLocal(world.Min) - new Vector2(margin), Window.ScreenToLocal(world.Max) + new Vector2(margin));
+        var shift = new Vector2(Missing(min.X, max.X, view.X, view.XMax), Missing(min.Y, max.Y, view.Y, view.YMax));
+        MoveTo(Content.AnchoredPosition + Allowed(shift));
+        Content.AnchoredPosition += Beyond(Vector2.Zero);
+
+        static float Missing(float min, float max, float from, float to) => min < from ? from - min : max > to ? to - max : 0;
+    }
+
+    public void OnPointerDown(PointerEvent e) => StopMovement();
+
+    public void OnPointerUp(PointerEvent e) { }
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        if (Content == null || e.Button != PointerButton.Primary)
+            return;
+        isDragging = true;
+        pointerStart = Window.ScreenToLocal(e.Position);
+        placeStart = lastPlace = place = Content.AnchoredPosition;
+        velocity = Vector2.Zero;
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!isDragging || Content == null)
+            return;
+        var wanted = placeStart + Allowed(Window.ScreenToLocal(e.Position) - pointerStart);
+        var back = Beyond(wanted - Content.AnchoredPosition);
+        wanted += back;
+        if (Elastic)
+            wanted -= new Vector2(Stretch(back.X, View.Width), Stretch(back.Y, View.Height));
+        MoveTo(wanted);
+
+        // The farther it is pulled, the less it gives way.
+        static float Stretch(float beyond, float length) =>
+            length <= 0 ? 0 : (1 - 1 / (Math.Abs(beyond) * 0.55f / length + 1)) * length * Math.Sign(beyond);
+    }
+
+    public void OnEndDrag(PointerEvent e) => isDragging = false;
+
+    public void OnScroll(PointerEvent e)
+    {
+        if (Content == null)
+            return;
+        // A wheel has one direction; it turns a list that lies on its side too.
+        var notches = Vertical ? new Vector2(-e.Scroll.X, -e.Scroll.Y) : new Vector2(e.Scroll.Y - e.Scroll.X, 0);
+        StopMovement();
+        Content.AnchoredPosition += Allowed(notches * WheelUnits);
+        Content.AnchoredPosition += Beyond(Vector2.Zero);
+    }
+
+    protected internal override void OnEnable()
+    {
+        if (HorizontalScrollbar != null)
+            HorizontalScrollbar.OnValueChanged.Raised += ScrollHorizontally;
+        if (VerticalScrollbar != null)
+            VerticalScrollbar.OnValueChanged.Raised += ScrollVertically;
+    }
+
+    protected internal override void OnDisable()
+    {
+        if (HorizontalScrollbar != null)
+            HorizontalScrollbar.OnValueChanged.Raised -= ScrollHorizontally;
+        if (VerticalScrollbar != null)
+            VerticalScrollbar.OnValueChanged.Raised -= ScrollVertically;
+        isDragging = false;
+        velocity = Vector2.Zero;
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        if (!Content.IsAlive())
+            return;
+        var seconds = Time.UnscaledDeltaTime;
+        // Somebody else may have moved the content.
+        if (Content.AnchoredPosition != written)
+            place = Content.AnchoredPosition;
+        if (seconds > 0)
+        {
+            if (isDragging)
+                velocity = Vector2.Lerp(velocity, (place - lastPlace) / seconds, Math.Min(1, seconds * 12));
+            else
+                Roll(seconds);
+        }
+        lastPlace = place;
+        Report();
+    }
+
+    void Roll(float seconds)
+    {
+        var back = Beyond(Vector2.Zero);
+        if (back == Vector2.Zero && velocity == Vector2.Zero)
+            return;
+        var next = place;
+        for (var axis = 0; axis < 2; axis++)
+        {
+            if (back[axis] != 0 && Elastic)
+            {
+                var speed = velocity[axis];
+                next[axis] = Smooth.Damp(place[axis], place[axis] + back[axis], ref speed, SpringSeconds, seconds);
+                velocity[axis] = Math.Abs(back[axis]) < 0.5f ? 0 : speed;
+                if (velocity[axis] == 0)
+                    next[axis] = place[axis] + back[axis];
+            }
+            else if (Inertia && Math.Abs(velocity[axis]) >= SlowestSpeed)
+            {
+                velocity[axis] *= MathF.Pow(SpeedKept, seconds);
+                next[axis] += velocity[axis] * seconds;
+            }
+            else
+            {
+                velocity[axis] = 0;
+            }
+        }
+        if (!Elastic)
+            next += Beyond(next - Content!.AnchoredPosition);
+        MoveTo(next);
+    }
+
+    /// <summary>Content stands on whole pixels, so that nothing in it trembles while it rolls.</summary>
+    void MoveTo(Vector2 position)
+    {
+        place = position;
+        var pixels = Window.Transform.WorldScale.X;
+        written = pixels > 0 ? new Vector2(MathF.Round(position.X * pixels), MathF.Round(position.Y * pixels)) / pixels : position;
+        Content!.AnchoredPosition = written;
+        written = Content.AnchoredPosition;
+    }
+
+    void Report()
+    {
+        var now = Content!.AnchoredPosition;
+        var isFirst = float.IsNaN(reported.X);
+        if (now == reported)
+            return;
+        reported = now;
+        var position = NormalizedPosition;
+        ShowOn(HorizontalScrollbar, position.X, View.Width / Math.Max(1, ContentRect.Width));
+        ShowOn(VerticalScrollbar, position.Y, View.Height / Math.Max(1, ContentRect.Height));
+        if (!isFirst)
+            OnValueChanged.Invoke(position);
+
+        static void ShowOn(Scrollbar? bar, float value, float size)
+        {
+            if (!bar.IsAlive())
+                return;
+            bar.Size = Math.Min(1, size);
+            bar.SetWithoutNotify(value);
+        }
+    }
+
+    /// <summary>How far the content, moved by a distance, must go back so that the window shows nothing but content.</summary>
+    Vector2 Beyond(Vector2 moved)
+    {
+        var (view, content) = (View, ContentRect);
+        return Allowed(new Vector2(
+            Back(content.X + moved.X, content.XMax + moved.X, view.X, view.XMax, isFromEnd: false),
+            Back(content.Y + moved.Y, content.YMax + moved.Y, view.Y, view.YMax, isFromEnd: true)));
+
+        // Content that is smaller than the window stays at its beginning: left, and top.
+        static float Back(float min, float max, float from, float to, bool isFromEnd)
+        {
+            if (max - min <= to - from)
+                return Near(isFromEnd ? to - max : from - min);
+            return Near(min > from ? from - min : max < to ? to - max : 0);
+        }
+
+        static float Near(float distance) => Math.Abs(distance) < 0.01f ? 0 : distance;
+    }
+
+    Vector2 Allowed(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+
+    void ScrollHorizontally(float value) => HorizontalPosition = value;
+
+    void ScrollVertically(float value) => VerticalPosition = value;
+}

@@ -1,0 +1,157 @@
+namespace Dova.Engine.Interface;
+
+public enum SelectableState { Normal, Highlighted, Pressed, Selected, Disabled }
+
+/// <summary>A graphic that shows itself how its control feels: a button that sinks, a frame that glows.</summary>
+public interface IStateGraphic
+{
+    void ShowState(SelectableState state, bool isInstant);
+}
+
+/// <summary>Something that the player can point at, select and use.</summary>
+[Companion(typeof(RectTransform))]
+public abstract class Selectable : Component, IPointerHover, IPointerPress, ISelect
+{
+    /// <summary>A thumb needs this many units; smaller controls catch the pointer in a margin around them.</summary>
+    public const float SmallestTouchArea = 96;
+
+    const float FadeSeconds = 0.1f;
+
+    [Authored] bool interactable = true;
+    [Authored] Graphic? targetGraphic;
+
+    bool isHovered;
+    bool isPressed;
+
+    /// <summary>The state that the control shows has changed.</summary>
+    public event Action<SelectableState>? StateChanged;
+
+    /// <summary>All controls that are active now.</summary>
+    internal static List<Selectable> All { get; } = [];
+
+    public SelectableState State { get; private set; }
+
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value)
+                return;
+            interactable = value;
+            if (!value)
+                isPressed = false;
+            Refresh();
+        }
+    }
+
+    /// <summary>Whether it reacts: by its own switch and that of the groups above.</summary>
+    public bool IsInteractable => interactable && CanvasGroup.IsInteractable(Rectangle);
+
+    /// <summary>Whether the player can use it now: it is there, it reacts, and input isn't blocked.</summary>
+    public bool IsReachable => IsActiveAndEnabled && IsInteractable && GraphicRaycaster.Of(Rectangle) is { IsActiveAndEnabled: true };
+
+    /// <summary>Shows the state: by itself, when it is an <see cref="IStateGraphic"/>, else by its opacity.</summary>
+    public Graphic? TargetGraphic
+    {
+        get => targetGraphic;
+        set
+        {
+            targetGraphic = value;
+            Refresh(isInstant: true);
+        }
+    }
+
+    protected RectTransform Rectangle => Transform.Rectangle!;
+
+    /// <summary>Makes it the one that keyboard and gamepad act on.</summary>
+    public void Select() => EventSystem.Selected = Owner;
+
+    public virtual void OnPointerEnter(PointerEvent e)
+    {
+        isHovered = true;
+        Refresh();
+    }
+
+    public virtual void OnPointerExit(PointerEvent e)
+    {
+        isHovered = false;
+        Refresh();
+    }
+
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        isPressed = e.Button == PointerButton.Primary && IsInteractable;
+        Refresh();
+    }
+
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        isPressed = false;
+        Refresh();
+    }
+
+    public virtual void OnSelect()
+    {
+        Refresh();
+        if (EventSystem.IsNavigating)
+            Owner.GetComponentInParent<ScrollRect>()?.Show(Rectangle);
+    }
+
+    public virtual void OnDeselect() => Refresh();
+
+    protected internal override void OnEnable()
+    {
+        All.Add(this);
+        isHovered = isPressed = false;
+        Refresh(isInstant: true);
+    }
+
+    protected internal override void OnDisable()
+    {
+        All.Remove(this);
+        if (EventSystem.Selected == Owner)
+            EventSystem.Selected = null;
+    }
+
+    /// <summary>An element without a named graphic shows its state with the one it carries, and that catches the pointer.</summary>
+    protected internal override void OnCreate()
+    {
+        targetGraphic ??= GetComponent<Graphic>();
+        if (targetGraphic != null)
+            targetGraphic.RaycastTarget = true;
+    }
+
+    internal static void RefreshAll()
+    {
+        for (var i = 0; i < All.Count; i++)
+            All[i].Refresh();
+    }
+
+    internal void Refresh(bool isInstant = false)
+    {
+        if (!IsActiveAndEnabled)
+            return;
+        var state = !IsInteractable ? SelectableState.Disabled
+            : isPressed ? SelectableState.Pressed
+            : EventSystem.IsNavigating && EventSystem.Selected == Owner ? SelectableState.Selected
+            : isHovered ? SelectableState.Highlighted
+            : SelectableState.Normal;
+        if (state == State && !isInstant)
+            return;
+        State = state;
+        if (targetGraphic is IStateGraphic stateGraphic)
+            stateGraphic.ShowState(state, isInstant);
+        else
+            targetGraphic.OrNull()?.CrossFadeAlpha(OpacityOf(state), isInstant ? 0 : FadeSeconds);
+        StateChanged?.Invoke(state);
+    }
+
+    static float OpacityOf(SelectableState state) => state switch
+    {
+        SelectableState.Disabled => 0.5f,
+        SelectableState.Pressed => 0.75f,
+        SelectableState.Highlighted or SelectableState.Selected => 0.9f,
+        _ => 1,
+    };
+}
