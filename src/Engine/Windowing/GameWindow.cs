@@ -111,6 +111,20 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>The part of the picture that no notch or rounded corner covers, in pixels with y up.</summary>
+    public Rect SafeArea
+    {
+        get
+        {
+            SDL_Rect area;
+            var (width, height) = PixelSize;
+            if (!SDL_GetWindowSafeArea(window, &area))
+                return new Rect(0, 0, width, height);
+            var density = PixelDensity;
+            return new Rect(area.x * density, height - (area.y + area.h) * density, area.w * density, area.h * density);
+        }
+    }
+
     /// <summary>Pixels to a point: 2 on many high-density screens.</summary>
     public float PixelDensity => Math.Max(0.5f, SDL_GetWindowPixelDensity(window));
 

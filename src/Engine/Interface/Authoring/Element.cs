@@ -6,7 +6,7 @@ namespace Dova.Engine.Interface;
 /// Row(gap: 24).At(Anchor.TopRight, 64, 40)
 /// [
 ///     Counter("coin").With&lt;TextBinder&gt;(b => b.text = ...),
-///     Counter("gem"),
+///     Counter("gem")
 /// ]
 /// </code>
 /// </summary>

@@ -1,0 +1,76 @@
+using Dova.Engine.Windowing;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Dova.Engine.Interface;
+
+/// <summary>Draws the interface into a window, in front of the world.</summary>
+public sealed class InterfaceLayer : IDisposable
+{
+    const uint Rgba8 = 0x8058;
+
+    readonly GameWindow window;
+    readonly GRGlInterface functions;
+    readonly GRContext context;
+    readonly Painter painter = new();
+    GRBackendRenderTarget? target;
+    SKSurface? surface;
+
+    public InterfaceLayer(GameWindow window)
+    {
+        this.window = window;
+        // Functions of the window system's own are none of the drawing library's business: with them it crashes.
+        functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : window.ProcAddress(name))
+            ?? throw new WindowException("The graphics driver can't draw the game's interface.");
+        context = GRContext.CreateGl(functions) ?? throw new WindowException("The graphics driver can't draw the game's interface.");
+        Attach();
+        App.Resetting += Attach;
+    }
+
+    public void Dispose()
+    {
+        App.Resetting -= Attach;
+        FrameLoop.Remove(FramePhase.Events, FollowWindow);
+        FrameLoop.Remove(FramePhase.Drawing, Draw);
+        painter.Dispose();
+        surface?.Dispose();
+        target?.Dispose();
+        context.Dispose();
+        functions.Dispose();
+    }
+
+    void Attach()
+    {
+        FrameLoop.Add(FramePhase.Events, FollowWindow, order: -500);
+        FrameLoop.Add(FramePhase.Drawing, Draw, DrawOrder.Interface);
+        FollowWindow();
+    }
+
+    void FollowWindow()
+    {
+        var (width, height) = window.PixelSize;
+        Screen.Set(width, height, window.SafeArea);
+    }
+
+    void Draw()
+    {
+        if (window.IsMinimized)
+            return;
+        // The world has changed the context's state since the last frame.
+        context.ResetContext();
+        window.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        if (surface == null || target!.Width != Screen.Width || target.Height != Screen.Height)
+            CreateSurface();
+        painter.Draw(surface!.Canvas, context);
+        context.Flush();
+    }
+
+    void CreateSurface()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        target = new GRBackendRenderTarget(Screen.Width, Screen.Height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+        surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            ?? throw new WindowException("The graphics driver can't draw the game's interface.");
+    }
+}
