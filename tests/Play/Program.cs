@@ -1,7 +1,9 @@
 using Dova.Play;
+using Dova.Play.Scenarios;
 
 var scenarios = new Dictionary<string, Func<string[], Report>>
 {
+    ["physics"] = Physics.Run,
 };
 
 if (args.Length == 0 || !scenarios.TryGetValue(args[0], out var run))

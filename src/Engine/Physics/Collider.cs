@@ -109,12 +109,14 @@ public abstract class Collider : Component
         stand.Data.Orientation = pose.Rotation;
         stand.Position = pose.Position;
         AddShapes(stand);
+        PhysicsWorld.Seams.Place(this);
     }
 
     void Detach()
     {
         if (stand != null)
         {
+            PhysicsWorld.Seams.Remove(this);
             PhysicsWorld.Forget(Shapes);
             PhysicsWorld.RemoveStand(stand);
             stand = null;
@@ -154,6 +156,7 @@ public abstract class Collider : Component
         {
             stand.Data.Orientation = pose.Rotation;
             stand.Position = pose.Position;
+            PhysicsWorld.Seams.Place(this);
         }
         else if (Body != null && Body.Owner != Owner && !PlaceInBody().IsNear(place))
         {

@@ -19,12 +19,6 @@ sealed class ConvexPart(Collider collider, RigidBodyShape shape, Vector3 center)
     }
 }
 
-/// <summary>One triangle of a mesh collider.</summary>
-sealed class MeshPart(Collider collider, TriangleMesh mesh, int index) : TriangleShape(mesh, index)
-{
-    public readonly Collider Collider = collider;
-}
-
 static class ColliderShapes
 {
     public static Collider? ColliderOf(IDynamicTreeProxy proxy) => proxy switch

@@ -23,6 +23,8 @@ public static partial class PhysicsWorld
 
     static Vector3 DefaultGravity => new(0, -9.81f, 0);
 
+    internal static MeshSeams Seams { get; } = new();
+
     static World World => world ??= Start();
 
     internal static JitterBody Add(RigidBody body)
@@ -97,6 +99,7 @@ public static partial class PhysicsWorld
         CollidersByShape.Clear();
         Contacts.Clear();
         Triggers.Clear();
+        Seams.Clear();
         layers.Reset();
         Gravity = DefaultGravity;
         QueriesHitTriggers = false;
@@ -120,6 +123,7 @@ public static partial class PhysicsWorld
 
     static void Simulate()
     {
+        Seams.Join();
         Contacts.Begin();
         Triggers.Begin();
         World.Step(Time.FixedDeltaTime, multiThread: false);

@@ -28,12 +28,10 @@ public sealed class RigidBody : Component
     /// <summary>The fastest it can turn, in radians a second.</summary>
     public float MaxAngularSpeed = 7;
 
-    /// <summary>Layers that it doesn't touch, on top of those that its colliders' layers leave out.</summary>
-    public LayerMask ExcludeLayers;
-
     [Authored] float mass = 1;
     [Authored] bool useGravity = true;
     [Authored] bool isKinematic;
+    [Authored] LayerMask excludeLayers;
     [Authored] CollisionDetection collisionDetection;
     [Authored] Vector3? centerOfMass;
 
@@ -66,6 +64,19 @@ public sealed class RigidBody : Component
             if (useGravity == value)
                 return;
             useGravity = value;
+            WakeUp();
+        }
+    }
+
+    /// <summary>Layers that it doesn't touch, on top of those that its colliders' layers leave out.</summary>
+    public LayerMask ExcludeLayers
+    {
+        get => excludeLayers;
+        set
+        {
+            if (excludeLayers == value)
+                return;
+            excludeLayers = value;
             WakeUp();
         }
     }

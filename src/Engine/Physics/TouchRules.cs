@@ -12,8 +12,6 @@ sealed class TouchRules(Touches contacts, Touches triggers) : IBroadPhaseFilter,
     /// <summary>Slower meetings don't bounce, or things would never come to rest.</summary>
     const float SlowestBounce = 1;
 
-    readonly TriangleEdgeCollisionFilter edges = new();
-
     public World World { get; set; } = null!;
 
     /// <summary>Two things that stand still never need looking at, nor two parts of one body.</summary>
@@ -40,7 +38,7 @@ sealed class TouchRules(Touches contacts, Touches triggers) : IBroadPhaseFilter,
     public bool Filter(RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal,
         ref float penetration)
     {
-        if (!edges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration))
+        if (!EdgeRules.Apply(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration))
             return false;
         var first = ColliderShapes.ColliderOf(shapeA)!;
         var second = ColliderShapes.ColliderOf(shapeB)!;

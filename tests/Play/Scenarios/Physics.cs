@@ -1,0 +1,93 @@
+using System.Diagnostics;
+using Dova.Engine;
+using Dova.Engine.Physics;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>What a physics step of a race costs, and that the same start rides the same race.</summary>
+static class Physics
+{
+    const float Step = 0.02f;
+
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        var clock = Stopwatch.StartNew();
+        Prepare();
+        report.Add("road collider (ms)", clock.Elapsed.TotalMilliseconds.ToString("0"));
+
+        var riders = TestRoad.AddRiders(6);
+        FrameLoop.RunFrames(2000, Step);
+        var (microseconds, bytes) = Measure(4000);
+        report.Check("step of 6 riders, 12 rays, 20 sphere casts (us)", microseconds.ToString("0.0"), microseconds < 100);
+        report.Check("bytes allocated in 4000 steps", bytes, bytes == 0);
+        report.Check("riders on their wheels", riders.Count(rider => rider.WheelsOnRoad > 0 && rider.Transform.Up.Y > 0.8f), riders.All(rider => rider.Transform.Up.Y > 0.8f));
+
+        var (start, again) = (RideToTheEnd(), RideToTheEnd());
+        report.Check("race of 10,000 steps, fingerprint", start, start == again);
+
+        Prepare();
+        var boxes = TestRoad.AddLyingBoxes(6);
+        FrameLoop.RunFrames(100, Step);
+        foreach (var box in boxes)
+            box.Owner.AddComponent<Restless>();
+        FrameLoop.RunFrames(500, Step);
+        (microseconds, bytes) = Measure(2000);
+        report.Add("step of 6 boxes lying on the road, kept awake (us)", microseconds.ToString("0.0"));
+        report.Check("bytes allocated in 2000 steps of lying boxes", bytes, bytes == 0);
+        return report;
+    }
+
+    /// <summary>Six riders among boxes that they push about; every bit of every position counts.</summary>
+    static string RideToTheEnd()
+    {
+        Prepare();
+        var riders = TestRoad.AddRiders(6);
+        var boxes = TestRoad.AddLyingBoxes(30);
+        FrameLoop.RunFrames(10_000, Step);
+        var mark = new Fingerprint();
+        foreach (var rider in riders)
+            mark.Add(rider.Transform.Position);
+        foreach (var box in boxes)
+            mark.Add(box.Position);
+        return mark.ToString();
+    }
+
+    static void Prepare()
+    {
+        App.Reset();
+        TestRoad.Build();
+    }
+
+    static (double Microseconds, long Bytes) Measure(int steps)
+    {
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        var best = double.MaxValue;
+        for (var part = 0; part < 10; part++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            FrameLoop.RunFrames(steps / 10, Step);
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / (steps / 10));
+        }
+        return (best, GC.GetAllocatedBytesForCurrentThread() - bytes);
+    }
+
+    /// <summary>The same in every run of the program, unlike the runtime's own hash codes.</summary>
+    struct Fingerprint()
+    {
+        ulong value = 14695981039346656037;
+
+        public void Add(Vector3 position)
+        {
+            for (var i = 0; i < 3; i++)
+                value = (value ^ BitConverter.SingleToUInt32Bits(position[i])) * 1099511628211;
+        }
+
+        public override readonly string ToString() => value.ToString("x16");
+    }
+
+    sealed class Restless : Component
+    {
+        protected override void OnFixedUpdate() => GetComponent<RigidBody>()!.WakeUp();
+    }
+}
