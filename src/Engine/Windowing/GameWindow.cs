@@ -75,6 +75,7 @@ public sealed unsafe class GameWindow : IDisposable
         verticalSync = !IsOffscreen && settings.VerticalSync && SDL_GL_SetSwapInterval(1);
         if (!verticalSync)
             SDL_GL_SetSwapInterval(0);
+        MeasureScreen();
         Attach();
         App.Resetting += Attach;
     }
@@ -199,12 +200,20 @@ public sealed unsafe class GameWindow : IDisposable
             Handle(next);
         while (SDL_PollEvent(&next))
             Handle(next);
+        MeasureScreen();
 
         void Handle(in SDL_Event e)
         {
             React(e);
             EventReceived?.Invoke(e);
         }
+    }
+
+    void MeasureScreen()
+    {
+        var (width, height) = PixelSize;
+        Screen.Size = new Vector2(width, height);
+        Screen.PixelDensity = PixelDensity;
     }
 
     void React(in SDL_Event e)

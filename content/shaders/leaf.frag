@@ -1,0 +1,17 @@
+#pragma state cull=off
+#include "surface.glsl"
+
+const int CLOTH = 1;
+
+void main() {
+    Surface s = plainSurface();
+    vec3 view = normalize(cameraPosition - worldPosition);
+    if (!gl_FrontFacing) s.normal = -s.normal;
+
+    bool isCloth = int(pattern.x) == CLOTH;
+    vec3 through = isCloth ? s.albedo * 1.3 : pow(s.albedo, vec3(0.8)) * vec3(0.85, 0.90, 0.25);
+    float behind = max(-dot(s.normal, sunDirection), 0.0) * 0.6 + 0.5 * pow(max(-dot(view, sunDirection), 0.0), 4.0);
+    // Leaves and cloth have a back of their own close by, which must not shade them.
+    float sun = sunVisibility(worldPosition + sunDirection * 0.12, sunDirection, s.bakedSun);
+    finish(illuminate(s) + through * sunColour * behind * sun * 0.6);
+}

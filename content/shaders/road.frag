@@ -1,0 +1,98 @@
+#include "surface.glsl"
+#include "coverage.glsl"
+#include "noise.glsl"
+
+const int ASPHALT = 0;
+const int KERB = 1;
+const int PAVING = 2;
+const int CHEQUER = 3;
+const int GRASS = 4;
+const int BOOST = 5;
+const int RAMP = 6;
+const int HAZARD = 7;
+const int RAIL = 8;
+
+const vec3 paintWhite = vec3(0.86, 0.88, 0.96);
+const vec3 kerbRed = vec3(0.95, 0.045, 0.07);
+const vec3 stripGlow = vec3(0.02, 0.55, 1.0);
+
+void asphalt(inout Surface s) {
+    float blotches = layeredNoise(uv * vec2(0.45, 0.09), 3);
+    float lane = abs(fract(uv.x / 4.7 + 0.5) - 0.5) * 4.7;
+    float tyres = exp(-pow((lane - 0.95) / 0.42, 2.0));
+    s.albedo *= 0.84 + 0.38 * blotches - 0.15 * tyres;
+
+    vec2 patchCell = floor(uv / vec2(4.7, 17.0) + vec2(0.5, 0.0));
+    float patchTone = hash(patchCell) < 0.22 ? hash(patchCell + 4.0) * 0.22 - 0.15 : 0.0;
+    float seams = line(fract(uv.y / 17.0), 0.5, 0.0022);
+    s.albedo *= (1.0 + patchTone) * (1.0 - 0.35 * seams);
+
+    float skid = line(uv.x, 1.6 * sin(uv.y * 0.031 + 1.0) + 0.4, 0.10) + line(uv.x, 1.6 * sin(uv.y * 0.031 + 1.0) - 0.9, 0.10);
+    s.albedo *= 1.0 - 0.35 * skid * smoothstep(0.52, 0.72, softNoise(vec2(uv.y * 0.035, 3.0)));
+
+    float dashes = stripes(uv.y / 9.0, 0.40);
+    float marks = (line(uv.x, -2.35, 0.09) + line(uv.x, 2.35, 0.09)) * dashes;
+    marks += line(abs(uv.x), 6.45, 0.13);
+    s.albedo = mix(s.albedo, paintWhite, marks * (0.72 + 0.3 * blotches));
+}
+
+// Flat-on the road is matt; towards the horizon it mirrors the glowing sky.
+vec3 sheen(Surface s) {
+    vec3 view = normalize(cameraPosition - s.world);
+    float grazing = pow(clamp(1.0 - dot(s.normal, view), 0.0, 1.0), 6.0);
+    vec3 ray = reflect(-view, s.normal);
+    float sunPath = pow(max(dot(normalize(ray * vec3(1.0, 0.35, 1.0)), normalize(visibleSun * vec3(1.0, 0.35, 1.0))), 0.0), 40.0);
+    return (horizonColour(ray) * vec3(0.22, 0.26, 0.32) + vec3(1.0, 0.62, 0.28) * sunPath * 1.4) * grazing * s.open;
+}
+
+void paving(inout Surface s) {
+    vec2 slab = s.world.xz / 2.4;
+    float joints = max(1.0 - stripes(slab.x, 0.965), 1.0 - stripes(slab.y, 0.965));
+    float nearby = smoothstep(0.5, 0.1, fwidth(slab.x) + fwidth(slab.y));
+    s.albedo *= 1.0 - 0.22 * joints + (hash(floor(slab)) - 0.5) * 0.14 * nearby;
+}
+
+void grass(inout Surface s) {
+    float mown = stripes(dot(s.world.xz, vec2(0.7, 0.7)) / 7.0, 0.5);
+    float tufts = layeredNoise(s.world.xz * 0.35, 3);
+    s.albedo *= 0.72 + 0.5 * tufts + 0.10 * mown;
+}
+
+float chevrons(float spacing, float slant, float speed, float duty) {
+    return stripes((uv.y + abs(uv.x) * slant) / spacing - time * speed, duty);
+}
+
+void main() {
+    Surface s = plainSurface();
+    int style = int(pattern.x);
+    if (style == ASPHALT) asphalt(s);
+    if (style == KERB) s.albedo = mix(paintWhite, kerbRed, stripes(uv.y / 4.0, 0.5));
+    if (style == PAVING) paving(s);
+    if (style == GRASS) grass(s);
+    if (style == CHEQUER) {
+        float odd = mod(floor(uv.x / 0.7) + floor(uv.y / 0.7), 2.0);
+        s.albedo = mix(vec3(0.03), paintWhite, odd);
+    }
+
+    vec3 lamp = vec3(0.0);
+    if (style == BOOST) {
+        float arrow = chevrons(2.5, 0.9, 1.4, 0.5);
+        lamp = mix(vec3(0.35, 0.03, 0.0), vec3(3.4, 1.25, 0.12), arrow);
+    }
+    if (style == RAMP) lamp = chevrons(5.5, 0.7, 0.7, 0.42) * vec3(2.8, 0.95, 0.04) * smoothstep(5.6, 5.3, abs(uv.x));
+    if (style == HAZARD) s.albedo = mix(paintWhite, vec3(1.0, 0.16, 0.02), stripes((uv.y + s.world.y * 0.8) / 0.9, 0.5));
+    if (style == HAZARD) lamp = s.albedo * 0.5;
+
+    if (style == RAIL) {
+        s.albedo = mix(s.albedo, vec3(0.008, 0.020, 0.110), stripes(uv.y / 24.0, 0.5));
+        s.albedo = mix(s.albedo, vec3(1.0, 0.19, 0.01), stripes(uv.y / 12.0 + 0.06, 0.12));
+    }
+
+    vec3 colour = illuminate(s) + lamp;
+    if (style == ASPHALT || style == PAVING || style == CHEQUER) colour += sheen(s);
+    if (style <= KERB || style == CHEQUER) {
+        float toStrip = max(8.2 - abs(uv.x), 0.0);
+        colour += (0.25 + s.albedo) * stripGlow * 1.0 * exp(-toStrip * 1.5);
+    }
+    finish(colour);
+}

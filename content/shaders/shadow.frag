@@ -1,0 +1,4 @@
+#pragma state vertex=shadow
+
+void main() {
+}

@@ -1,0 +1,6 @@
+#include "frame.glsl"
+#include "place.glsl"
+
+void main() {
+    gl_Position = viewProjection * vec4(placed().position, 1.0);
+}

@@ -1,0 +1,16 @@
+#pragma state vertex=screen
+#include "frame.glsl"
+
+in vec2 uv;
+out vec4 fragment;
+
+uniform samplerCube sky;
+
+void main() {
+    vec4 far = inverseViewProjection * vec4(uv * 2.0 - 1.0, 1.0, 1.0);
+    vec3 direction = normalize(far.xyz / far.w - cameraPosition);
+    float offset = acos(min(dot(direction, visibleSun), 1.0));
+    float disc = smoothstep(0.0475, 0.0455, offset);
+    vec3 sun = mix(vec3(9.0, 6.2, 2.6), vec3(6.0, 2.6, 0.7), smoothstep(0.0, 0.05, offset));
+    fragment = vec4(min(textureLod(sky, direction, 0.0).rgb + disc * sun, vec3(brightest)), 1.0);
+}

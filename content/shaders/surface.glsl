@@ -1,0 +1,42 @@
+#include "frame.glsl"
+#include "sky.glsl"
+#include "haze.glsl"
+#include "lighting.glsl"
+
+in vec3 worldPosition;
+centroid in vec3 worldNormal;
+in vec2 uv;
+flat in vec2 pattern;
+centroid in vec4 paint;
+centroid in vec4 surface;
+centroid in vec4 bakedLight;
+
+out vec4 fragment;
+
+uniform vec4 _BaseColor = vec4(1.0);
+uniform sampler2D _BaseMap;
+uniform vec4 _BaseMapPlacement = vec4(1.0, 1.0, 0.0, 0.0);
+uniform vec4 _EmissionColor = vec4(0.0);
+
+Surface plainSurface() {
+    vec3 albedo = paint.rgb * _BaseColor.rgb;
+    return Surface(worldPosition, normalize(worldNormal), albedo, surface.x, surface.y, surface.z, surface.w, paint.a, bakedLight.rgb, bakedLight.a);
+}
+
+vec4 baseMap() {
+    return texture(_BaseMap, uv * _BaseMapPlacement.xy + _BaseMapPlacement.zw);
+}
+
+// Lamps: glow 1 is the brightest.
+vec3 lampLight(Surface s) {
+    return s.albedo * (s.glow * s.glow * 12.0) + _EmissionColor.rgb;
+}
+
+// Opacity 0 tells the effects that the sky is hidden here.
+void finish(vec3 colour) {
+    fragment = vec4(min(withHaze(colour, worldPosition), vec3(brightest)), 0.0);
+}
+
+void finishSeeThrough(vec3 colour, float opacity) {
+    fragment = vec4(min(withHaze(colour, worldPosition), vec3(brightest)), opacity);
+}

@@ -1,0 +1,41 @@
+#pragma state shadows=off
+#include "surface.glsl"
+#include "noise.glsl"
+
+// Drifting noise, stretched along the crests. It fades out before its waves get smaller than pixels.
+vec3 waves(vec2 place, float wavelength, float bearing, float steepness, float pixel) {
+    vec2 heading = vec2(sin(bearing), cos(bearing));
+    vec2 crest = vec2(heading.y, -heading.x);
+    vec2 p = vec2(dot(place, heading) + time * sqrt(wavelength) * 0.7, dot(place, crest) * 0.30) / wavelength * 2.0;
+    const float e = 0.20;
+    float here = softNoise(p);
+    float rise = (softNoise(p + vec2(e, 0.0)) - softNoise(p - vec2(e, 0.0))) / (2.0 * e);
+    float lean = (softNoise(p + vec2(0.0, e)) - softNoise(p - vec2(0.0, e))) / (2.0 * e) * 0.30;
+    return vec3(here - 0.5, heading * rise + crest * lean) * steepness * smoothstep(0.45, 0.15, pixel / wavelength);
+}
+
+void main() {
+    vec3 path = cameraPosition - worldPosition;
+    float distance = length(path);
+    vec3 view = path / distance;
+    float pixel = length(fwidth(worldPosition.xz)) * 0.7;
+
+    vec3 sea = waves(worldPosition.xz, 17.0, 0.55, 0.060, pixel)
+             + waves(worldPosition.xz + 31.0, 8.0, 0.20, 0.070, pixel)
+             + waves(worldPosition.xz + 57.0, 3.7, 0.85, 0.080, pixel)
+             + waves(worldPosition.xz + 83.0, 1.7, 0.45, 0.070, pixel);
+    vec3 normal = normalize(vec3(-sea.y, 1.0, -sea.z));
+
+    float fresnel = 0.02 + 0.98 * pow(clamp(1.0 - dot(normal, view), 0.0, 1.0), 4.0);
+    vec3 ray = reflect(-view, normal);
+    ray.y = abs(ray.y) + 0.02;
+    vec3 mirrored = textureLod(surroundings, normalize(ray), 3.0).rgb * vec3(0.70, 0.82, 1.0);
+
+    vec3 body = mix(vec3(0.008, 0.110, 0.230), vec3(0.030, 0.440, 0.500), clamp(0.42 + sea.x * 4.5, 0.0, 1.0));
+    vec3 colour = mix(body, mirrored, min(fresnel, 0.55));
+
+    float glitter = pow(max(dot(normalize(ray), visibleSun), 0.0), 420.0) * 10.0;
+    float sunPath = pow(max(dot(normalize(-view.xz + sea.yz * 3.0), normalize(visibleSun.xz)), 0.0), 150.0);
+    float sparkle = smoothstep(0.018, 0.050, waves(worldPosition.xz + 7.0, 1.2, 0.5, 0.12, pixel).x) * 3.0;
+    finish(colour + vec3(1.0, 0.56, 0.20) * sunColour * (glitter + sunPath * (0.30 + sparkle)));
+}

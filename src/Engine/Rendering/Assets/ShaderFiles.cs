@@ -1,0 +1,56 @@
+using System.Text;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>The texts of the shader folder, with their includes put in place.</summary>
+static class ShaderFiles
+{
+    const string IncludeStart = "#include \"", StateStart = "#pragma state ";
+
+    static readonly Dictionary<string, string> Texts = [];
+
+    public static string Folder => Path.Combine(Assets.ContentPath, "shaders");
+
+    public static bool Exists(string file) => File.Exists(Path.Combine(Folder, file));
+
+    public static void Forget() => Texts.Clear();
+
+    /// <summary>A whole program text for the compiler.</summary>
+    public static string Read(string file, ShaderKeywords keywords)
+    {
+        var text = new StringBuilder("#version 330 core\n");
+        foreach (var keyword in keywords.List())
+            text.Append("#define ").Append(keyword).Append(" 1\n");
+        Append(text, file, []);
+        return text.ToString();
+    }
+
+    /// <summary>The words of the state line, such as blend=add.</summary>
+    public static Dictionary<string, string> State(string file)
+    {
+        var state = new Dictionary<string, string>();
+        foreach (var line in Load(file).Split('\n'))
+            if (line.StartsWith(StateStart, StringComparison.Ordinal))
+                foreach (var word in line[StateStart.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+                    state[word.Split('=')[0]] = word.Split('=')[^1];
+        return state;
+    }
+
+    static void Append(StringBuilder text, string file, HashSet<string> included)
+    {
+        if (!included.Add(file))
+            return;
+        foreach (var line in Load(file).Split('\n'))
+            if (line.StartsWith(IncludeStart, StringComparison.Ordinal))
+                Append(text, line[IncludeStart.Length..].TrimEnd().TrimEnd('"'), included);
+            else if (!line.StartsWith(StateStart, StringComparison.Ordinal))
+                text.Append(line).Append('\n');
+    }
+
+    static string Load(string file)
+    {
+        if (!Texts.TryGetValue(file, out var text))
+            Texts[file] = text = File.ReadAllText(Path.Combine(Folder, file));
+        return text;
+    }
+}

@@ -1,0 +1,106 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Dova.Engine.Rendering;
+
+public enum TextureWrap { Repeat, Clamp }
+
+public enum TextureFilter { Smooth, Nearest }
+
+/// <summary>A picture that shaders read. Graphics memory is filled when it is first drawn and freed with the texture.</summary>
+public abstract class Texture : Asset, IDisposable
+{
+    public abstract int Width { get; }
+    public abstract int Height { get; }
+
+    public TextureWrap Wrap = TextureWrap.Repeat;
+    public TextureFilter Filter = TextureFilter.Smooth;
+
+    public bool IsDisposed { get; private set; }
+
+    /// <summary>The texture in graphics memory, made by the renderer.</summary>
+    internal GpuTexture? Gpu { get; set; }
+
+    public virtual void Dispose()
+    {
+        IsDisposed = true;
+        Gpu?.Dispose();
+        Gpu = null;
+    }
+}
+
+/// <summary>A texture of pixels in main memory, the lowest row first. Call <see cref="Changed"/> after writing into them.</summary>
+public sealed class PixelTexture : Texture
+{
+    readonly int width, height;
+
+    public PixelTexture(int width, int height)
+    {
+        this.width = width;
+        this.height = height;
+        Pixels = new byte[width * height * 4];
+    }
+
+    public override int Width => width;
+    public override int Height => height;
+
+    /// <summary>Red, green, blue and opacity of each pixel.</summary>
+    public byte[] Pixels { get; }
+
+    /// <summary>Smaller copies for the distance. Off for pictures whose pixels must stay sharp or that change each frame.</summary>
+    public bool HasLevels = true;
+
+    /// <summary>Holds numbers, not colours: shaders get the bytes as they are.</summary>
+    public bool IsData;
+
+    internal int Version { get; private set; } = 1;
+
+    public void Changed() => Version++;
+
+    public static PixelTexture FromBitmap(SKBitmap bitmap)
+    {
+        var texture = new PixelTexture(bitmap.Width, bitmap.Height);
+        using var plain = new SKBitmap(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var pixels = bitmap.PeekPixels();
+        if (pixels == null || !pixels.ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes))
+            throw new ArgumentException("The bitmap's pixels can't be read.", nameof(bitmap));
+        var rows = plain.GetPixelSpan();
+        for (var y = 0; y < texture.height; y++)
+            rows.Slice((texture.height - 1 - y) * plain.RowBytes, texture.width * 4).CopyTo(texture.Pixels.AsSpan(y * texture.width * 4));
+        return texture;
+    }
+
+    /// <summary>Reads a picture file.</summary>
+    public static PixelTexture FromFile(string path)
+    {
+        using var bitmap = SKBitmap.Decode(path) ?? throw new InvalidDataException($"{path} is not a picture.");
+        var texture = FromBitmap(bitmap);
+        texture.Name = Path.GetFileNameWithoutExtension(path);
+        return texture;
+    }
+}
+
+/// <summary>A texture that cameras draw into.</summary>
+public sealed class RenderTexture : Texture
+{
+    public RenderTexture(int width, int height)
+    {
+        Width = width;
+        Height = height;
+        Wrap = TextureWrap.Clamp;
+    }
+
+    public override int Width { get; }
+    public override int Height { get; }
+
+    /// <summary>The OpenGL texture with its 8-bit colours, the lowest row first; 0 until a camera has drawn into it.</summary>
+    public uint Handle => Gpu?.Handle ?? 0;
+
+    internal void Allocate(GL gl, GpuMemory memory)
+    {
+        if (Gpu != null)
+            return;
+        Gpu = new GpuTexture(gl, memory);
+        Gpu.Allocate(gl, this);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Dova.Engine.Rendering;
+
+/// <summary>The renderers that show a thing while it takes up at least this share of the picture's height.</summary>
+public record struct DetailLevel(float ScreenHeight, Renderer?[] Renderers);
+
+/// <summary>Replaces a thing by simpler forms of it in the distance. The levels go from near to far; below the last nothing is drawn.</summary>
+public sealed class LevelOfDetail : Component
+{
+    public DetailLevel[] Levels = [];
+
+    /// <summary>Height of the thing in metres; 0 measures the first level.</summary>
+    public float Size;
+
+    /// <summary>The level on show; the number of levels when none is.</summary>
+    public int CurrentLevel { get; private set; } = -1;
+
+    protected internal override void OnEnable()
+    {
+        CurrentLevel = -1;
+        RenderWorld.DetailGroups.Add(this);
+    }
+
+    protected internal override void OnDisable()
+    {
+        RenderWorld.DetailGroups.Remove(this);
+        foreach (var level in Levels)
+            foreach (var renderer in level.Renderers)
+                if (renderer != null)
+                    renderer.IsReplaced = false;
+    }
+
+    internal void Choose(CameraComponent camera)
+    {
+        if (Levels.Length == 0)
+            return;
+        if (Size <= 0)
+            foreach (var renderer in Levels[0].Renderers)
+                if (renderer != null)
+                    Size = Math.Max(Size, renderer.Bounds.Size.Y);
+        var distance = Vector3.Distance(camera.Transform.Position, Transform.Position);
+        var half = camera.IsOrthographic ? camera.OrthographicSize : MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2) * distance;
+        var share = Size / 2 / Math.Max(half, 0.001f) * Quality.Current.DetailBias;
+        var level = Math.Min(Quality.MaximumDetailLevel, Levels.Length - 1);
+        while (level < Levels.Length && share < Levels[level].ScreenHeight)
+            level++;
+        if (level == CurrentLevel)
+            return;
+        CurrentLevel = level;
+        // A renderer may serve several levels: hide all first, then show those of the chosen one.
+        foreach (var other in Levels)
+            Mark(other.Renderers, true);
+        if (level < Levels.Length)
+            Mark(Levels[level].Renderers, false);
+    }
+
+    static void Mark(Renderer?[] renderers, bool isReplaced)
+    {
+        foreach (var renderer in renderers)
+            if (renderer != null)
+                renderer.IsReplaced = isReplaced;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Dova.Engine.Rendering;
+
+/// <summary>Draws a mesh where its object stands. Equal meshes with equal materials are drawn together.</summary>
+public sealed class MeshRenderer : Renderer
+{
+    public Mesh? Mesh;
+
+    bool isMoved = true;
+    Bounds meshBounds;
+    bool isMirrored;
+
+    internal override Mesh? DrawnMesh => Mesh;
+
+    /// <summary>Turned inside out by a negative scale.</summary>
+    internal bool IsMirrored => isMirrored;
+
+    protected internal override void OnEnable()
+    {
+        isMoved = true;
+        Transform.Moved += NoteMove;
+        base.OnEnable();
+    }
+
+    protected internal override void OnDisable()
+    {
+        Transform.Moved -= NoteMove;
+        base.OnDisable();
+    }
+
+    internal override void RefreshBounds()
+    {
+        if (Mesh == null || (!isMoved && IsActiveAndEnabled && meshBounds == Mesh.Bounds))
+            return;
+        isMoved = false;
+        meshBounds = Mesh.Bounds;
+        ref readonly var matrix = ref Transform.LocalToWorld;
+        worldBounds = meshBounds.Transformed(matrix);
+        isMirrored = matrix.GetDeterminant() < 0;
+    }
+
+    void NoteMove() => isMoved = true;
+}

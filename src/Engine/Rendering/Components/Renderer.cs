@@ -1,0 +1,64 @@
+namespace Dova.Engine.Rendering;
+
+public enum ShadowCasting { Off, On, ShadowsOnly }
+
+/// <summary>Something that cameras see. Each part of its mesh is drawn with the material of the same place; a missing one hides the part.</summary>
+public abstract class Renderer : Component
+{
+    public Material?[] Materials = [];
+    public ShadowCasting Shadows = ShadowCasting.On;
+
+    private protected Bounds worldBounds;
+    PropertyBlock? block;
+    bool ownsMaterials;
+
+    /// <summary>Values for this object alone. They cost a draw of its own, so leave them untouched where the material will do.</summary>
+    public PropertyBlock Properties => block ??= new PropertyBlock();
+
+    /// <summary>The box around it in the world.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            RefreshBounds();
+            return worldBounds;
+        }
+    }
+
+    /// <summary>Whether a camera drew it, or its shadow, in the last frame.</summary>
+    public bool IsVisible => LastSeen >= WorldRenderer.Pictures - 1;
+
+    internal long LastSeen { get; set; } = -10;
+    internal ref readonly Bounds BoundsNow => ref worldBounds;
+    internal PropertyBlock? OwnProperties => block is { IsEmpty: false } ? block : null;
+    internal int Place { get; set; } = -1;
+
+    /// <summary>Hidden by its level-of-detail group.</summary>
+    internal bool IsReplaced { get; set; }
+
+    /// <summary>The materials as private copies, which may then change without changing other objects.</summary>
+    public Material?[] OwnMaterials()
+    {
+        if (!ownsMaterials)
+            for (var i = 0; i < Materials.Length; i++)
+                if (Materials[i] is { } shared)
+                    Materials[i] = new Material(shared);
+        ownsMaterials = true;
+        return Materials;
+    }
+
+    /// <summary>Gives it shared materials again.</summary>
+    public void SetMaterials(params Material?[] materials)
+    {
+        Materials = materials;
+        ownsMaterials = false;
+    }
+
+    internal abstract Mesh? DrawnMesh { get; }
+
+    internal abstract void RefreshBounds();
+
+    protected internal override void OnEnable() => RenderWorld.Add(this);
+
+    protected internal override void OnDisable() => RenderWorld.Remove(this);
+}

@@ -1,0 +1,165 @@
+namespace Dova.Engine.Rendering;
+
+/// <summary>
+/// Parts of meshes to be drawn in one pass. They are sorted so that equal ones come together and become one draw, and see-through
+/// ones go from far to near.
+/// </summary>
+sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
+{
+    readonly Shader shadowShader = Shader.Find("shadow");
+
+    Item[] items = new Item[512];
+    ulong[] keys = new ulong[512];
+    int[] order = new int[512];
+    Batch[] batches = new Batch[512];
+    int count, batchCount, firstSeeThrough;
+
+    public int Triangles { get; private set; }
+    public int Draws { get; private set; }
+
+    public void Clear() => count = batchCount = Triangles = Draws = 0;
+
+    public void Add(Renderer renderer, Mesh mesh, float distance)
+    {
+        var gpuMesh = assets.Find(mesh);
+        var skinned = gpuMesh.IsSkinned ? renderer as SkinnedMeshRenderer : null;
+        var block = renderer.OwnProperties;
+        var parts = Math.Min(gpuMesh.Parts.Length, renderer.Materials.Length);
+        for (var part = 0; part < parts; part++)
+        {
+            if (renderer.Materials[part] is not { } material || gpuMesh.Parts[part].Count == 0)
+                continue;
+            if (isShadow && !material.Shader.CastsShadows)
+                continue;
+            if (count == items.Length)
+                Grow();
+            var isPlainShadow = isShadow && !material.ShapesItself;
+            items[count] = new Item
+            {
+                Renderer = renderer,
+                Skinned = skinned,
+                Mesh = gpuMesh,
+                Part = part,
+                Material = isPlainShadow ? null : material,
+                Block = isPlainShadow ? null : block,
+                IsMirrored = renderer is MeshRenderer { IsMirrored: true },
+            };
+            keys[count] = Key(isPlainShadow ? null : material, gpuMesh, part, distance);
+            order[count] = count;
+            count++;
+        }
+    }
+
+    /// <summary>Sorts, joins what can be drawn at once, and writes where everything stands.</summary>
+    public void Prepare()
+    {
+        Array.Sort(keys, order, 0, count);
+        firstSeeThrough = -1;
+        for (var i = 0; i < count; i++)
+        {
+            ref var item = ref items[order[i]];
+            if (firstSeeThrough < 0 && keys[i] >= SeeThroughBit)
+                firstSeeThrough = batchCount;
+            if (batchCount > 0 && firstSeeThrough != batchCount && CanJoin(ref items[batches[batchCount - 1].Item], ref item))
+            {
+                batches[batchCount - 1].Instances++;
+                objects.Add(item.Renderer.Transform.LocalToWorld);
+                continue;
+            }
+            if (batchCount == batches.Length)
+                Array.Resize(ref batches, batchCount * 2);
+            batches[batchCount++] = new Batch { Item = order[i], FirstObject = objects.Count, Instances = 1 };
+            if (item.Skinned is { } skinned)
+                WriteBones(skinned);
+            else
+                objects.Add(item.Renderer.Transform.LocalToWorld);
+        }
+        if (firstSeeThrough < 0)
+            firstSeeThrough = batchCount;
+    }
+
+    public void DrawSolid(GpuState state) => Draw(0, firstSeeThrough, state);
+
+    public void DrawSeeThrough(GpuState state) => Draw(firstSeeThrough, batchCount, state);
+
+    /// <summary>Lets go of what was drawn, so that nothing is kept alive.</summary>
+    public void Forget() => Array.Clear(items, 0, count);
+
+    const ulong SeeThroughBit = 1ul << 63;
+
+    ulong Key(Material? material, GpuMesh mesh, int part, float distance)
+    {
+        var depth = BitConverter.SingleToUInt32Bits(Math.Max(0, distance));
+        if (material is { Shader.Blend: not BlendMode.Off })
+            return SeeThroughBit | (ulong)(byte)(material.Order + 128) << 48 | ~depth;
+        var look = material == null ? 0ul : (ulong)(material.Shader.Id & 0xFF) << 16 | (uint)(material.Id & 0xFFFF);
+        return look << 36 | (ulong)(uint)mesh.Id << 20 | (ulong)(uint)(part & 0xFF) << 12 | depth >> 19;
+    }
+
+    static bool CanJoin(ref Item a, ref Item b) => a.Mesh == b.Mesh && a.Part == b.Part && a.Material == b.Material
+        && a.Skinned == null && b.Skinned == null && a.Block == null && b.Block == null && a.IsMirrored == b.IsMirrored;
+
+    void WriteBones(SkinnedMeshRenderer renderer)
+    {
+        // Bones are kept relative to the object: far from the middle of the world a blend of large shifts would tremble.
+        var origin = (renderer.RootBone ?? renderer.Transform).Position;
+        var records = objects.Take(1 + renderer.Bones.Length * 2);
+        records[0] = new Vector4(origin, 0);
+        renderer.WriteBones(records[1..], origin);
+    }
+
+    void Draw(int from, int to, GpuState state)
+    {
+        ShaderProgram? program = null;
+        GpuMesh? mesh = null;
+        for (var i = from; i < to; i++)
+        {
+            ref var batch = ref batches[i];
+            ref var item = ref items[batch.Item];
+            var shader = item.Material?.Shader ?? shadowShader;
+            var keywords = item.Material == null ? default : item.Material.Keywords | ShaderGlobals.Keywords;
+            var next = assets.Find(shader, keywords, item.Skinned != null, isShadow);
+            if (next != program)
+            {
+                program = next;
+                program.Use();
+            }
+            if (item.Material is { } material)
+                program.Apply(material.Properties, item.Block, assets);
+            if (!isShadow)
+                state.Set(shader, item.IsMirrored);
+            if (item.Mesh != mesh)
+            {
+                mesh = item.Mesh;
+                mesh.Bind();
+            }
+            program.SetFirstObject(batch.FirstObject);
+            mesh.Draw(item.Part, batch.Instances);
+            Triangles += mesh.Parts[item.Part].Count / 3 * batch.Instances;
+            Draws++;
+        }
+    }
+
+    void Grow()
+    {
+        Array.Resize(ref items, count * 2);
+        Array.Resize(ref keys, count * 2);
+        Array.Resize(ref order, count * 2);
+    }
+
+    struct Item
+    {
+        public Renderer Renderer;
+        public SkinnedMeshRenderer? Skinned;
+        public GpuMesh Mesh;
+        public Material? Material;
+        public PropertyBlock? Block;
+        public int Part;
+        public bool IsMirrored;
+    }
+
+    struct Batch
+    {
+        public int Item, FirstObject, Instances;
+    }
+}

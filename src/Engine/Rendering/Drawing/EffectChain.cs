@@ -1,0 +1,146 @@
+using Silk.NET.OpenGL;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>From light to the colours of the screen: smooth edges, bloom, sun shafts, and in one last pass all the rest.</summary>
+sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
+{
+    static readonly ShaderKeywords WithBloom = ShaderKeywords.Of("BLOOM"), WithShafts = ShaderKeywords.Of("SUN_SHAFTS"),
+        WithBlur = ShaderKeywords.Of("RADIAL_BLUR"), WithSplit = ShaderKeywords.Of("COLOUR_SPLIT"), WithVignette = ShaderKeywords.Of("VIGNETTE"),
+        WithOpacity = ShaderKeywords.Of("OPACITY");
+
+    const int FirstUnit = (int)TextureSlot.FirstOfMaterial;
+
+    readonly uint textureOutput = gl.GenFramebuffer();
+    readonly PostProcessing plain = new()
+    {
+        Bloom = { IsActive = false },
+        SunShafts = { IsActive = false },
+        Vignette = { IsActive = false },
+    };
+
+    readonly Shader resolve = Shader.Find("resolve"), shrink = Shader.Find("bloom-shrink"), grow = Shader.Find("bloom-grow"),
+        shaftMask = Shader.Find("shaft-mask"), shaftBlur = Shader.Find("shaft-blur"), finish = Shader.Find("finish");
+
+    /// <summary>Into the texture, or into the window. Opacity is kept for pictures whose background shall stay see-through.</summary>
+    public void Run(PictureTargets targets, RenderTexture? output, PostProcessing? effects, in Matrix4x4 viewProjection, Vector3 visibleSun, bool keepsOpacity)
+    {
+        effects ??= plain;
+        state.BeginScreen();
+        if (targets.Resolved != targets.Light)
+        {
+            var program = pass.Use(resolve);
+            program.SetTexture("scene", FirstUnit, targets.Light.Texture, TextureTarget.Texture2DMultisample);
+            program.Set("samples", targets.Light.Samples);
+            pass.Draw(targets.Resolved);
+        }
+
+        var keywords = default(ShaderKeywords);
+        if (effects.Bloom.IsActive && effects.Bloom.Intensity > 0)
+        {
+            keywords |= WithBloom;
+            Spread(targets, effects.Bloom.Threshold);
+        }
+        var shaftStrength = 0f;
+        if (effects.SunShafts.IsActive && SunOnScreen(viewProjection, visibleSun, out var sun, out var nearness))
+        {
+            shaftStrength = effects.SunShafts.Intensity * nearness;
+            if (shaftStrength > 0)
+            {
+                keywords |= WithShafts;
+                Smear(targets, sun);
+            }
+        }
+        if (effects.RadialBlur is { IsActive: true, Intensity: > 0, Depth: > 0 })
+            keywords |= WithBlur;
+        if (effects.ChromaticAberration is { IsActive: true, Intensity: > 0 })
+            keywords |= WithSplit;
+        if (effects.Vignette is { IsActive: true, Intensity: > 0 })
+            keywords |= WithVignette;
+        if (keepsOpacity)
+            keywords |= WithOpacity;
+        Finish(targets, output, effects, keywords, shaftStrength);
+    }
+
+    void Spread(PictureTargets targets, float threshold)
+    {
+        var program = pass.Use(shrink);
+        for (var level = 0; level < targets.Bloom.Length; level++)
+        {
+            program.Set("threshold", level == 0 ? threshold : 0);
+            program.SetTexture("source", FirstUnit, (level == 0 ? targets.Resolved : targets.Bloom[level - 1]).Texture);
+            pass.Draw(targets.Bloom[level]);
+        }
+        state.SetBlend(BlendMode.Add);
+        program = pass.Use(grow);
+        for (var level = targets.Bloom.Length - 1; level > 0; level--)
+        {
+            program.SetTexture("source", FirstUnit, targets.Bloom[level].Texture);
+            pass.Draw(targets.Bloom[level - 1]);
+        }
+        state.SetBlend(BlendMode.Off);
+    }
+
+    /// <summary>False when the sun is behind the camera. Nearness is 1 while it is in the picture and falls to 0 beside it.</summary>
+    static bool SunOnScreen(in Matrix4x4 viewProjection, Vector3 visibleSun, out Vector2 sun, out float nearness)
+    {
+        var clip = Vector4.Transform(new Vector4(visibleSun, 0), viewProjection);
+        sun = clip.W > 0.01f ? new Vector2(clip.X, clip.Y) / clip.W * 0.5f + new Vector2(0.5f) : default;
+        nearness = clip.W > 0.01f ? Math.Clamp(1 - Vector2.Distance(sun, Vector2.Clamp(sun, Vector2.Zero, Vector2.One)) * 2, 0, 1) : 0;
+        return nearness > 0;
+    }
+
+    void Smear(PictureTargets targets, Vector2 sun)
+    {
+        var program = pass.Use(shaftMask);
+        program.Set("sunOnScreen", sun);
+        program.Set("aspect", targets.Light.Width / (float)targets.Light.Height);
+        program.SetTexture("scene", FirstUnit, targets.Resolved.Texture);
+        pass.Draw(targets.Shafts);
+
+        program = pass.Use(shaftBlur);
+        program.Set("sunOnScreen", sun);
+        program.Set("reach", 0.75f);
+        program.SetTexture("source", FirstUnit, targets.Shafts.Texture);
+        pass.Draw(targets.ShaftsSmeared);
+        program.Set("reach", 0.12f);
+        program.SetTexture("source", FirstUnit, targets.ShaftsSmeared.Texture);
+        pass.Draw(targets.Shafts);
+    }
+
+    void Finish(PictureTargets targets, RenderTexture? output, PostProcessing effects, ShaderKeywords keywords, float shaftStrength)
+    {
+        var program = pass.Use(finish, keywords);
+        program.SetTexture("scene", FirstUnit, targets.Resolved.Texture);
+        program.Set("exposure", effects.ToneMapping.Exposure);
+        program.Set("saturation", effects.ToneMapping.Saturation);
+        if (keywords.Contains(WithBloom))
+        {
+            program.SetTexture("bloom", FirstUnit + 1, targets.Bloom[0].Texture);
+            program.Set("bloomStrength", effects.Bloom.Intensity);
+        }
+        if (keywords.Contains(WithShafts))
+        {
+            program.SetTexture("shafts", FirstUnit + 2, targets.Shafts.Texture);
+            program.Set("shaftStrength", shaftStrength);
+        }
+        if (keywords.Contains(WithBlur))
+        {
+            program.Set("blurCentre", effects.RadialBlur.Center);
+            program.Set("blurSpot", new Vector3(effects.RadialBlur.Spot, effects.RadialBlur.SpotRadius));
+            program.Set("blurStrength", Math.Min(effects.RadialBlur.Intensity, 2));
+            program.Set("blurDepth", effects.RadialBlur.Depth);
+        }
+        if (keywords.Contains(WithSplit))
+            program.Set("split", effects.ChromaticAberration.Intensity);
+        if (keywords.Contains(WithVignette))
+            program.Set("vignette", effects.Vignette.Intensity);
+        program.Set("aspect", targets.Light.Width / (float)targets.Light.Height);
+        var size = output == null ? WorldRenderer.ScreenSize : new Vector2(output.Width, output.Height);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, output == null ? 0 : textureOutput);
+        if (output != null)
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, output.Handle, 0);
+        gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
+        pass.Draw();
+    }
+}

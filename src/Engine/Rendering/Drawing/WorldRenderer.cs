@@ -1,0 +1,391 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Dova.Engine.Windowing;
+using Silk.NET.OpenGL;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>The cost of the last picture. Own time is what our code takes beside the calls into the driver.</summary>
+public readonly record struct PictureCost(int Triangles, int Draws, int ShadowTriangles, int ShadowDraws, double OwnMilliseconds, double DriverMilliseconds);
+
+/// <summary>Draws what all cameras see, each frame, into the open window and into textures.</summary>
+public sealed class WorldRenderer : IDisposable
+{
+    /// <summary>Sizes that nobody has drawn in for so many pictures are given back.</summary>
+    const int KeepTargetsFor = 120;
+
+    const int SurroundingsSize = 256;
+
+    readonly GL gl;
+    readonly GpuAssets assets;
+    readonly GpuState state;
+    readonly ScreenPass pass;
+    readonly FrameBlock frameBlock;
+    readonly ObjectStream objects;
+    readonly DrawList world;
+    readonly DrawList[] shadowLists = new DrawList[ShadowMaps.Most];
+    readonly ShadowMaps shadows;
+    readonly SkyDome sky;
+    readonly EffectChain effects;
+    readonly CubeMap surroundings;
+    readonly Dictionary<(int Width, int Height, int Samples), PictureTargets> targets = [];
+    readonly List<CameraComponent> group = [];
+    readonly int mostSamples;
+    readonly ShaderWatch? watch;
+    uint reflected;
+    FrameData frame;
+    double ownMilliseconds, driverMilliseconds;
+
+    public WorldRenderer(GameWindow window)
+    {
+        gl = window.Gl;
+        mostSamples = Math.Max(1, gl.GetInteger(GLEnum.MaxSamples));
+        assets = new GpuAssets(gl);
+        state = new GpuState(gl);
+        pass = new ScreenPass(gl, assets);
+        frameBlock = new FrameBlock(gl);
+        objects = new ObjectStream(gl);
+        world = new DrawList(assets, objects, isShadow: false);
+        for (var i = 0; i < shadowLists.Length; i++)
+            shadowLists[i] = new DrawList(assets, objects, isShadow: true);
+        shadows = new ShadowMaps(gl);
+        sky = new SkyDome(gl, pass);
+        effects = new EffectChain(gl, pass, state);
+        surroundings = new CubeMap(gl, SurroundingsSize);
+        reflected = sky.Texture;
+        watch = ShaderWatch.Begin();
+        Current = this;
+        Attach();
+        App.Resetting += Attach;
+    }
+
+    /// <summary>The renderer of the open window.</summary>
+    public static WorldRenderer? Current { get; private set; }
+
+    /// <summary>The cost of the last frame.</summary>
+    public static PictureCost Cost { get; private set; }
+
+    /// <summary>Frames drawn so far.</summary>
+    internal static long Pictures { get; private set; }
+
+    internal static Vector2 ScreenSize => Screen.Size;
+
+    /// <summary>Takes one picture with one camera, now.</summary>
+    public void Render(CameraComponent camera)
+    {
+        Prepare();
+        group.Clear();
+        group.Add(camera);
+        DrawGroup(camera.Target);
+    }
+
+    public void Dispose()
+    {
+        App.Resetting -= Attach;
+        FrameLoop.Remove(FramePhase.Drawing, DrawFrame);
+        watch?.Dispose();
+        foreach (var target in targets.Values)
+            target.Dispose();
+        targets.Clear();
+        if (Current == this)
+            Current = null;
+    }
+
+    void Attach() => FrameLoop.Add(FramePhase.Drawing, DrawFrame, DrawOrder.World);
+
+    void DrawFrame()
+    {
+        Pictures++;
+        ownMilliseconds = driverMilliseconds = 0;
+        Cost = default;
+        Prepare();
+        var cameras = RenderWorld.Cameras;
+        SortByDepth(cameras);
+
+        // Textures first: the window's cameras may show them.
+        for (var i = 0; i < cameras.Count; i++)
+            if (cameras[i].Target is { } target && IsFirstOf(target, i))
+                DrawGroupOf(target);
+        DrawGroupOf(null);
+        GiveBackTargets();
+        Cost = Cost with { OwnMilliseconds = ownMilliseconds, DriverMilliseconds = driverMilliseconds };
+    }
+
+    static bool IsFirstOf(RenderTexture target, int index)
+    {
+        for (var i = 0; i < index; i++)
+            if (RenderWorld.Cameras[i].Target == target)
+                return false;
+        return true;
+    }
+
+    void DrawGroupOf(RenderTexture? target)
+    {
+        group.Clear();
+        foreach (var camera in RenderWorld.Cameras)
+            if (camera.Target == target)
+                group.Add(camera);
+        if (group.Count > 0)
+        {
+            DrawGroup(target);
+            return;
+        }
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    /// <summary>Brings up to date what all pictures share.</summary>
+    void Prepare()
+    {
+        assets.Memory.Collect(gl);
+        if (watch is { HasChanged: true })
+            Shader.ReloadAll();
+        var environment = SceneEnvironment.Current;
+        var sun = SunLight.Current;
+        state.BeginScreen();
+        Describe(environment, sun);
+        frameBlock.Set(frame);
+        if (sky.Refresh(environment?.Sky ?? SceneEnvironment.DefaultSky, frame.VisibleSun) && ReflectionProbe.Current is { } stale)
+            stale.IsStale = true;
+        if (ReflectionProbe.Current is not { } probe)
+            reflected = sky.Texture;
+        else if (probe.IsStale)
+            Photograph(probe);
+    }
+
+    /// <summary>The part of the frame's data that all cameras see alike.</summary>
+    void Describe(SceneEnvironment? environment, SunLight? sun)
+    {
+        frame.Time = (float)Time.Now;
+        frame.UnscaledTime = (float)Time.UnscaledNow;
+        frame.SunDirection = sun?.TowardsLight ?? Vector3.UnitY;
+        frame.VisibleSun = sun?.TowardsDisc ?? Vector3.UnitY;
+        frame.SunColour = sun == null ? Vector3.Zero : new Vector3(sun.Color.R, sun.Color.G, sun.Color.B) * sun.Intensity;
+        var look = environment?.Sky ?? SceneEnvironment.DefaultSky;
+        (frame.AmbientAbove, frame.AmbientSide, frame.AmbientBelow) = environment?.Ambient ?? SceneEnvironment.OfSky(look, 1);
+        frame.SunGlow = new Vector3(look.SunGlow.R, look.SunGlow.G, look.SunGlow.B);
+        frame.HazeDensity = environment?.HazeDensity ?? 0;
+        frame.HazeFalloff = Math.Max(environment?.HazeFalloff ?? 0.01f, 1e-5f);
+        frame.HazeDistance = environment?.HazeDistance ?? 0;
+        frame.Brightest = 40;
+    }
+
+    void DrawGroup(RenderTexture? output)
+    {
+        var settings = Quality.Current;
+        var size = output == null ? ScreenSize * Math.Clamp(settings.RenderScale, 0.1f, 2) : new Vector2(output.Width, output.Height);
+        var picture = TargetsOf((int)size.X, (int)size.Y, Math.Clamp(settings.Samples, 1, mostSamples));
+        var usesEffects = false;
+        for (var i = 0; i < group.Count; i++)
+        {
+            DrawView(group[i], picture.Light, isFirst: i == 0, settings);
+            usesEffects |= group[i].UsesEffects;
+        }
+        var started = Stopwatch.GetTimestamp();
+        var first = group[0];
+        output?.Allocate(gl, assets.Memory);
+        effects.Run(picture, output, usesEffects ? PostProcessing.Current : null, first.ViewProjection,
+            frame.VisibleSun, keepsOpacity: output != null && first.Clear == CameraClear.Color && first.Background.A < 1);
+        driverMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+    }
+
+    void DrawView(CameraComponent camera, RenderTarget target, bool isFirst, PipelineSettings settings)
+    {
+        var started = Stopwatch.GetTimestamp();
+        var viewProjection = camera.ViewProjection;
+        frame.ScreenSize = new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height);
+        frame.CameraPosition = camera.Transform.Position;
+        shadows.Aim(camera, SunLight.Current, settings);
+        frame.ShadowCount = shadows.Count;
+        frame.ShadowTexels = shadows.Texels;
+        frame.ShadowBorder = Math.Clamp(settings.ShadowBorder, 0.02f, 1);
+        for (var i = 0; i < shadows.Count; i++)
+            frame.ShadowMatrices[i] = shadows.Matrix(i);
+
+        foreach (var detail in RenderWorld.DetailGroups)
+            detail.Choose(camera);
+        objects.Clear();
+        Collect(camera, new Frustum(viewProjection));
+        world.Prepare();
+        for (var i = 0; i < shadows.Count; i++)
+            shadowLists[i].Prepare();
+        ownMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+
+        started = Stopwatch.GetTimestamp();
+        objects.Upload();
+        BindShared();
+        for (var i = 0; i < shadows.Count; i++)
+        {
+            SetView(shadows.Matrix(i));
+            shadows.Begin(i);
+            shadowLists[i].DrawSolid(state);
+        }
+        shadows.End();
+
+        SetView(viewProjection);
+        target.Bind();
+        state.BeginWorld();
+        Clear(camera, isFirst);
+        DrawWorld(camera.Clear == CameraClear.Sky);
+        driverMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        Count();
+    }
+
+    void DrawWorld(bool withSky)
+    {
+        world.DrawSolid(state);
+        if (withSky)
+        {
+            sky.Draw();
+            state.BeginWorld();
+        }
+        world.DrawSeeThrough(state);
+    }
+
+    void Collect(CameraComponent camera, in Frustum view)
+    {
+        world.Clear();
+        for (var i = 0; i < shadows.Count; i++)
+            shadowLists[i].Clear();
+        var position = camera.Transform.Position;
+        var forward = camera.Transform.Forward;
+        foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
+        {
+            var layer = renderer.Owner.Layer;
+            if (renderer.IsReplaced || renderer.DrawnMesh is not { } mesh || !camera.CullingMask.Contains(layer))
+                continue;
+            renderer.RefreshBounds();
+            ref readonly var bounds = ref renderer.BoundsNow;
+            var offset = bounds.Center - position;
+            var distance = offset.Length();
+            var limit = camera.LayerCullDistances[layer];
+            if (limit > 0 && (camera.HasSphericalLayerCulling ? distance : Vector3.Dot(offset, forward)) - bounds.Extents.Length() > limit)
+                continue;
+            if (renderer.Shadows != ShadowCasting.ShadowsOnly && view.Intersects(bounds))
+            {
+                world.Add(renderer, mesh, distance);
+                renderer.LastSeen = Pictures;
+            }
+            if (renderer.Shadows == ShadowCasting.Off)
+                continue;
+            for (var i = 0; i < shadows.Count; i++)
+                if (shadows.View(i).IntersectsShadowOf(bounds))
+                {
+                    shadowLists[i].Add(renderer, mesh, distance);
+                    renderer.LastSeen = Pictures;
+                }
+        }
+    }
+
+    /// <summary>Takes the six pictures that surfaces mirror.</summary>
+    void Photograph(ReflectionProbe probe)
+    {
+        probe.IsStale = false;
+        reflected = sky.Texture;
+        var position = probe.Transform.Position;
+        frame.CameraPosition = position;
+        frame.ShadowCount = 0;
+        frame.Brightest = 2.5f;
+        state.IsFlipped = true;
+        for (var side = 0; side < 6; side++)
+        {
+            var viewProjection = CubeFace.All[side].ViewProjection(position);
+            var view = new Frustum(viewProjection);
+            world.Clear();
+            objects.Clear();
+            foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
+                if (renderer is { DrawnMesh: { } mesh, Owner.IsStatic: true } && view.Intersects(renderer.Bounds))
+                    world.Add(renderer, mesh, Vector3.Distance(renderer.Bounds.Center, position));
+            world.Prepare();
+            objects.Upload();
+            BindShared();
+            SetView(viewProjection);
+            surroundings.Begin(side);
+            state.BeginWorld();
+            DrawWorld(withSky: true);
+            world.Forget();
+        }
+        surroundings.Finish();
+        state.IsFlipped = false;
+        reflected = surroundings.Texture;
+        frame.Brightest = 40;
+    }
+
+    void SetView(in Matrix4x4 viewProjection)
+    {
+        frame.ViewProjection = viewProjection;
+        Matrix4x4.Invert(viewProjection, out frame.InverseViewProjection);
+        frameBlock.Set(frame);
+    }
+
+    void BindShared()
+    {
+        Bind(TextureSlot.Objects, TextureTarget.TextureBuffer, objects.Texture);
+        Bind(TextureSlot.Shadows, TextureTarget.Texture2DArray, shadows.Texture);
+        Bind(TextureSlot.Surroundings, TextureTarget.TextureCubeMap, reflected);
+        Bind(TextureSlot.Horizon, TextureTarget.Texture2D, sky.Horizon);
+    }
+
+    void Bind(TextureSlot slot, TextureTarget target, uint texture)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + (int)slot);
+        gl.BindTexture(target, texture);
+    }
+
+    /// <summary>Opacity 1 means open sky; solid things write 0.</summary>
+    void Clear(CameraComponent camera, bool isFirst)
+    {
+        var parts = ClearBufferMask.DepthBufferBit;
+        if (isFirst && camera.Clear != CameraClear.Sky)
+        {
+            var light = camera.Background.ToLightBeforeFilm() * camera.Background.A;
+            gl.ClearColor(light.X, light.Y, light.Z, 1);
+            parts |= ClearBufferMask.ColorBufferBit;
+        }
+        gl.Clear(parts);
+    }
+
+    PictureTargets TargetsOf(int width, int height, int samples)
+    {
+        var key = (Math.Max(1, width), Math.Max(1, height), samples);
+        if (!targets.TryGetValue(key, out var found))
+            targets[key] = found = new PictureTargets(gl, key.Item1, key.Item2, samples);
+        found.LastUsed = Pictures;
+        return found;
+    }
+
+    void GiveBackTargets()
+    {
+        foreach (var (key, target) in targets)
+            if (Pictures - target.LastUsed > KeepTargetsFor)
+            {
+                target.Dispose();
+                targets.Remove(key);
+                return;
+            }
+    }
+
+    void Count()
+    {
+        var cost = Cost;
+        var (shadowTriangles, shadowDraws) = (0, 0);
+        for (var i = 0; i < shadows.Count; i++)
+        {
+            shadowTriangles += shadowLists[i].Triangles;
+            shadowDraws += shadowLists[i].Draws;
+            shadowLists[i].Forget();
+        }
+        Cost = new PictureCost(cost.Triangles + world.Triangles, cost.Draws + world.Draws, cost.ShadowTriangles + shadowTriangles,
+            cost.ShadowDraws + shadowDraws, 0, 0);
+        world.Forget();
+    }
+
+    static void SortByDepth(List<CameraComponent> cameras)
+    {
+        for (var i = 1; i < cameras.Count; i++)
+            for (var j = i; j > 0 && cameras[j - 1].Depth > cameras[j].Depth; j--)
+                (cameras[j - 1], cameras[j]) = (cameras[j], cameras[j - 1]);
+    }
+}

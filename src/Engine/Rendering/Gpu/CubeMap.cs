@@ -1,0 +1,73 @@
+using Silk.NET.OpenGL;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>The axes that OpenGL expects for a side of a cube map.</summary>
+readonly record struct CubeFace(Vector3 Right, Vector3 Up, Vector3 Forward)
+{
+    public static readonly CubeFace[] All =
+    [
+        new(-Vector3.UnitZ, -Vector3.UnitY, Vector3.UnitX),
+        new(Vector3.UnitZ, -Vector3.UnitY, -Vector3.UnitX),
+        new(Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY),
+        new(Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitY),
+        new(Vector3.UnitX, -Vector3.UnitY, Vector3.UnitZ),
+        new(-Vector3.UnitX, -Vector3.UnitY, -Vector3.UnitZ),
+    ];
+
+    public Matrix4x4 ViewProjection(Vector3 eye)
+    {
+        var view = new Matrix4x4(
+            Right.X, Up.X, Forward.X, 0,
+            Right.Y, Up.Y, Forward.Y, 0,
+            Right.Z, Up.Z, Forward.Z, 0,
+            -Vector3.Dot(Right, eye), -Vector3.Dot(Up, eye), -Vector3.Dot(Forward, eye), 1);
+        return view * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(MathF.PI / 2, 1, 1, 4000) * CameraComponent.FullDepth;
+    }
+}
+
+/// <summary>A picture of all directions.</summary>
+sealed unsafe class CubeMap
+{
+    readonly GL gl;
+    readonly uint framebuffer;
+    readonly int size;
+
+    public CubeMap(GL gl, int size)
+    {
+        this.gl = gl;
+        this.size = size;
+        Texture = gl.GenTexture();
+        gl.BindTexture(TextureTarget.TextureCubeMap, Texture);
+        for (var side = 0; side < 6; side++)
+            gl.TexImage2D(TextureTarget.TextureCubeMapPositiveX + side, 0, InternalFormat.Rgba16f, (uint)size, (uint)size, 0,
+                PixelFormat.Rgba, PixelType.Float, null);
+        gl.TexParameter(TextureTarget.TextureCubeMap, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
+        gl.TexParameter(TextureTarget.TextureCubeMap, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+
+        framebuffer = gl.GenFramebuffer();
+        var depth = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
+        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent32f, (uint)size, (uint)size);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depth);
+    }
+
+    public uint Texture { get; }
+
+    public void Begin(int side)
+    {
+        gl.Enable(EnableCap.TextureCubeMapSeamless);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.TextureCubeMapPositiveX + side, Texture, 0);
+        gl.Viewport(0, 0, (uint)size, (uint)size);
+        gl.DepthMask(true);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+    }
+
+    public void Finish()
+    {
+        gl.BindTexture(TextureTarget.TextureCubeMap, Texture);
+        gl.GenerateMipmap(TextureTarget.TextureCubeMap);
+    }
+}

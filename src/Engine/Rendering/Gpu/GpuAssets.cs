@@ -1,0 +1,58 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>The graphics card's forms of textures, meshes and shaders, made when they are first drawn.</summary>
+sealed unsafe class GpuAssets
+{
+    static readonly ShaderKeywords Skinned = ShaderKeywords.Of("SKINNED"), ShadowPass = ShaderKeywords.Of("SHADOW_PASS");
+
+    readonly GL gl;
+    readonly uint white;
+    readonly Dictionary<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version)> programs = [];
+    readonly ShaderProgram missing, missingSkinned;
+
+    public GpuAssets(GL gl)
+    {
+        this.gl = gl;
+        white = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, white);
+        var pixel = uint.MaxValue;
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, 1, 1, 0, PixelFormat.Rgba, PixelType.UnsignedByte, &pixel);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
+        missing = ShaderProgram.Make(gl, "object.vert", "missing.frag", default)
+            ?? throw new InvalidOperationException("The graphics driver can't compile the simplest shader.");
+        missingSkinned = ShaderProgram.Make(gl, "object.vert", "missing.frag", Skinned) ?? missing;
+    }
+
+    public GpuMemory Memory { get; } = new();
+
+    public GpuMesh Find(Mesh mesh) => GpuMesh.Of(mesh, gl, Memory);
+
+    /// <summary>The texture's name in OpenGL; plain white for none.</summary>
+    public uint Find(Texture? texture)
+    {
+        if (texture is not PixelTexture { IsDisposed: false } pixels)
+            return texture?.Gpu?.Handle ?? white;
+        pixels.Gpu ??= new GpuTexture(gl, Memory);
+        if (pixels.Gpu.Version != pixels.Version)
+            pixels.Gpu.Fill(gl, pixels);
+        return pixels.Gpu.Handle;
+    }
+
+    public ShaderProgram Find(Shader shader, ShaderKeywords keywords, bool isSkinned, bool isShadow)
+    {
+        if (isSkinned)
+            keywords |= Skinned;
+        if (isShadow)
+            keywords |= ShadowPass;
+        ref var known = ref CollectionsMarshal.GetValueRefOrAddDefault(programs, (shader, keywords.Bits), out _);
+        if (known.Program != null && known.Version == shader.Version)
+            return known.Program;
+        // A change with a mistake in it leaves the last good one on screen.
+        known.Program = ShaderProgram.Make(gl, shader.Vertex, shader.Fragment, keywords) ?? known.Program ?? (isSkinned ? missingSkinned : missing);
+        known.Version = shader.Version;
+        return known.Program;
+    }
+}

@@ -1,0 +1,143 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>A mesh in graphics memory. It follows the mesh's changes and goes with it.</summary>
+sealed unsafe class GpuMesh : IDisposable
+{
+    static readonly ConditionalWeakTable<Mesh, GpuMesh> Known = [];
+    static PackedVertex[] packing = [];
+    static PackedSkin[] skinPacking = [];
+    static int lastId;
+
+    readonly GL gl;
+    readonly GpuMemory memory;
+    readonly uint vertexArray, vertices, indices;
+    uint skin;
+    int version;
+    bool isFreed;
+
+    GpuMesh(GL gl, GpuMemory memory)
+    {
+        this.gl = gl;
+        this.memory = memory;
+        vertexArray = gl.GenVertexArray();
+        vertices = gl.GenBuffer();
+        indices = gl.GenBuffer();
+        for (var i = 0; i < 3; i++)
+            memory.Took();
+    }
+
+    ~GpuMesh() => Dispose();
+
+    public int Id { get; } = ++lastId & 0xFFFF;
+
+    public bool IsSkinned => skin != 0;
+
+    /// <summary>First index and count of each submesh.</summary>
+    public (int First, int Count)[] Parts { get; private set; } = [];
+
+    public static GpuMesh Of(Mesh mesh, GL gl, GpuMemory memory)
+    {
+        if (!Known.TryGetValue(mesh, out var known))
+        {
+            known = new GpuMesh(gl, memory);
+            Known.Add(mesh, known);
+            mesh.Disposed += known.Dispose;
+        }
+        if (known.version != mesh.Version)
+            known.Fill(mesh);
+        return known;
+    }
+
+    public void Bind() => gl.BindVertexArray(vertexArray);
+
+    public void Draw(int part, int instances) => gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)Parts[part].Count,
+        DrawElementsType.UnsignedInt, (void*)(Parts[part].First * sizeof(int)), (uint)instances);
+
+    public void Dispose()
+    {
+        if (isFreed)
+            return;
+        isFreed = true;
+        memory.Free(GpuMemory.Kind.VertexArray, vertexArray);
+        memory.Free(GpuMemory.Kind.Buffer, vertices);
+        memory.Free(GpuMemory.Kind.Buffer, indices);
+        if (skin != 0)
+            memory.Free(GpuMemory.Kind.Buffer, skin);
+        GC.SuppressFinalize(this);
+    }
+
+    void Fill(Mesh mesh)
+    {
+        var usage = version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
+        var isNew = version == 0;
+        version = mesh.Version;
+        var count = mesh.Vertices.Length;
+        if (packing.Length < count)
+            packing = new PackedVertex[count + count / 4];
+        PackedVertex.Pack(mesh, packing);
+
+        gl.BindVertexArray(vertexArray);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.BufferData<PackedVertex>(BufferTargetARB.ArrayBuffer, packing.AsSpan(0, count), usage);
+        if (isNew)
+        {
+            Attribute(0, 3, VertexAttribPointerType.Float, false, nameof(PackedVertex.Position));
+            Attribute(1, 4, VertexAttribPointerType.Int2101010Rev, true, nameof(PackedVertex.Normal));
+            Attribute(2, 2, VertexAttribPointerType.Float, false, nameof(PackedVertex.Uv));
+            Attribute(3, 2, VertexAttribPointerType.Float, false, nameof(PackedVertex.Uv2));
+            Attribute(4, 4, VertexAttribPointerType.HalfFloat, false, nameof(PackedVertex.Colour));
+            Attribute(5, 4, VertexAttribPointerType.UnsignedByte, true, nameof(PackedVertex.Finish));
+            Attribute(6, 4, VertexAttribPointerType.UnsignedByte, true, nameof(PackedVertex.Light));
+        }
+        if (mesh.BoneWeights.Length == count && count > 0)
+            FillSkin(mesh, usage);
+        FillIndices(mesh, usage);
+        gl.BindVertexArray(0);
+    }
+
+    void FillSkin(Mesh mesh, BufferUsageARB usage)
+    {
+        var count = mesh.BoneWeights.Length;
+        if (skinPacking.Length < count)
+            skinPacking = new PackedSkin[count + count / 4];
+        PackedSkin.Pack(mesh, skinPacking);
+        if (skin == 0)
+        {
+            skin = gl.GenBuffer();
+            memory.Took();
+        }
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, skin);
+        gl.BufferData<PackedSkin>(BufferTargetARB.ArrayBuffer, skinPacking.AsSpan(0, count), usage);
+        gl.EnableVertexAttribArray(7);
+        gl.VertexAttribIPointer(7, 4, VertexAttribIType.UnsignedByte, (uint)sizeof(PackedSkin), (void*)0);
+        gl.EnableVertexAttribArray(8);
+        gl.VertexAttribPointer(8, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(PackedSkin), (void*)4);
+    }
+
+    void FillIndices(Mesh mesh, BufferUsageARB usage)
+    {
+        var total = 0;
+        if (Parts.Length != mesh.Submeshes.Length)
+            Parts = new (int, int)[mesh.Submeshes.Length];
+        for (var i = 0; i < Parts.Length; i++)
+        {
+            Parts[i] = (total, mesh.Submeshes[i].Length);
+            total += mesh.Submeshes[i].Length;
+        }
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(total * sizeof(int)), null, usage);
+        for (var i = 0; i < Parts.Length; i++)
+            if (Parts[i].Count > 0)
+                gl.BufferSubData<int>(BufferTargetARB.ElementArrayBuffer, Parts[i].First * sizeof(int), mesh.Submeshes[i]);
+    }
+
+    void Attribute(uint slot, int size, VertexAttribPointerType type, bool normalized, string field)
+    {
+        gl.EnableVertexAttribArray(slot);
+        gl.VertexAttribPointer(slot, size, type, normalized, (uint)sizeof(PackedVertex), (void*)Marshal.OffsetOf<PackedVertex>(field));
+    }
+}

@@ -1,0 +1,93 @@
+using Silk.NET.OpenGL;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>The switches of OpenGL that drawing changes. Others draw in the same context, so nothing is remembered between pictures.</summary>
+sealed class GpuState(GL gl)
+{
+    BlendMode blend;
+    bool isTwoSided, writesDepth, isMirrored;
+
+    /// <summary>Cube maps are drawn upside down, which turns every triangle round.</summary>
+    public bool IsFlipped { get; set; }
+
+    /// <summary>Begins a pass of solid things.</summary>
+    public void BeginWorld()
+    {
+        BeginScreen();
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.DepthMask(true);
+        gl.Enable(EnableCap.CullFace);
+        gl.CullFace(TriangleFace.Back);
+        Face();
+        (isTwoSided, writesDepth, isMirrored) = (false, true, false);
+    }
+
+    /// <summary>Begins passes that fill the picture.</summary>
+    public void BeginScreen()
+    {
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.Disable(EnableCap.StencilTest);
+        gl.Disable(EnableCap.FramebufferSrgb);
+        gl.Enable(EnableCap.Multisample);
+        gl.ColorMask(true, true, true, true);
+        gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
+        blend = BlendMode.Off;
+        isMirrored = false;
+    }
+
+    public void Set(Shader shader, bool mirrored)
+    {
+        if (shader.IsTwoSided != isTwoSided)
+        {
+            isTwoSided = shader.IsTwoSided;
+            if (isTwoSided)
+                gl.Disable(EnableCap.CullFace);
+            else
+                gl.Enable(EnableCap.CullFace);
+        }
+        if (shader.WritesDepth != writesDepth)
+        {
+            writesDepth = shader.WritesDepth;
+            gl.DepthMask(writesDepth);
+        }
+        if (mirrored != isMirrored)
+        {
+            isMirrored = mirrored;
+            Face();
+        }
+        if (shader.Blend != blend)
+            SetBlend(shader.Blend);
+    }
+
+    /// <summary>The picture's opacity tells where the sky is open, so blending keeps it in proportion.</summary>
+    public void SetBlend(BlendMode mode)
+    {
+        blend = mode;
+        if (mode == BlendMode.Off)
+        {
+            gl.Disable(EnableCap.Blend);
+            return;
+        }
+        gl.Enable(EnableCap.Blend);
+        switch (mode)
+        {
+            case BlendMode.Alpha:
+                gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha);
+                break;
+            case BlendMode.Add:
+                gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
+                break;
+            case BlendMode.Multiply:
+                gl.BlendFuncSeparate(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero, BlendingFactor.One);
+                break;
+        }
+    }
+
+    // Seen from outside, a triangle's corners run clockwise.
+    void Face() => gl.FrontFace(isMirrored != IsFlipped ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+}

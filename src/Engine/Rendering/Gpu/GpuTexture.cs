@@ -1,0 +1,74 @@
+using Silk.NET.OpenGL;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>A texture in graphics memory.</summary>
+sealed class GpuTexture : IDisposable
+{
+    readonly GpuMemory memory;
+    bool isFreed;
+
+    public GpuTexture(GL gl, GpuMemory memory)
+    {
+        this.memory = memory;
+        Handle = gl.GenTexture();
+        memory.Took();
+    }
+
+    ~GpuTexture() => Dispose();
+
+    public uint Handle { get; }
+
+    /// <summary>The version of the pixels that it holds.</summary>
+    public int Version { get; private set; }
+
+    public unsafe void Fill(GL gl, PixelTexture source)
+    {
+        const int SmallestUsefulLevel = 4;
+
+        gl.BindTexture(TextureTarget.Texture2D, Handle);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
+        gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
+        var format = source.IsData ? InternalFormat.Rgba8 : InternalFormat.Srgb8Alpha8;
+        fixed (byte* pixels = source.Pixels)
+            if (Version == 0)
+                gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)source.Width, (uint)source.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            else
+                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)source.Width, (uint)source.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        if (source.HasLevels)
+        {
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, SmallestUsefulLevel);
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        }
+        Sample(gl, source, source.HasLevels);
+        Version = source.Version;
+    }
+
+    public unsafe void Allocate(GL gl, RenderTexture source)
+    {
+        gl.BindTexture(TextureTarget.Texture2D, Handle);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)source.Width, (uint)source.Height, 0, PixelFormat.Rgba,
+            PixelType.UnsignedByte, null);
+        Sample(gl, source, hasLevels: false);
+    }
+
+    static void Sample(GL gl, Texture source, bool hasLevels)
+    {
+        var near = source.Filter == TextureFilter.Nearest ? GLEnum.Nearest : GLEnum.Linear;
+        var far = hasLevels ? GLEnum.LinearMipmapLinear : near;
+        var wrap = source.Wrap == TextureWrap.Clamp ? GLEnum.ClampToEdge : GLEnum.Repeat;
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)far);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)near);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
+    }
+
+    public void Dispose()
+    {
+        if (isFreed)
+            return;
+        isFreed = true;
+        memory.Free(GpuMemory.Kind.Texture, Handle);
+        GC.SuppressFinalize(this);
+    }
+}

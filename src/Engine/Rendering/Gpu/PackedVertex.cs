@@ -1,0 +1,70 @@
+using System.Runtime.InteropServices;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>A mesh's vertex as the graphics card reads it: 48 bytes.</summary>
+[StructLayout(LayoutKind.Sequential)]
+struct PackedVertex
+{
+    /// <summary>No surface looks like this: it tells the shader to take the material's finish.</summary>
+    const uint FinishOfMaterial = 0xFFFFFF00;
+
+    /// <summary>No bounced light, all of the sun.</summary>
+    const uint Unbaked = 0xFF000000;
+
+    public Vector3 Position;
+    public uint Normal;
+    public Vector2 Uv, Uv2;
+    public ulong Colour;
+    public uint Finish, Light;
+
+    public static void Pack(Mesh mesh, Span<PackedVertex> target)
+    {
+        for (var i = 0; i < mesh.Vertices.Length; i++)
+            target[i] = new PackedVertex
+            {
+                Position = mesh.Vertices[i],
+                Normal = mesh.Normals.Length > i ? Direction(mesh.Normals[i]) : Direction(Vector3.UnitY),
+                Uv = mesh.Uv.Length > i ? mesh.Uv[i] : default,
+                Uv2 = mesh.Uv2.Length > i ? mesh.Uv2[i] : default,
+                Colour = mesh.Colors.Length > i ? Halves(mesh.Colors[i]) : Halves(Color.White),
+                Finish = mesh.Finishes.Length > i ? Bytes(mesh.Finishes[i]) : FinishOfMaterial,
+                Light = mesh.Light.Length > i ? Bytes(Rooted(mesh.Light[i])) : Unbaked,
+            };
+    }
+
+    /// <summary>Dim light needs the finer steps.</summary>
+    static Vector4 Rooted(Color light) =>
+        new(MathF.Sqrt(Math.Max(0, light.R)), MathF.Sqrt(Math.Max(0, light.G)), MathF.Sqrt(Math.Max(0, light.B)), light.A);
+
+    static uint Direction(Vector3 v) => Signed10(v.X) | Signed10(v.Y) << 10 | Signed10(v.Z) << 20;
+
+    static uint Signed10(float value) => (uint)(int)MathF.Round(Math.Clamp(value, -1, 1) * 511) & 0x3FF;
+
+    static ulong Halves(Color c) => Half(c.R) | Half(c.G) << 16 | Half(c.B) << 32 | Half(c.A) << 48;
+
+    static ulong Half(float value) => BitConverter.HalfToUInt16Bits((Half)value);
+
+    static uint Bytes(Vector4 v) => Byte(v.X) | Byte(v.Y) << 8 | Byte(v.Z) << 16 | Byte(v.W) << 24;
+
+    static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
+}
+
+/// <summary>The bones that move a vertex, beside its other data.</summary>
+[StructLayout(LayoutKind.Sequential)]
+struct PackedSkin
+{
+    public uint Bones, Weights;
+
+    public static void Pack(Mesh mesh, Span<PackedSkin> target)
+    {
+        for (var i = 0; i < mesh.BoneWeights.Length; i++)
+        {
+            ref readonly var w = ref mesh.BoneWeights[i];
+            target[i].Bones = w.Bone0 | (uint)w.Bone1 << 8 | (uint)w.Bone2 << 16 | (uint)w.Bone3 << 24;
+            target[i].Weights = Byte(w.Weight0) | Byte(w.Weight1) << 8 | Byte(w.Weight2) << 16 | Byte(w.Weight3) << 24;
+        }
+    }
+
+    static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
+}

@@ -1,0 +1,33 @@
+using Silk.NET.OpenGL;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>Fragment shaders that are run over a whole picture.</summary>
+sealed class ScreenPass
+{
+    readonly GL gl;
+    readonly GpuAssets assets;
+    readonly uint emptyVertexArray;
+
+    public ScreenPass(GL gl, GpuAssets assets)
+    {
+        this.gl = gl;
+        this.assets = assets;
+        emptyVertexArray = gl.GenVertexArray();
+    }
+
+    /// <summary>Makes the shader ready for its values.</summary>
+    public ShaderProgram Use(Shader shader, ShaderKeywords keywords = default)
+    {
+        var program = assets.Find(shader, keywords, isSkinned: false, isShadow: false);
+        program.Use();
+        return program;
+    }
+
+    public void Draw(RenderTarget? target = null)
+    {
+        target?.Bind();
+        gl.BindVertexArray(emptyVertexArray);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+}

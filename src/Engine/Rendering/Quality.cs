@@ -1,0 +1,74 @@
+namespace Dova.Engine.Rendering;
+
+/// <summary>What a quality level spends on the picture. The numbers of each level stand in the content folder.</summary>
+public sealed class PipelineSettings : Asset
+{
+    /// <summary>Pixels of the world each way, as a share of the window's. The interface always has them all.</summary>
+    public float RenderScale = 1;
+
+    /// <summary>How far from the camera shadows are computed, in metres; 0 for none.</summary>
+    public float ShadowDistance = 150;
+
+    /// <summary>Shadow maps, 1 to 3, the first for what is nearest.</summary>
+    public int ShadowCascades = 2;
+
+    /// <summary>Share of the last shadow map over which shadows fade into baked ones.</summary>
+    public float ShadowBorder = 0.15f;
+
+    public int ShadowResolution = 2048;
+
+    /// <summary>Samples a pixel for smooth edges: 1, 2 or 4.</summary>
+    public int Samples = 4;
+
+    /// <summary>Above 1, things keep their detail for longer.</summary>
+    public float DetailBias = 1;
+}
+
+/// <summary>The level of graphics: 0 low, 1 medium, 2 high.</summary>
+public static class Quality
+{
+    const int DefaultLevel = 2;
+
+    static PipelineSettings[] levels = [];
+    static int level = DefaultLevel;
+
+    static Quality() => App.Resetting += () =>
+    {
+        levels = [];
+        level = DefaultLevel;
+        MaximumDetailLevel = 0;
+        LevelChanged = null;
+    };
+
+    /// <summary>The level before and the level now.</summary>
+    public static event Action<int, int>? LevelChanged;
+
+    public static int LevelCount => 3;
+
+    public static int Level
+    {
+        get => level;
+        set
+        {
+            value = Math.Clamp(value, 0, LevelCount - 1);
+            if (value == level)
+                return;
+            var previous = level;
+            level = value;
+            LevelChanged?.Invoke(previous, value);
+        }
+    }
+
+    /// <summary>The settings of the current level. Changes to them take effect with the next frame.</summary>
+    public static PipelineSettings Current => Of(level);
+
+    /// <summary>The finest form that things may show: 0 for all, 1 leaves out the first, and so on.</summary>
+    public static int MaximumDetailLevel { get; set; }
+
+    public static PipelineSettings Of(int level)
+    {
+        if (levels.Length == 0)
+            levels = [.. Enumerable.Range(0, LevelCount).Select(i => Assets.Load<PipelineSettings>($"quality/level-{i}") ?? new PipelineSettings())];
+        return levels[level];
+    }
+}
