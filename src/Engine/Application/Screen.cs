@@ -3,7 +3,13 @@ namespace Dova.Engine;
 /// <summary>The picture that the player sees, in pixels.</summary>
 public static class Screen
 {
-    static Screen() => App.Resetting += () => Set(1920, 1080);
+    const float UsualDpi = 96;
+
+    static Screen() => App.Resetting += () =>
+    {
+        Set(1920, 1080);
+        Dpi = UsualDpi;
+    };
 
     /// <summary>The size or the safe area is another one.</summary>
     public static event Action? Changed;
@@ -16,6 +22,9 @@ public static class Screen
 
     /// <summary>The part that no notch or rounded corner covers; y runs up.</summary>
     public static Rect SafeArea { get; private set; } = new(0, 0, 1920, 1080);
+
+    /// <summary>Dots per inch, as far as the system tells.</summary>
+    public static float Dpi { get; set; } = UsualDpi;
 
     /// <summary>Called by whoever owns the picture: the window, or a test that draws without one.</summary>
     public static void Set(int width, int height, Rect? safeArea = null)

@@ -32,6 +32,7 @@ public static class DrawOrder
 /// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
+    const float PointsPerInch = 96;
     const string NeedsOpenGl = "This game needs OpenGL 3.3. A newer graphics driver usually brings it.";
 
     readonly SDL_Window* window;
@@ -212,8 +213,8 @@ public sealed unsafe class GameWindow : IDisposable
     void MeasureScreen()
     {
         var (width, height) = PixelSize;
-        Screen.Size = new Vector2(width, height);
-        Screen.PixelDensity = PixelDensity;
+        Screen.Set(width, height, SafeArea);
+        Screen.Dpi = PointsPerInch * SDL_GetWindowDisplayScale(window);
     }
 
     void React(in SDL_Event e)

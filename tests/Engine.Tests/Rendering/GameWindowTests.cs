@@ -9,7 +9,7 @@ public sealed class GameWindowTests
     [GraphicsFact]
     public void A_frame_shows_the_world_below_and_the_interface_on_top()
     {
-        using var test = TestWindow.Borrow();
+        using var test = new TestWindow(withWorld: false);
         var window = test.Window;
         var gl = window.Gl;
         using var skia = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : window.ProcAddress(name));

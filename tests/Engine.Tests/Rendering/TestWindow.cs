@@ -1,28 +1,38 @@
+using Dova.Engine.Rendering;
 using Dova.Engine.Windowing;
+using SkiaSharp;
 
 namespace Dova.Engine.Tests.Rendering;
 
-/// <summary>One window without a display for all tests that draw; each borrows it for its own thread.</summary>
+/// <summary>A small window without a display, for one test that draws.</summary>
 sealed class TestWindow : IDisposable
 {
-    static GameWindow? shared;
     static string? missing;
+    static bool isKnown;
 
-    TestWindow() => Window.MakeCurrent();
+    public TestWindow(bool withWorld = true)
+    {
+        App.Reset();
+        Window = Open();
+        if (withWorld)
+            Renderer = new WorldRenderer(Window);
+    }
 
-    public GameWindow Window => shared!;
+    public GameWindow Window { get; }
+
+    public WorldRenderer? Renderer { get; }
 
     /// <summary>Why nothing can be drawn on this machine, or null.</summary>
     public static string? Missing
     {
         get
         {
-            if (shared != null || missing != null)
+            if (isKnown)
                 return missing;
+            isKnown = true;
             try
             {
-                shared = new GameWindow(new WindowSettings(Width: 320, Height: 180) { Offscreen = true });
-                shared.ReleaseCurrent();
+                Open().Dispose();
             }
             catch (Exception e) when (e is WindowException or DllNotFoundException)
             {
@@ -32,13 +42,23 @@ sealed class TestWindow : IDisposable
         }
     }
 
-    public static TestWindow Borrow()
+    /// <summary>The next frame's picture.</summary>
+    public SKBitmap Picture()
     {
-        App.Reset();
-        return new TestWindow();
+        SKBitmap? picture = null;
+        Window.CaptureFrame(bitmap => picture = bitmap.Copy());
+        FrameLoop.RunFrames(1);
+        return picture!;
     }
 
-    public void Dispose() => Window.ReleaseCurrent();
+    public void Dispose()
+    {
+        Renderer?.Dispose();
+        Window.Dispose();
+        App.Reset();
+    }
+
+    static GameWindow Open() => new(new WindowSettings(Width: 320, Height: 180) { Offscreen = true });
 }
 
 /// <summary>A test that draws. It is skipped where no OpenGL context can be made.</summary>

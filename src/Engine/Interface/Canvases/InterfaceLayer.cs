@@ -30,7 +30,6 @@ public sealed class InterfaceLayer : IDisposable
     public void Dispose()
     {
         App.Resetting -= Attach;
-        FrameLoop.Remove(FramePhase.Events, FollowWindow);
         FrameLoop.Remove(FramePhase.Drawing, Draw);
         painter.Dispose();
         surface?.Dispose();
@@ -39,18 +38,7 @@ public sealed class InterfaceLayer : IDisposable
         functions.Dispose();
     }
 
-    void Attach()
-    {
-        FrameLoop.Add(FramePhase.Events, FollowWindow, order: -500);
-        FrameLoop.Add(FramePhase.Drawing, Draw, DrawOrder.Interface);
-        FollowWindow();
-    }
-
-    void FollowWindow()
-    {
-        var (width, height) = window.PixelSize;
-        Screen.Set(width, height, window.SafeArea);
-    }
+    void Attach() => FrameLoop.Add(FramePhase.Drawing, Draw, DrawOrder.Interface);
 
     void Draw()
     {

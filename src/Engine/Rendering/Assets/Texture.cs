@@ -98,7 +98,7 @@ public sealed class RenderTexture : Texture
 
     internal void Allocate(GL gl, GpuMemory memory)
     {
-        if (Gpu != null)
+        if (Gpu?.Memory == memory)
             return;
         Gpu = new GpuTexture(gl, memory);
         Gpu.Allocate(gl, this);

@@ -1,13 +1,21 @@
 namespace Dova.Engine.Rendering;
 
 /// <summary>Draws a mesh where its object stands. Equal meshes with equal materials are drawn together.</summary>
-public sealed class MeshRenderer : Renderer
+public sealed class MeshRenderer : Renderer, IDrawnMesh
 {
     public Mesh? Mesh;
 
     bool isMoved = true;
     Bounds meshBounds;
     bool isMirrored;
+
+    Mesh? IMeshHolder.Mesh
+    {
+        get => Mesh;
+        set => Mesh = value;
+    }
+
+    IReadOnlyList<Asset?> IDrawnMesh.SharedMaterials => Materials;
 
     internal override Mesh? DrawnMesh => Mesh;
 

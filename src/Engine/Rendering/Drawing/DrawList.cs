@@ -24,10 +24,10 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         var gpuMesh = assets.Find(mesh);
         var skinned = gpuMesh.IsSkinned ? renderer as SkinnedMeshRenderer : null;
         var block = renderer.OwnProperties;
-        var parts = Math.Min(gpuMesh.Parts.Length, renderer.Materials.Length);
-        for (var part = 0; part < parts; part++)
+        var materials = renderer.Materials;
+        for (var part = 0; part < gpuMesh.Parts.Length && materials.Length > 0; part++)
         {
-            if (renderer.Materials[part] is not { } material || gpuMesh.Parts[part].Count == 0)
+            if (materials[Math.Min(part, materials.Length - 1)] is not { } material || gpuMesh.Parts[part].Count == 0)
                 continue;
             if (isShadow && !material.Shader.CastsShadows)
                 continue;

@@ -68,7 +68,7 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Frames drawn so far.</summary>
     internal static long Pictures { get; private set; }
 
-    internal static Vector2 ScreenSize => Screen.Size;
+    internal static Vector2 ScreenSize => new(Screen.Width, Screen.Height);
 
     /// <summary>Takes one picture with one camera, now.</summary>
     public void Render(CameraComponent camera)

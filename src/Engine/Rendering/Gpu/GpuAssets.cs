@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -11,6 +12,7 @@ sealed unsafe class GpuAssets
     readonly GL gl;
     readonly uint white;
     readonly Dictionary<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version)> programs = [];
+    readonly ConditionalWeakTable<Mesh, GpuMesh> meshes = [];
     readonly ShaderProgram missing, missingSkinned;
 
     public GpuAssets(GL gl)
@@ -28,14 +30,25 @@ sealed unsafe class GpuAssets
 
     public GpuMemory Memory { get; } = new();
 
-    public GpuMesh Find(Mesh mesh) => GpuMesh.Of(mesh, gl, Memory);
+    public GpuMesh Find(Mesh mesh)
+    {
+        if (!meshes.TryGetValue(mesh, out var known))
+        {
+            known = new GpuMesh(gl, Memory);
+            meshes.Add(mesh, known);
+            mesh.Disposed += known.Dispose;
+        }
+        known.Refresh(mesh);
+        return known;
+    }
 
     /// <summary>The texture's name in OpenGL; plain white for none.</summary>
     public uint Find(Texture? texture)
     {
         if (texture is not PixelTexture { IsDisposed: false } pixels)
             return texture?.Gpu?.Handle ?? white;
-        pixels.Gpu ??= new GpuTexture(gl, Memory);
+        if (pixels.Gpu?.Memory != Memory)
+            pixels.Gpu = new GpuTexture(gl, Memory);
         if (pixels.Gpu.Version != pixels.Version)
             pixels.Gpu.Fill(gl, pixels);
         return pixels.Gpu.Handle;

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -7,7 +6,6 @@ namespace Dova.Engine.Rendering;
 /// <summary>A mesh in graphics memory. It follows the mesh's changes and goes with it.</summary>
 sealed unsafe class GpuMesh : IDisposable
 {
-    static readonly ConditionalWeakTable<Mesh, GpuMesh> Known = [];
     static PackedVertex[] packing = [];
     static PackedSkin[] skinPacking = [];
     static int lastId;
@@ -19,7 +17,7 @@ sealed unsafe class GpuMesh : IDisposable
     int version;
     bool isFreed;
 
-    GpuMesh(GL gl, GpuMemory memory)
+    public GpuMesh(GL gl, GpuMemory memory)
     {
         this.gl = gl;
         this.memory = memory;
@@ -39,19 +37,6 @@ sealed unsafe class GpuMesh : IDisposable
     /// <summary>First index and count of each submesh.</summary>
     public (int First, int Count)[] Parts { get; private set; } = [];
 
-    public static GpuMesh Of(Mesh mesh, GL gl, GpuMemory memory)
-    {
-        if (!Known.TryGetValue(mesh, out var known))
-        {
-            known = new GpuMesh(gl, memory);
-            Known.Add(mesh, known);
-            mesh.Disposed += known.Dispose;
-        }
-        if (known.version != mesh.Version)
-            known.Fill(mesh);
-        return known;
-    }
-
     public void Bind() => gl.BindVertexArray(vertexArray);
 
     public void Draw(int part, int instances) => gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)Parts[part].Count,
@@ -70,8 +55,10 @@ sealed unsafe class GpuMesh : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    void Fill(Mesh mesh)
+    public void Refresh(Mesh mesh)
     {
+        if (version == mesh.Version)
+            return;
         var usage = version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
         var isNew = version == 0;
         version = mesh.Version;

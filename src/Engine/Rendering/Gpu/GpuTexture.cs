@@ -5,12 +5,11 @@ namespace Dova.Engine.Rendering;
 /// <summary>A texture in graphics memory.</summary>
 sealed class GpuTexture : IDisposable
 {
-    readonly GpuMemory memory;
     bool isFreed;
 
     public GpuTexture(GL gl, GpuMemory memory)
     {
-        this.memory = memory;
+        Memory = memory;
         Handle = gl.GenTexture();
         memory.Took();
     }
@@ -18,6 +17,8 @@ sealed class GpuTexture : IDisposable
     ~GpuTexture() => Dispose();
 
     public uint Handle { get; }
+
+    public GpuMemory Memory { get; }
 
     /// <summary>The version of the pixels that it holds.</summary>
     public int Version { get; private set; }
@@ -68,7 +69,7 @@ sealed class GpuTexture : IDisposable
         if (isFreed)
             return;
         isFreed = true;
-        memory.Free(GpuMemory.Kind.Texture, Handle);
+        Memory.Free(GpuMemory.Kind.Texture, Handle);
         GC.SuppressFinalize(this);
     }
 }
