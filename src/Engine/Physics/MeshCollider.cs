@@ -7,13 +7,19 @@ namespace Dova.Engine.Physics;
 /// The triangles of a mesh, touched from their outside, or the convex hull around it. Bodies that forces move need the hull.
 /// After a change of the mesh call <see cref="Collider.Refresh"/>.
 /// </summary>
-public sealed class MeshCollider : Collider
+public sealed class MeshCollider : Collider, ISolidMesh
 {
     /// <summary>More corners than this are thinned out: each costs time in every contact.</summary>
     const int MostHullPoints = 64;
 
     public Mesh? Mesh;
     public bool IsConvex;
+
+    Mesh? IMeshHolder.Mesh
+    {
+        get => Mesh;
+        set => Mesh = value;
+    }
 
     private protected override RigidBodyShape[] Build(Vector3 scale, in Pose place)
     {

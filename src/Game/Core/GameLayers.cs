@@ -1,0 +1,35 @@
+using Dova.Engine;
+using Dova.Engine.Physics;
+
+namespace Dova.Core;
+
+/// <summary>The layers of the game, by the names that masks use.</summary>
+public static class GameLayers
+{
+    public const int Default = 0;
+    public const int Car = 3;
+
+    /// <summary>What wheels roll on.</summary>
+    public const int Road = 4;
+
+    /// <summary>What stands in the way.</summary>
+    public const int Obstacle = 5;
+
+    /// <summary>Volumes that only notice cars.</summary>
+    public const int Trigger = 6;
+
+    /// <summary>Pieces of broken things.</summary>
+    public const int Debris = 7;
+
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    public static void Register()
+    {
+        Layers.Name(Car, "Car");
+        Layers.Name(Road, "Road");
+        Layers.Name(Obstacle, "Obstacle");
+        Layers.Name(Trigger, "Trigger");
+        Layers.Name(Debris, "Debris");
+        for (var layer = 0; layer < 32; layer++)
+            PhysicsWorld.SetLayersTouch(Trigger, layer, layer == Car);
+    }
+}

@@ -1,0 +1,97 @@
+using Dova.Engine;
+using Dova.Engine.Physics;
+using Weftline;
+
+namespace Dova.Core.Levels;
+
+/// <summary>The scene of a level, made from its plan. Scenes are named like the files of the plans.</summary>
+public static class LevelScene
+{
+    const string Folder = "levels";
+
+    /// <summary>A falling car is out of the race this far below the edge it missed.</summary>
+    const float DeathZoneDepth = 9;
+
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    public static void Register()
+    {
+        var folder = Path.Combine(Assets.ContentPath, Folder);
+        if (!Directory.Exists(folder))
+            return;
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json"))
+        {
+            var name = Path.GetFileNameWithoutExtension(file);
+            Scenes.Register(name, () => Build(Load(name)));
+        }
+    }
+
+    /// <summary>Reads a level and refuses one that breaks a rule.</summary>
+    public static LevelPlan Load(string name)
+    {
+        var plan = Assets.Load<LevelPlan>($"{Folder}/{name}") ?? throw new ArgumentException($"There is no level '{name}'.", nameof(name));
+        LevelRules.Check(plan, sunHeading: 0);
+        return plan;
+    }
+
+    public static void Build(LevelPlan plan)
+    {
+        new SceneObject("Road meshes").AddComponent<RacetrackMeshManager>();
+        var track = LevelTrack.Create(plan, (_, isBent) => SolidRoad.Find(isBent));
+        var root = track.Owner;
+
+        Place<TrackStart>(root, "Start", plan.StartLine).positions = [.. plan.Grid.Select(place => new Vector3(place.X, 0, place.Y))];
+        Place<TrackFinish>(root, "Finish", plan.FinishLine);
+        AddDeathZones(track);
+        foreach (var item in plan.Objects)
+            for (var i = 0; i < item.Count; i++)
+                PlaceObject(root, item, item.Position + i * item.Step);
+        foreach (var relative in root.GetComponentsInChildren<IRacetrackRelative>(includeInactive: true))
+            relative.PositionOnRacetrack();
+
+        root.AddComponent<RespawnTrack>(respawn =>
+        {
+            respawn.racetrack = track;
+            respawn.segments = SafeStretches.Find(track);
+        });
+    }
+
+    static T Place<T>(SceneObject root, string name, float z) where T : Component, new()
+    {
+        var component = new SceneObject(name, root).AddComponent<T>();
+        component.GetComponent<RacetrackRelative>()!.position = new Vector3(0, 0, z);
+        return component;
+    }
+
+    static void PlaceObject(SceneObject root, ObjectPlan item, Vector3 position)
+    {
+        var template = Templates.Find(item.Template);
+        if (template == null)
+        {
+            Log.Error($"[LevelScene] There is no template '{item.Template}' to place at {position.Z} m.");
+            return;
+        }
+        var copy = Templates.Instantiate(template, root);
+        var relative = copy.GetComponent<RacetrackRelative>() ?? copy.AddComponent<RacetrackRelative>();
+        relative.position = position;
+        relative.rotation = Rotations.Euler(0, item.Turn, 0);
+    }
+
+    static void AddDeathZones(Racetrack track)
+    {
+        var z = 0f;
+        foreach (var curve in track.Curves)
+        {
+            if (curve.IsEmpty)
+            {
+                var zone = new SceneObject("Death zone", track.Owner) { Layer = GameLayers.Trigger };
+                zone.AddComponent<RacetrackRelative>(r => r.position = new Vector3(0, -DeathZoneDepth, z + curve.Length / 2));
+                zone.AddComponent<BoxCollider>(box =>
+                {
+                    box.Size = new Vector3(90, 6, curve.Length + 40);
+                    box.IsTrigger = true;
+                });
+            }
+            z += curve.Length;
+        }
+    }
+}

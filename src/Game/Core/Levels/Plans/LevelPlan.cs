@@ -1,0 +1,79 @@
+using Dova.Engine;
+using Weftline;
+
+namespace Dova.Core.Levels;
+
+/// <summary>A level as its file describes it. Distances run along the path from its start; everything is in metres and degrees.</summary>
+public sealed class LevelPlan : Asset
+{
+    public string Theme = "";
+
+    /// <summary>Where the path begins, and which way it heads.</summary>
+    public Vector3 Start;
+    public float Heading;
+
+    public float StartLine = 24;
+    public float FinishLine;
+
+    /// <summary>Places of the riders: across the road, and along it from the start line. The first is the player's.</summary>
+    public Vector2[] Grid = [new(0, -12), new(-2.8f, -8), new(2.8f, -8), new(0, -4), new(-2.8f, 0), new(2.8f, 0)];
+
+    public StretchPlan[] Track = [];
+    public ObjectPlan[] Objects = [];
+}
+
+/// <summary>A piece of road. Its slope and width are reached at its end.</summary>
+public sealed class StretchPlan
+{
+    public const float NarrowWidth = 14;
+
+    /// <summary>Whole metres.</summary>
+    public float Length;
+
+    /// <summary>How far the road turns to the right.</summary>
+    public float Turn;
+
+    /// <summary>Metres climbed by the end.</summary>
+    public float Rise;
+
+    /// <summary>Degrees upwards at the end; the next stretch begins with it.</summary>
+    public float Slope;
+
+    /// <summary>How far a bend leans inwards at its heart.</summary>
+    public float Lean;
+
+    public float Width = NarrowWidth;
+
+    /// <summary>A vertical loop instead of a turn; the length is its own.</summary>
+    public bool IsLoop;
+
+    /// <summary>No road: riders fly.</summary>
+    public bool IsGap;
+
+    /// <summary>Ends here by a free curve instead of an even bend; the turn still says which way it faces then.</summary>
+    public Vector3? End;
+
+    /// <summary>What the road is built like from here on.</summary>
+    public string? Road;
+
+    /// <summary>What stands beside the road from here on.</summary>
+    public string? Left;
+    public string? Right;
+
+    public ReverbPreset Reverb;
+    public TrackBehaviourType Behaviour;
+}
+
+/// <summary>A template placed on the track.</summary>
+public sealed class ObjectPlan
+{
+    public string Template = "";
+
+    /// <summary>Across the road, above it, and along the path.</summary>
+    public Vector3 Position;
+    public float Turn;
+
+    /// <summary>How many stand in a row, and how far apart.</summary>
+    public int Count = 1;
+    public Vector3 Step;
+}
