@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Weftline;
 
 namespace Dova.Core.Levels;
