@@ -60,11 +60,13 @@ public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IB
 
     protected virtual void BindConstant(BindingInfo info) { }
 
-    private protected void LogMismatch(object property) =>
-        Log.Error($"Property type ({property.GetType().GetPrettifiedName()}) cannot be bound as {GetBindingType().GetPrettifiedName()}", viewModel);
+    private protected void LogMismatch(object property) => Log.Error(
+        $"Property type ({NameOf(property)}) cannot be bound as {GetBindingType().GetPrettifiedName()}", viewModel);
 
     private protected void LogDifference(object property) => Log.Error(
-        $"Property type ({property.GetType().GetPrettifiedName()}) different from expected type {GetBindingType().GetPrettifiedName()}", viewModel);
+        $"Property type ({NameOf(property)}) different from expected type {GetBindingType().GetPrettifiedName()}", viewModel);
+
+    static string NameOf(object property) => property.GetType().GetPrettifiedName();
 
     void OnViewModelChanged(IViewModelProvider<IViewModel> source, IViewModel? last, IViewModel? current)
     {

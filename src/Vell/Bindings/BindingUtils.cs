@@ -11,7 +11,8 @@ public static class BindingUtils
 {
     static readonly Type[] GenericObservables =
     [
-        typeof(IReadOnlyObservableVariable<>), typeof(IReadOnlyObservableCollection<>), typeof(IObservableCommand<>), typeof(IObservableEvent<>),
+        typeof(IReadOnlyObservableVariable<>), typeof(IReadOnlyObservableCollection<>),
+        typeof(IObservableCommand<>), typeof(IObservableEvent<>),
     ];
 
     /// <summary>Whether the observable's type is of the target's kind and its values fit, boxed if need be.</summary>

@@ -1,6 +1,8 @@
 namespace Vell;
 
-/// <summary>Shows a variable of a value type as one of object. Follows it only while it is followed itself, so nothing must detach it.</summary>
+/// <summary>
+/// Shows a variable of a value type as one of object. Follows it only while it is followed itself, so nobody has to detach it.
+/// </summary>
 public sealed class VariableBoxer<TExposed, TBoxed>(IReadOnlyObservableVariable<TBoxed> boxedVariable)
     : IReadOnlyObservableVariable<TExposed> where TBoxed : TExposed
 {

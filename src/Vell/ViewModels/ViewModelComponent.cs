@@ -16,6 +16,7 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
 
     readonly Dictionary<string, object> properties = [];
     T? viewModel;
+    bool isShowing; // whether the view model has been enabled by this component and must hear of its end
 
     /// <summary>After another view model was stored and enabled.</summary>
     public event ViewModelChangeEventHandler<T>? ViewModelChanged;
@@ -32,15 +33,15 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
             if (value == viewModel)
             {
                 if (value is { IsEnabled: false } && IsActiveAndEnabled)
-                    value.Enable();
+                    Show();
                 return;
             }
             var last = viewModel;
-            last?.Disable();
+            Hide();
             viewModel = value;
             properties.Clear();
             if (IsActiveAndEnabled)
-                value?.Enable();
+                Show();
             OnViewModelChanged(last, value);
         }
     }
@@ -62,14 +63,28 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
 
     protected override void OnCreate() => EnsureId();
 
-    protected override void OnEnable() => viewModel?.Enable();
+    protected override void OnEnable() => Show();
 
-    protected override void OnDisable() => viewModel?.Disable();
+    protected override void OnDisable() => Hide();
 
     protected override void OnValidate() => EnsureId();
 
     protected virtual void OnViewModelChanged(T? lastViewModel, T? newViewModel) =>
         ViewModelChanged?.Invoke(this, lastViewModel, newViewModel);
+
+    void Show()
+    {
+        isShowing = viewModel != null;
+        viewModel?.Enable();
+    }
+
+    void Hide()
+    {
+        if (!isShowing)
+            return;
+        isShowing = false;
+        viewModel?.Disable();
+    }
 
     void EnsureId()
     {

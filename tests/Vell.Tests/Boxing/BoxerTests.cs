@@ -8,12 +8,12 @@ public sealed class BoxerTests
         Assert.Equal(Rank.Pro, Boxed(Rank.Pro));
         Assert.Equal(5L, Boxed(5L));
         Assert.Equal(Vector3.One, Boxed(Vector3.One));
-        Assert.Equal(2, Boxed<int?>(2));
+        Assert.Equal(2, new VariableBoxer<object?, int?>(new ObservableVariable<int?>(2)).Value);
 
-        static object Boxed<T>(T value)
+        static object Boxed<T>(T value) where T : notnull
         {
             var variable = new ObservableVariable<T>();
-            var boxer = (IReadOnlyObservableVariable<object>)Activator.CreateInstance(typeof(VariableBoxer<,>).MakeGenericType(typeof(object), typeof(T)), variable)!;
+            var boxer = new VariableBoxer<object, T>(variable);
             object heard = "";
             boxer.Changed += changed => heard = changed;
             variable.Value = value;

@@ -1,6 +1,6 @@
 using Vell.Pooling;
 
-namespace Vell.Tests.Collections;
+namespace Vell.Tests.Pooling;
 
 public sealed class PooledListTests
 {

@@ -1,0 +1,69 @@
+using Dova.Engine;
+using Vell.Pooling;
+
+namespace Vell;
+
+/// <summary>Shows one view model by the template that fits its type best.</summary>
+public sealed class SpawnTemplateBinder : ComponentBinder
+{
+    public BindingInfo objectToInstantiate = BindingInfo.Variable<object>();
+
+    /// <summary>Binds once and keeps the view while the binder is disabled.</summary>
+    public bool keepBindingActiveWhileDisabled;
+
+    public List<ViewModelComponent> templates = [];
+
+    /// <summary>The parent of the view; the binder's own object when left out.</summary>
+    public SceneObject? parent;
+
+    public ObjectPool? pool;
+
+    ViewSpawner spawner = null!;
+    ViewModelComponent? currentItem;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        RegisterVariable<object?>(objectToInstantiate).OnChanged(Show).OnCleared(Clear);
+        spawner = new ViewSpawner(templates, pool);
+        if (keepBindingActiveWhileDisabled)
+            Bind();
+    }
+
+    protected override void OnEnable()
+    {
+        if (!keepBindingActiveWhileDisabled)
+            Bind();
+    }
+
+    protected override void OnDisable()
+    {
+        if (!keepBindingActiveWhileDisabled)
+            Unbind();
+    }
+
+    void Show(object? viewModel)
+    {
+        var template = spawner.FindTemplate(viewModel);
+        if (template == null)
+        {
+            Clear();
+            if (viewModel != null)
+                Log.Error($"A matching prefab could not be found for {viewModel} ({viewModel.GetType().GetPrettifiedName()})", this);
+            return;
+        }
+        if (currentItem == null || currentItem.ExpectedType != template.ExpectedType)
+        {
+            Clear();
+            currentItem = spawner.Spawn(template, parent ?? Owner);
+        }
+        currentItem.ViewModel = (IViewModel)viewModel!;
+    }
+
+    void Clear()
+    {
+        if (currentItem != null)
+            spawner.Dispose(currentItem);
+        currentItem = null;
+    }
+}

@@ -1,0 +1,34 @@
+using Dova.Engine;
+using Vell.Pooling;
+
+namespace Vell;
+
+/// <summary>Makes and disposes views of view models, from a pool when there is one.</summary>
+sealed class ViewSpawner
+{
+    readonly TemplatePicker<ViewModelComponent> templatePicker;
+    readonly ObjectPool? pool;
+
+    public ViewSpawner(List<ViewModelComponent> templates, ObjectPool? pool)
+    {
+        templatePicker = new TemplatePicker<ViewModelComponent>(templates);
+        this.pool = pool;
+        foreach (var template in templates)
+            pool?.CreatePool(template, 1);
+    }
+
+    public ViewModelComponent? FindTemplate(object? viewModel) => templatePicker.FindBestTemplate(viewModel);
+
+    public ViewModelComponent Spawn(ViewModelComponent template, SceneObject parent) =>
+        pool != null ? pool.Spawn(template, parent, false)! : Templates.Instantiate(template, parent);
+
+    public void Dispose(ViewModelComponent view)
+    {
+        // At once, and not with the end of the frame; and a pooled view must not wake up its last view model when it is shown again.
+        view.ViewModel = null;
+        if (pool != null)
+            pool.Recycle(view);
+        else
+            view.Owner.Destroy();
+    }
+}
