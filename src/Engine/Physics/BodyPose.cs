@@ -10,7 +10,8 @@ sealed class BodyPose
 
     readonly Transform transform;
     Pose current;
-    Pose previous;
+    Pose lastStep;
+    Pose stepBefore;
     Pose shown;
     Pose readBack;
     bool isDragged;
@@ -18,7 +19,7 @@ sealed class BodyPose
     public BodyPose(Transform transform)
     {
         this.transform = transform;
-        current = previous = shown = readBack = Pose.Of(transform);
+        current = lastStep = stepBefore = shown = readBack = Pose.Of(transform);
     }
 
     /// <summary>Where the simulation has the object.</summary>
@@ -26,19 +27,20 @@ sealed class BodyPose
 
     public void Step(in Pose to)
     {
-        previous = current;
-        current = to;
+        stepBefore = lastStep;
+        lastStep = current = to;
         Show(to);
     }
 
-    /// <summary>A step without a motion.</summary>
+    /// <summary>A step without a motion of its own.</summary>
     public void Rest()
     {
-        previous = current;
+        stepBefore = lastStep;
+        lastStep = current;
         ShowCurrent();
     }
 
-    /// <summary>A motion outside the simulation.</summary>
+    /// <summary>A motion outside the simulation: frame code sees it as a part of the next step.</summary>
     public void Shift(in Pose to)
     {
         current = to;
@@ -47,23 +49,14 @@ sealed class BodyPose
 
     public void Jump(in Pose to)
     {
-        current = previous = to;
+        current = lastStep = stepBefore = to;
         Show(to);
     }
 
-    public void ShowCurrent()
-    {
-        if (shown != current || isDragged)
-            Show(current);
-    }
+    public void ShowCurrent() => ShowIfNew(current);
 
-    public void ShowBetween(float fraction)
-    {
-        if (previous == current)
-            ShowCurrent();
-        else
-            Show(Pose.Between(previous, current, fraction));
-    }
+    public void ShowBetween(float fraction) =>
+        ShowIfNew(stepBefore == lastStep ? lastStep : Pose.Between(stepBefore, lastStep, fraction));
 
     /// <summary>Whether somebody moved the transform; the body then follows. Reading it here also arms its event again.</summary>
     public bool TakeFromTransform()
@@ -77,11 +70,17 @@ sealed class BodyPose
         if (seen == readBack)
             return false;
         // Whoever writes only one half leaves the other where the simulation has it, not between two steps.
-        current = previous = new Pose(
+        current = lastStep = stepBefore = new Pose(
             seen.Position == readBack.Position ? current.Position : seen.Position,
             seen.Rotation == readBack.Rotation ? current.Rotation : seen.Rotation);
         shown = readBack = seen;
         return true;
+    }
+
+    void ShowIfNew(in Pose pose)
+    {
+        if (shown != pose || isDragged)
+            Show(pose);
     }
 
     void Show(in Pose pose)

@@ -35,6 +35,8 @@ public sealed class RigidBody : Component
     [Authored] CollisionDetection collisionDetection;
     [Authored] Vector3? centerOfMass;
 
+    static readonly TimeSpan SecondsToSleep = TimeSpan.FromSeconds(0.5);
+
     readonly List<Collider> colliders = [];
     JitterBody? body;
     BodyPose pose = null!;
@@ -270,6 +272,7 @@ public sealed class RigidBody : Component
     {
         if (body == null)
             return;
+        RefreshMass();
         pendingVelocity = pendingAngularVelocity = Vector3.Zero;
         isWoken = false;
         body.Data.Velocity = body.Data.AngularVelocity = JVector.Zero;
@@ -308,6 +311,7 @@ public sealed class RigidBody : Component
         isMassStale = true;
         body.Damping = (0, 0);
         body.AffectedByGravity = false;
+        body.DeactivationTime = SecondsToSleep;
         Place();
         body.EnableCcd = collisionDetection == CollisionDetection.Continuous;
         if (isKinematic)

@@ -48,9 +48,15 @@ public sealed class PoseTests : PhysicsScene
 
         body.MovePosition(new Vector3(1, 0, 0));
         Assert.Equal(new Vector3(1, 0, 0), body.Position);
-        FrameLoop.RunFrames(1, Step / 2);
 
-        Assert.InRange(body.Transform.Position.X, 0.4f, 0.6f);
+        var seen = 0f;
+        for (var i = 0; i < 8; i++)
+        {
+            FrameLoop.RunFrames(1, Step / 4);
+            Assert.InRange(body.Transform.Position.X - seen, 0, 0.26f);
+            seen = body.Transform.Position.X;
+        }
+        Assert.Equal(1, seen);
     }
 
     [Fact]

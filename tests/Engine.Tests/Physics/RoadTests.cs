@@ -56,6 +56,17 @@ public sealed class RoadTests : PhysicsScene
         Assert.InRange(body.Position.Z, -50, 59.6f);
     }
 
+    [Fact]
+    public void No_ray_slips_through_between_triangles_or_pieces()
+    {
+        Road(16);
+        for (var x = -8; x <= 8; x++)
+            for (var z = 0; z <= 100; z++)
+                foreach (var lean in new[] { 0, 0.1f })
+                    Assert.True(PhysicsWorld.Raycast(new Vector3(x + lean, 1, z + lean), new Vector3(-lean, -1, -lean), 2, LayerMask.All, out _), $"at {x}, {z}");
+        Assert.False(PhysicsWorld.Raycast(new Vector3(0, -1, 0), Vector3.UnitY, 9, LayerMask.All, out _));
+    }
+
     static void Road(int pieces = 1)
     {
         const int Lanes = 10;
