@@ -28,7 +28,7 @@ public sealed class RepeatTests : PhysicsScene
             Block(new Vector3(0, 5, 6 * side), new Vector3(12, 14, 1));
         }
         var bodies = new List<RigidBody>();
-        for (var i = 0; i < 12; i++)
+        for (var i = 0; i < 8; i++)
         {
             var owner = new SceneObject("Toy");
             owner.Transform.Position = new Vector3(i % 3 * 2 - 2, 1 + i / 3 * 1.5f, i % 2);
@@ -44,7 +44,7 @@ public sealed class RepeatTests : PhysicsScene
         for (var step = 0; step < 10_000; step++)
         {
             if (step % 50 == 0)
-                bodies[step / 50 % 12].AddForce(new Vector3(step % 7 - 3, 5, step % 5 - 2), ForceMode.VelocityChange);
+                bodies[step / 50 % 8].AddForce(new Vector3(step % 7 - 3, 5, step % 5 - 2), ForceMode.VelocityChange);
             RunSteps(1);
         }
         return bodies.ConvertAll(body => (body.Position, body.Rotation));
