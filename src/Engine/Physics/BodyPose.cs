@@ -6,7 +6,7 @@ namespace Dova.Engine.Physics;
 /// </summary>
 sealed class BodyPose
 {
-    static bool isShowing;
+    static Transform? showing;
 
     readonly Transform transform;
     Pose current;
@@ -58,11 +58,14 @@ sealed class BodyPose
     public void ShowBetween(float fraction) =>
         ShowIfNew(stepBefore == lastStep ? lastStep : Pose.Between(stepBefore, lastStep, fraction));
 
-    /// <summary>Whether somebody moved the transform; the body then follows. Reading it here also arms its event again.</summary>
-    public bool TakeFromTransform()
+    /// <summary>
+    /// Whether somebody moved the transform; the body then follows. When a body above moved it, only what is carried along does.
+    /// Reading the transform here also arms its event again.
+    /// </summary>
+    public bool TakeFromTransform(bool isCarried)
     {
         var seen = Pose.Of(transform);
-        if (isShowing)
+        if (showing == transform || showing != null && !isCarried)
         {
             isDragged = true;
             return false;
@@ -85,10 +88,10 @@ sealed class BodyPose
 
     void Show(in Pose pose)
     {
-        isShowing = true;
+        showing = transform;
         transform.SetPose(pose.Position, pose.Rotation);
         readBack = Pose.Of(transform);
-        isShowing = false;
+        showing = null;
         isDragged = false;
         shown = pose;
     }

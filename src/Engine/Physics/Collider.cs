@@ -18,8 +18,9 @@ public abstract class Collider : Component
     JitterBody? stand;
     Vector3 scale;
     Pose place;
+    bool isCarried;
 
-    /// <summary>The body that it moves with; none for a collider that stands still.</summary>
+    /// <summary>The body that it moves with; none for what stands still. Known on after it was switched off, so that an end can tell whose it was.</summary>
     public RigidBody? Body { get; private set; }
 
     /// <summary>The object of the body, or its own when it has none.</summary>
@@ -72,7 +73,7 @@ public abstract class Collider : Component
     {
         PhysicsWorld.Forget(Shapes);
         Shapes = [];
-        Body = null;
+        isCarried = false;
         if (IsActiveAndEnabled && Life == LifeState.Alive && Owner.IsActive)
             Attach();
     }
@@ -101,13 +102,12 @@ public abstract class Collider : Component
             place = PlaceInBody();
             AddShapes(holder);
             Body.Join(this);
+            isCarried = true;
             return;
         }
-        var pose = Pose.Of(Transform);
         place = Pose.Identity;
         stand = PhysicsWorld.AddStand();
-        stand.Data.Orientation = pose.Rotation;
-        stand.Position = pose.Position;
+        MoveStand(Pose.Of(Transform));
         AddShapes(stand);
         PhysicsWorld.Seams.Place(this);
     }
@@ -122,11 +122,11 @@ public abstract class Collider : Component
             stand = null;
             Shapes = [];
         }
-        else if (Body != null)
+        else if (isCarried)
         {
             RemoveShapes();
-            Body.Leave(this);
-            Body = null;
+            Body!.Leave(this);
+            isCarried = false;
         }
     }
 
@@ -154,15 +154,20 @@ public abstract class Collider : Component
             Refresh();
         else if (stand != null)
         {
-            stand.Data.Orientation = pose.Rotation;
-            stand.Position = pose.Position;
+            MoveStand(pose);
             PhysicsWorld.Seams.Place(this);
         }
-        else if (Body != null && Body.Owner != Owner && !PlaceInBody().IsNear(place))
+        else if (isCarried && Body!.Owner != Owner && !PlaceInBody().IsNear(place))
         {
             PlaceShapes();
             Body.ShapesChanged();
         }
+    }
+
+    void MoveStand(in Pose pose)
+    {
+        stand!.Data.Orientation = pose.Rotation;
+        stand.Position = pose.Position;
     }
 
     Pose PlaceInBody()

@@ -52,6 +52,8 @@ public static partial class PhysicsWorld
     {
         var stand = World.CreateRigidBody();
         stand.MotionType = MotionType.Static;
+        // Awake, a road would be looked over triangle by triangle in every step.
+        stand.DeactivationTime = TimeSpan.Zero;
         return stand;
     }
 

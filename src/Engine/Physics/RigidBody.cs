@@ -45,6 +45,7 @@ public sealed class RigidBody : Component
     Vector3 currentCenter;
     Pose? target;
     bool isMassStale;
+    bool isMisplaced;
     bool isWoken;
     bool wasAwakeBefore;
 
@@ -128,7 +129,7 @@ public sealed class RigidBody : Component
         get
         {
             RefreshMass();
-            return body != null ? (Vector3)body.Data.Position : Transform.TransformPoint(centerOfMass ?? Vector3.Zero);
+            return body != null ? pose.Current.Position + Vector3.Transform(currentCenter, pose.Current.Rotation) : Transform.TransformPoint(centerOfMass ?? Vector3.Zero);
         }
     }
 
@@ -164,9 +165,10 @@ public sealed class RigidBody : Component
         get => body != null ? (Vector3)body.Data.Velocity : Vector3.Zero;
         set
         {
-            if (!CanPush(value) && (body == null || isKinematic))
+            if (body == null || isKinematic)
                 return;
-            body!.Velocity = value;
+            isWoken |= value != Vector3.Zero;
+            body.Velocity = value;
         }
     }
 
@@ -176,9 +178,10 @@ public sealed class RigidBody : Component
         get => body != null ? (Vector3)body.Data.AngularVelocity : Vector3.Zero;
         set
         {
-            if (!CanPush(value) && (body == null || isKinematic))
+            if (body == null || isKinematic)
                 return;
-            body!.AngularVelocity = value;
+            isWoken |= value != Vector3.Zero;
+            body.AngularVelocity = value;
         }
     }
 
@@ -322,6 +325,8 @@ public sealed class RigidBody : Component
 
     internal void Join(Collider collider)
     {
+        if (isMisplaced)
+            Place();
         colliders.Add(collider);
         isMassStale = true;
     }
@@ -395,7 +400,11 @@ public sealed class RigidBody : Component
 
     void OnMoved()
     {
-        if (pose.TakeFromTransform())
+        if (!pose.TakeFromTransform(isKinematic))
+            return;
+        if (isKinematic && colliders.Count == 0)
+            isMisplaced = true;
+        else
             Place();
     }
 
@@ -409,6 +418,8 @@ public sealed class RigidBody : Component
     {
         if (isKinematic && body != null)
         {
+            if (isMisplaced)
+                Place();
             target = to;
             WakeUp();
         }
@@ -444,6 +455,8 @@ public sealed class RigidBody : Component
     {
         target = null;
         pendingVelocity = pendingAngularVelocity = Vector3.Zero;
+        if (isMisplaced)
+            Place();
         body!.Data.Velocity = body.Data.AngularVelocity = JVector.Zero;
         body.MotionType = isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
     }
@@ -451,6 +464,7 @@ public sealed class RigidBody : Component
     /// <summary>Puts the twin where the object is.</summary>
     void Place()
     {
+        isMisplaced = false;
         var (position, rotation) = pose.Current;
         body!.Data.Orientation = rotation;
         body.Position = position + Vector3.Transform(currentCenter, rotation);

@@ -78,6 +78,26 @@ public sealed class PoseTests : PhysicsScene
         Assert.Equal(Vector3.Zero, pusher.Velocity);
     }
 
+    [Theory]
+    [InlineData(true, 10)]
+    [InlineData(false, 0)]
+    public void Below_a_moving_body_a_kinematic_one_is_carried_and_a_free_one_is_not(bool isKinematic, float expected)
+    {
+        var carrier = Body(Vector3.Zero);
+        var owner = new SceneObject("Passenger", carrier.Owner);
+        owner.Transform.LocalPosition = new Vector3(0, 5, 0);
+        owner.AddComponent<BoxCollider>();
+        var passenger = owner.AddComponent<RigidBody>(body => body.IsKinematic = isKinematic);
+        carrier.Velocity = new Vector3(0, 0, 10);
+
+        FrameLoop.RunFrames(200, Step / 4);
+
+        AssertNear(new Vector3(0, 5, expected), passenger.Position, 0.21f);
+        AssertNear(passenger.Position, passenger.Transform.Position, 0.21f);
+        Assert.True(PhysicsWorld.Raycast(passenger.Position + new Vector3(0, 5, 0), -Vector3.UnitY, 5, LayerMask.All, out var hit));
+        Assert.Same(passenger, hit.Body);
+    }
+
     [Fact]
     public void A_collider_moved_within_its_body_is_touched_at_its_new_place()
     {

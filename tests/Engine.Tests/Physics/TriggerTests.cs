@@ -70,6 +70,7 @@ public sealed class TriggerTests : PhysicsScene
 
         body.Owner.SetActive(false);
         RunSteps(1);
+        Assert.Same(body, trigger.LastVisitor!.Body);
         body.Owner.SetActive(true);
         RunSteps(1);
         body.Owner.Destroy();

@@ -7,6 +7,7 @@ sealed class Witness : Component, IContactListener, ITriggerListener
 {
     [NotAuthored] public readonly List<string> Heard = [];
     [NotAuthored] public Contact Last;
+    [NotAuthored] public Collider? LastVisitor;
     [NotAuthored] public Action<Contact>? Entered;
 
     public string Story => string.Join(" ", Heard);
@@ -33,5 +34,9 @@ sealed class Witness : Component, IContactListener, ITriggerListener
 
     public void OnTriggerEnter(Collider other) => Heard.Add("in");
 
-    public void OnTriggerExit(Collider other) => Heard.Add("out");
+    public void OnTriggerExit(Collider other)
+    {
+        Heard.Add("out");
+        LastVisitor = other;
+    }
 }
