@@ -18,6 +18,8 @@ public interface IBinding
 /// </summary>
 public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IBinding
 {
+    ViewModelComponent? watched;
+
     public abstract bool IsBound { get; }
 
     /// <summary>The component that owns the binding: searches start there and errors name it.</summary>
@@ -32,23 +34,20 @@ public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IB
         }
         if (bindingInfo.Path.Length > 0 && (bindingInfo.ForceDynamicBinding || bindingInfo.ViewModelContainer == null))
             bindingInfo.ViewModelContainer = ViewModelComponentTree.FindBindableComponent(bindingInfo.Path, GetBindingType(), viewModel);
-        if (bindingInfo.ViewModelContainer is not { } container)
+        // First, so that a view that replaces the view model while it hears the first value is bound to the new one.
+        Watch(bindingInfo.ViewModelContainer);
+        if (watched?.ViewModel is not { } source)
             return;
-        if (container.ViewModel is { } source)
-        {
-            if (ViewModelComponentTree.Bind(bindingInfo.Path, container) is { } property)
-                BindProperty(property);
-            else
-                Log.Error($"Property \"{bindingInfo.Path}\" not found in {source.GetType().FullName} class.", viewModel);
-        }
-        container.ViewModelChanged += OnViewModelChanged;
+        if (ViewModelComponentTree.Bind(bindingInfo.Path, watched) is { } property)
+            BindProperty(property);
+        else
+            Log.Error($"Property \"{bindingInfo.Path}\" not found in {source.GetType().FullName} class.", viewModel);
     }
 
     public void Unbind()
     {
         UnbindProperty();
-        if (bindingInfo.ViewModelContainer is { } container)
-            container.ViewModelChanged -= OnViewModelChanged;
+        Watch(null);
     }
 
     /// <summary>The type of observable that this kind binds.</summary>
@@ -68,9 +67,24 @@ public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IB
 
     static string NameOf(object property) => property.GetType().GetPrettifiedName();
 
+    /// <summary>A view has hundreds of bindings on one component: they stay subscribed when only its view model changes.</summary>
+    void Watch(ViewModelComponent? container)
+    {
+        if (watched == container)
+            return;
+        if (watched != null)
+            watched.ViewModelChanged -= OnViewModelChanged;
+        if (container != null)
+            container.ViewModelChanged += OnViewModelChanged;
+        watched = container;
+    }
+
     void OnViewModelChanged(IViewModelProvider<IViewModel> source, IViewModel? last, IViewModel? current)
     {
-        Unbind();
+        // Another subscriber may have switched the view off since the change: a view that is closed must not bind again.
+        if (watched != source)
+            return;
+        UnbindProperty();
         Bind();
     }
 }

@@ -6,6 +6,7 @@ namespace Vell;
 public sealed class BindingTracker(Component viewModel) : IDisposable
 {
     readonly List<Binding> bindings = [];
+    bool isBound;
 
     public VariableBindingSubscriber<T> RegisterVariable<T>(BindingInfo bindingInfo) =>
         new(Add(new VariableBinding<T>(bindingInfo, viewModel)));
@@ -25,12 +26,19 @@ public sealed class BindingTracker(Component viewModel) : IDisposable
     /// <summary>Registering binds nothing: the next call of this does.</summary>
     public void Bind()
     {
+        isBound = true;
         foreach (var binding in bindings)
+        {
             binding.Bind();
+            // The first value may have switched the component off again.
+            if (!isBound)
+                return;
+        }
     }
 
     public void Unbind()
     {
+        isBound = false;
         foreach (var binding in bindings)
             binding.Unbind();
     }

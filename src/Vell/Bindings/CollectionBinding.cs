@@ -30,7 +30,7 @@ public sealed class CollectionBinding<T>(BindingInfo bindingInfo, Component view
         boundProperty.ItemRemoved += OnBoundPropertyItemRemoved;
         boundProperty.ItemReplaced += OnBoundPropertyItemReplaced;
         boundProperty.Changed += OnBoundPropertyChanged;
-        exposedProperty.Set(boundProperty);
+        OnBoundPropertyChanged();
     }
 
     protected override void UnbindProperty()
@@ -79,8 +79,12 @@ public sealed class CollectionBinding<T>(BindingInfo bindingInfo, Component view
 
     void OnBoundPropertyChanged()
     {
-        if (boundProperty != null)
-            exposedProperty.Set(boundProperty);
+        if (boundProperty == null)
+            return;
+        exposedProperty.Set(boundProperty);
+        // A new element's view may have closed the whole view.
+        if (boundProperty == null)
+            exposedProperty.Clear();
     }
 
     /// <summary>

@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Vell.Checking;
 
 namespace Vell.Tests.Bindings;
 
@@ -47,6 +48,34 @@ public sealed class BindingTests
         binding.Bind();
         rider.Place.Value = 9;
         Assert.Equal((6, 6), (rider.Place.Value, binding.Property.Value));
+    }
+
+    [Fact]
+    public void A_view_switched_off_by_the_new_view_model_stays_unbound()
+    {
+        var (first, second) = (Follow<int>(nameof(RiderViewModel.Place)), Follow<string>(nameof(RiderViewModel.Name)));
+        first.Property.Changed += _ => second.Unbind();
+        first.Bind();
+        second.Bind();
+        rider.Place.Value = 1;
+        container.ViewModel = rider;
+        Assert.Equal((true, false), (first.IsBound, second.IsBound));
+        container.ViewModel = new RiderViewModel();
+        Assert.False(second.IsBound);
+    }
+
+    [Fact]
+    public void A_view_switched_off_by_its_own_first_value_stays_unbound()
+    {
+        container.ViewModel = rider;
+        rider.Laps.AddRange([1, 2, 3]);
+        var tracker = new BindingTracker(owner);
+        var laps = tracker.RegisterCollection<int>(To(nameof(RiderViewModel.Laps))).OnItemAdded((_, _) => tracker.Unbind()).GetBinding();
+        var name = tracker.RegisterVariable<string>(To(nameof(RiderViewModel.Name))).GetBinding();
+        tracker.Bind();
+        Assert.Empty(laps.Property);
+        Assert.False(name.IsBound);
+        Assert.Equal(0, SubscriberCount.Of(rider));
     }
 
     [Fact]

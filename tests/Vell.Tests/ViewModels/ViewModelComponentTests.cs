@@ -43,6 +43,18 @@ public sealed class ViewModelComponentTests
     }
 
     [Fact]
+    public void Letting_go_of_a_view_model_does_not_disable_it_for_another_view()
+    {
+        var shared = new RiderViewModel();
+        new SceneObject("Open").AddComponent<ViewModelComponent>().ViewModel = shared;
+        var closed = new SceneObject("Closed").AddComponent<ViewModelComponent>();
+        closed.ViewModel = shared;
+        closed.Owner.SetActive(false);
+        closed.ViewModel = null;
+        Assert.True(shared.IsEnabled);
+    }
+
+    [Fact]
     public void A_doubled_id_is_drawn_anew()
     {
         var view = new SceneObject("View", active: false);
