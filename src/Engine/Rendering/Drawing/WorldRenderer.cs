@@ -254,7 +254,7 @@ public sealed class WorldRenderer : IDisposable
         foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
         {
             var layer = renderer.Owner.Layer;
-            if (renderer.IsReplaced || renderer.DrawnMesh is not { } mesh || !camera.CullingMask.Contains(layer))
+            if (renderer.IsReplaced || renderer.DrawnMesh is not { IsDisposed: false } mesh || !camera.CullingMask.Contains(layer))
                 continue;
             renderer.RefreshBounds();
             ref readonly var bounds = ref renderer.BoundsNow;
@@ -296,7 +296,7 @@ public sealed class WorldRenderer : IDisposable
             world.Clear();
             objects.Clear();
             foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
-                if (renderer is { DrawnMesh: { } mesh, Owner.IsStatic: true } && view.Intersects(renderer.Bounds))
+                if (renderer is { DrawnMesh: { IsDisposed: false } mesh, Owner.IsStatic: true } && view.Intersects(renderer.Bounds))
                     world.Add(renderer, mesh, Vector3.Distance(renderer.Bounds.Center, position));
             world.Prepare();
             objects.Upload();

@@ -1,0 +1,200 @@
+using Dova.Engine.Interface;
+
+namespace Dova.Engine.Input;
+
+/// <summary>
+/// Takes what keyboards, mice, touch screens and gamepads report, in order. The window reports here; a script that plays in place of a
+/// person does the same. Reports act with the next frame, and one that would hide another within the same frame waits for the one
+/// after: nothing that was pressed is ever lost.
+/// </summary>
+public static class Devices
+{
+    static readonly List<Report> Reports = [];
+    static bool isHeldBack;
+
+    static Devices()
+    {
+        Attach();
+        App.Resetting += () =>
+        {
+            Reports.Clear();
+            Control.Forget();
+            TouchScreen.Forget();
+            Mouse.Position = default;
+            InterfaceKeys.Reset();
+            Attach();
+        };
+    }
+
+    /// <summary>Counts the frames that took reports, also while the game is paused.</summary>
+    internal static long Frame { get; private set; }
+
+    public static void Press(Key key) => Reports.Add(new Report(Keyboard.Of(key), Vector2.UnitX) { Key = key });
+
+    public static void Release(Key key) => Reports.Add(new Report(Keyboard.Of(key), Vector2.Zero) { Key = key });
+
+    /// <summary>Letters as they come out of the keyboard's layout.</summary>
+    public static void Type(string text) => Reports.Add(new Report { Kind = Kind.Text, Text = text });
+
+    /// <summary>In pixels with y up, like all positions here.</summary>
+    public static void MoveMouse(Vector2 position) => Reports.Add(new Report { Kind = Kind.MouseMove, Value = position });
+
+    public static void Press(MouseButton button) => Reports.Add(new Report(Mouse.Of(button), Vector2.UnitX) { Kind = Kind.MouseButton, Id = (int)button });
+
+    public static void Release(MouseButton button) => Reports.Add(new Report(Mouse.Of(button), Vector2.Zero) { Kind = Kind.MouseButton, Id = (int)button });
+
+    /// <summary>Notches of the wheel, y away from the player.</summary>
+    public static void Scroll(Vector2 notches) => Reports.Add(new Report { Kind = Kind.Wheel, Value = notches });
+
+    /// <summary>A finger; the first one has the number 0.</summary>
+    public static void Touch(int id, TouchPhase phase, Vector2 position) =>
+        Reports.Add(new Report { Kind = Kind.Touch, Id = id, Phase = phase, Value = position });
+
+    public static void Press(GamepadButton button) => Reports.Add(new Report(Gamepad.Of(button), Vector2.UnitX) { Kind = Kind.GamepadButton, Id = (int)button });
+
+    public static void Release(GamepadButton button) => Reports.Add(new Report(Gamepad.Of(button), Vector2.Zero) { Kind = Kind.GamepadButton, Id = (int)button });
+
+    /// <summary>Sticks from -1 to 1 with y up, triggers from 0 to 1 in x.</summary>
+    public static void Move(GamepadAxis axis, Vector2 value) => Reports.Add(new Report(Gamepad.Of(axis), value));
+
+    /// <summary>Lets go of everything at once, as when another window comes to the front.</summary>
+    public static void ReleaseAll()
+    {
+        Reports.Clear();
+        foreach (var touch in TouchScreen.Touches)
+            EventSystem.PointerCancel(touch.Id);
+        TouchScreen.CancelAll();
+        Control.ReleaseAll();
+        isHeldBack = true;
+    }
+
+    static void Attach()
+    {
+        FrameLoop.Add(FramePhase.Events, TakeReports, order: -100);
+        App.FocusChanged += isFocused =>
+        {
+            if (!isFocused)
+                ReleaseAll();
+        };
+    }
+
+    static void TakeReports()
+    {
+        Frame++;
+        // Touches that were cancelled outside this step are seen as cancelled for a whole frame.
+        if (!isHeldBack)
+            TouchScreen.BeginFrame();
+        isHeldBack = false;
+
+        var kept = 0;
+        for (var i = 0; i < Reports.Count; i++)
+        {
+            var report = Reports[i];
+            if (MustWait(report, kept))
+                Reports[kept++] = report;
+            else
+                Take(report);
+        }
+        Reports.RemoveRange(kept, Reports.Count - kept);
+    }
+
+    static bool MustWait(in Report report, int kept)
+    {
+        // What waits already holds back all that follows it on the same device.
+        for (var i = 0; i < kept; i++)
+            if (Reports[i].IsOfSameDevice(report))
+                return true;
+        return report.Kind switch
+        {
+            Kind.Touch => TouchScreen.MustWait(report.Id),
+            Kind.MouseMove => TouchScreen.MustWait(PointerEvent.Mouse),
+            Kind.MouseButton => report.Control!.MustWait(report.Value) || (report.Id == 0 && TouchScreen.MustWait(PointerEvent.Mouse)),
+            _ => report.Control?.MustWait(report.Value) == true,
+        };
+    }
+
+    static void Take(in Report report)
+    {
+        switch (report.Kind)
+        {
+            case Kind.MouseMove:
+                Mouse.Position = report.Value;
+                TouchScreen.Report(PointerEvent.Mouse, TouchPhase.Moved, report.Value);
+                EventSystem.PointerMove(PointerEvent.Mouse, report.Value);
+                break;
+            case Kind.MouseButton:
+                TakeMouseButton(report);
+                break;
+            case Kind.Wheel:
+                EventSystem.Scroll(PointerEvent.Mouse, Mouse.Position, report.Value);
+                break;
+            case Kind.Touch:
+                TouchScreen.Report(report.Id, report.Phase, report.Value);
+                TellInterface(report.Id, report.Phase, report.Value);
+                break;
+            case Kind.Text:
+                EventSystem.Type(report.Text!);
+                break;
+            case Kind.GamepadButton:
+                report.Control!.Set(report.Value);
+                if (report.Value != Vector2.Zero)
+                    InterfaceKeys.Press((GamepadButton)report.Id);
+                break;
+            case Kind.Control:
+                // A key that writes into a text field does nothing else.
+                var isTaken = report.Key != Key.None && report.Value != Vector2.Zero && InterfaceKeys.Press(report.Key);
+                if (!isTaken)
+                    report.Control!.Set(report.Value);
+                break;
+        }
+    }
+
+    static void TakeMouseButton(in Report report)
+    {
+        var isDown = report.Value != Vector2.Zero;
+        if ((MouseButton)report.Id == MouseButton.Left)
+            TouchScreen.Report(PointerEvent.Mouse, isDown ? TouchPhase.Began : TouchPhase.Ended, Mouse.Position);
+        if (isDown)
+            EventSystem.PointerDown(PointerEvent.Mouse, Mouse.Position, (PointerButton)report.Id);
+        else
+            EventSystem.PointerUp(PointerEvent.Mouse, Mouse.Position);
+        report.Control!.Set(report.Value);
+    }
+
+    static void TellInterface(int id, TouchPhase phase, Vector2 position)
+    {
+        switch (phase)
+        {
+            case TouchPhase.Began:
+                EventSystem.PointerDown(id, position);
+                break;
+            case TouchPhase.Moved:
+                EventSystem.PointerMove(id, position);
+                break;
+            case TouchPhase.Ended:
+                EventSystem.PointerUp(id, position);
+                EventSystem.PointerLeave(id);
+                break;
+            case TouchPhase.Canceled:
+                EventSystem.PointerCancel(id);
+                break;
+        }
+    }
+
+    enum Kind { Control, MouseMove, MouseButton, Wheel, Touch, Text, GamepadButton }
+
+    record struct Report(Control? Control, Vector2 Value)
+    {
+        public Kind Kind;
+        public Key Key;
+        public int Id;
+        public TouchPhase Phase;
+        public string? Text;
+
+        /// <summary>The mouse keeps its moves and buttons in order; so does each finger, and each key for itself.</summary>
+        public readonly bool IsOfSameDevice(in Report other) => (IsMouse && other.IsMouse) || (Kind == Kind.Touch && other.Kind == Kind.Touch && Id == other.Id)
+            || (Control != null && Control == other.Control);
+
+        readonly bool IsMouse => Kind is Kind.MouseMove or Kind.MouseButton or Kind.Wheel;
+    }
+}

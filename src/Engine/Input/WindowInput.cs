@@ -1,0 +1,184 @@
+using Dova.Engine.Interface;
+using Dova.Engine.Windowing;
+using SDL;
+using static SDL.SDL3;
+
+namespace Dova.Engine.Input;
+
+/// <summary>Reports what the window's devices do.</summary>
+public sealed unsafe class WindowInput : IDisposable
+{
+    const float StickRest = 0.15f;
+
+    readonly GameWindow window;
+    readonly bool hasGamepads;
+    readonly List<SDL_FingerID> fingers = [];
+    Vector2 leftStick, rightStick;
+    bool isTyping;
+
+    public WindowInput(GameWindow window)
+    {
+        this.window = window;
+        hasGamepads = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+        if (!hasGamepads)
+            Log.Warning($"Gamepads can't be used: {SDL_GetError()}");
+        window.EventReceived += Receive;
+        Attach();
+        App.Resetting += Attach;
+    }
+
+    public void Dispose()
+    {
+        App.Resetting -= Attach;
+        FrameLoop.Remove(FramePhase.Events, FollowTyping);
+        window.EventReceived -= Receive;
+        if (hasGamepads)
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+    }
+
+    void Attach() => FrameLoop.Add(FramePhase.Events, FollowTyping);
+
+    /// <summary>Letters are asked for only while a text field wants them: on some systems that opens a keyboard on the screen.</summary>
+    void FollowTyping()
+    {
+        if (isTyping == EventSystem.IsTyping)
+            return;
+        isTyping = !isTyping;
+        if (isTyping)
+            SDL_StartTextInput(window.Handle);
+        else
+            SDL_StopTextInput(window.Handle);
+    }
+
+    void Receive(SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when (!e.key.repeat || EventSystem.IsTyping) && !GameWindow.IsFullScreenKey(e.key):
+                if (ScanCodes.KeyOf(e.key.scancode) is not Key.None and var pressed)
+                    Devices.Press(pressed);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                if (ScanCodes.KeyOf(e.key.scancode) is not Key.None and var released)
+                    Devices.Release(released);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                if (e.text.GetText() is { Length: > 0 } text)
+                    Devices.Type(text);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Devices.MoveMouse(Pixels(e.motion.x, e.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when ButtonOf(e.button) is { } button:
+                Devices.MoveMouse(Pixels(e.button.x, e.button.y));
+                Devices.Press(button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when ButtonOf(e.button) is { } button:
+                Devices.MoveMouse(Pixels(e.button.x, e.button.y));
+                Devices.Release(button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Devices.Scroll(new Vector2(e.wheel.x, e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                Report(e.tfinger, TouchPhase.Began);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                Report(e.tfinger, TouchPhase.Moved);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+                Report(e.tfinger, TouchPhase.Ended);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                Report(e.tfinger, TouchPhase.Canceled);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
+                SDL_OpenGamepad(e.gdevice.which);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
+                SDL_CloseGamepad(SDL_GetGamepadFromID(e.gdevice.which));
+                Devices.ReleaseAll();
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN when ButtonOf(e.gbutton) is { } button:
+                Devices.Press(button);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP when ButtonOf(e.gbutton) is { } button:
+                Devices.Release(button);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
+                Report((SDL_GamepadAxis)e.gaxis.axis, e.gaxis.value / (float)short.MaxValue);
+                break;
+        }
+    }
+
+    /// <summary>Fingers get the lowest free number, so that the first is 0 like the mouse.</summary>
+    void Report(in SDL_TouchFingerEvent finger, TouchPhase phase)
+    {
+        var id = fingers.IndexOf(finger.fingerID);
+        if (id < 0)
+        {
+            if (phase != TouchPhase.Began)
+                return;
+            id = fingers.IndexOf(default);
+            if (id < 0)
+            {
+                id = fingers.Count;
+                fingers.Add(default);
+            }
+            fingers[id] = finger.fingerID;
+        }
+        if (phase is TouchPhase.Ended or TouchPhase.Canceled)
+            fingers[id] = default;
+        Devices.Touch(id, phase, new Vector2(finger.x * Screen.Width, (1 - finger.y) * Screen.Height));
+    }
+
+    void Report(SDL_GamepadAxis axis, float value)
+    {
+        switch (axis)
+        {
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX: Devices.Move(GamepadAxis.LeftStick, Rested(leftStick.X = value, leftStick.Y)); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY: Devices.Move(GamepadAxis.LeftStick, Rested(leftStick.X, leftStick.Y = -value)); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX: Devices.Move(GamepadAxis.RightStick, Rested(rightStick.X = value, rightStick.Y)); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY: Devices.Move(GamepadAxis.RightStick, Rested(rightStick.X, rightStick.Y = -value)); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER: Devices.Move(GamepadAxis.LeftTrigger, new Vector2(value, 0)); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER: Devices.Move(GamepadAxis.RightTrigger, new Vector2(value, 0)); break;
+        }
+    }
+
+    /// <summary>Worn sticks never come back to exactly 0.</summary>
+    static Vector2 Rested(float x, float y)
+    {
+        var value = new Vector2(x, y);
+        var length = value.Length();
+        return length <= StickRest ? Vector2.Zero : value / length * Math.Min(1, (length - StickRest) / (1 - StickRest));
+    }
+
+    Vector2 Pixels(float x, float y) => new(x * window.PixelDensity, Screen.Height - y * window.PixelDensity);
+
+    static MouseButton? ButtonOf(in SDL_MouseButtonEvent e) => e.Button switch
+    {
+        SDLButton.SDL_BUTTON_LEFT => MouseButton.Left,
+        SDLButton.SDL_BUTTON_RIGHT => MouseButton.Right,
+        SDLButton.SDL_BUTTON_MIDDLE => MouseButton.Middle,
+        _ => null,
+    };
+
+    static GamepadButton? ButtonOf(in SDL_GamepadButtonEvent e) => e.Button switch
+    {
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH => GamepadButton.South,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST => GamepadButton.East,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST => GamepadButton.West,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH => GamepadButton.North,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_BACK => GamepadButton.Back,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START => GamepadButton.Start,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_STICK => GamepadButton.LeftStickPress,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_STICK => GamepadButton.RightStickPress,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_SHOULDER => GamepadButton.LeftShoulder,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_SHOULDER => GamepadButton.RightShoulder,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_UP => GamepadButton.Up,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_DOWN => GamepadButton.Down,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_LEFT => GamepadButton.Left,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_RIGHT => GamepadButton.Right,
+        _ => null,
+    };
+}

@@ -1,0 +1,117 @@
+using Dova.Engine.Input;
+
+namespace Dova.Engine.Tests.Input;
+
+public sealed class DevicesTests
+{
+    public DevicesTests() => App.Reset();
+
+    [Fact]
+    public void A_key_pressed_twice_within_a_frame_is_seen_twice()
+    {
+        Devices.Press(Key.Space);
+        Devices.Release(Key.Space);
+        Devices.Press(Key.Space);
+        Devices.Release(Key.Space);
+
+        var seen = "";
+        for (var i = 0; i < 5; i++)
+        {
+            FrameLoop.RunFrames(1);
+            seen += Keyboard.WasPressed(Key.Space) ? 'v' : Keyboard.WasReleased(Key.Space) ? '^' : '-';
+        }
+        Assert.Equal("v^v^-", seen);
+    }
+
+    [Fact]
+    public void The_mouse_is_the_first_touch()
+    {
+        Devices.MoveMouse(new Vector2(100, 50));
+        Devices.Press(MouseButton.Left);
+        Devices.MoveMouse(new Vector2(130, 50));
+        Devices.MoveMouse(new Vector2(160, 90));
+        var phases = new List<(TouchPhase, Vector2)>();
+        Follow(3);
+        Devices.Release(MouseButton.Left);
+        Follow(2);
+
+        Assert.Equal(
+        [
+            (TouchPhase.Began, new Vector2(100, 50)), (TouchPhase.Moved, new Vector2(160, 90)), (TouchPhase.Stationary, new Vector2(160, 90)),
+            (TouchPhase.Ended, new Vector2(160, 90)), (TouchPhase.None, default),
+        ], phases);
+
+        void Follow(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                FrameLoop.RunFrames(1);
+                phases.Add((TouchScreen.Primary.Phase, TouchScreen.Primary.Position));
+            }
+        }
+    }
+
+    [Fact]
+    public void A_flick_within_one_frame_begins_and_ends_where_the_finger_did()
+    {
+        Devices.Touch(0, TouchPhase.Began, new Vector2(10, 10));
+        Devices.Touch(1, TouchPhase.Began, new Vector2(500, 10));
+        Devices.Touch(0, TouchPhase.Moved, new Vector2(10, 200));
+        Devices.Touch(0, TouchPhase.Ended, new Vector2(10, 400));
+        FrameLoop.RunFrames(1);
+        Assert.Equal((TouchPhase.Began, new Vector2(10, 10)), (TouchScreen.Primary.Phase, TouchScreen.Primary.Position));
+        FrameLoop.RunFrames(1);
+        Assert.Equal((TouchPhase.Ended, new Vector2(10, 400)), (TouchScreen.Primary.Phase, TouchScreen.Primary.Position));
+        FrameLoop.RunFrames(1);
+        Assert.Equal(1, TouchScreen.Primary.Id);
+    }
+
+    [Fact]
+    public void Losing_the_focus_releases_everything()
+    {
+        var steering = new InputAction { Bindings = [new InputBinding { Left = "keyboard/a", Right = "keyboard/d" }] };
+        steering.Enable();
+        Devices.Press(Key.D);
+        Devices.Press(MouseButton.Left);
+        FrameLoop.RunFrames(2);
+        Assert.Equal(Vector2.UnitX, steering.Axes);
+
+        App.SetFocus(false);
+        FrameLoop.RunFrames(1);
+        Assert.Equal(Vector2.Zero, steering.Axes);
+        Assert.False(Mouse.IsPressed(MouseButton.Left));
+        Assert.Equal(TouchPhase.Canceled, TouchScreen.Primary.Phase);
+        FrameLoop.RunFrames(1);
+        Assert.False(TouchScreen.IsPressed);
+        Assert.Equal(TouchPhase.None, TouchScreen.Primary.Phase);
+    }
+
+    [Fact]
+    public void Actions_are_performed_by_name_while_they_are_enabled()
+    {
+        var actions = Assets.Load<InputActions>("input/game")!;
+        var nitro = actions.Find("Nitro")!;
+        var activate = actions.Find("ActivateNitro")!;
+        var heard = new List<string>();
+        nitro.Performed += action => heard.Add($"nitro {action.Value}");
+        activate.Performed += _ => heard.Add("activate");
+
+        Tap();
+        nitro.Enable();
+        activate.Enable();
+        Tap();
+        Control.Find("screen/nitro").Set(Vector2.UnitX);
+        Control.Find("screen/nitro").Set(Vector2.Zero);
+        activate.Disable();
+        Tap();
+
+        Assert.Equal(["activate", "nitro 1", "nitro 0"], heard);
+
+        static void Tap()
+        {
+            Devices.Press(Key.Space);
+            Devices.Release(Key.Space);
+            FrameLoop.RunFrames(3);
+        }
+    }
+}
