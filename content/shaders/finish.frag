@@ -46,12 +46,13 @@ vec3 lightAt(vec2 place) {
 
 vec3 seen(vec2 place) {
 #ifdef RADIAL_BLUR
-    const int taps = 10;
+    const int taps = 12;
     vec2 wide = vec2(aspect, 1.0);
     float fromSpot = length((place - blurSpot.xy) * wide);
     float amount = smoothstep(blurSpot.z, blurSpot.z * 2.6, fromSpot) * smoothstep(0.02, 0.35, length((place - blurCentre) * wide));
     vec2 stride = (blurCentre - place) * blurDepth * blurStrength * amount / float(taps);
-    float offset = hash(gl_FragCoord.xy);
+    // Neighbours start at different points of the way, so that few reads look like many.
+    float offset = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
     vec3 sum = vec3(0.0);
     for (int i = 0; i < taps; i++) sum += lightAt(place + stride * (float(i) + offset));
     return sum / float(taps);

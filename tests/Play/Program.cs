@@ -3,6 +3,7 @@ using Dova.Play.Scenarios;
 
 var scenarios = new Dictionary<string, Func<string[], Report>>
 {
+    ["gallery"] = Gallery.Run,
     ["physics"] = Physics.Run,
 };
 
