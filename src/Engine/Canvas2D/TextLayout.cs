@@ -196,11 +196,6 @@ public sealed class TextLayout : IDisposable
     void Break(float room)
     {
         lines.Clear();
-        if (glyphs.Count == 0)
-        {
-            Size = Vector2.Zero;
-            return;
-        }
         var widest = 0f;
         var (first, width) = (0, 0f);
         var (lastSpace, widthToSpace) = (-1, 0f);

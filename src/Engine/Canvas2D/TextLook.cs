@@ -21,6 +21,11 @@ public sealed class TextLook : Asset
     /// <summary>Multiplies the text's colour at the base line.</summary>
     public Color Bottom = Color.White;
 
+    static readonly SKPaint PlainPaint = new() { IsAntialias = true };
+
+    /// <summary>Nothing but letters in one colour.</summary>
+    internal bool IsPlain => Outline <= 0 && Drop <= 0 && Top == Bottom;
+
     /// <summary>How far it draws beyond the letters.</summary>
     public float Reach => Outline + Drop;
 
@@ -44,13 +49,15 @@ public sealed class TextLook : Asset
 
     internal void DrawFace(SKCanvas canvas, SKTextBlob text, float x, float y, float capHeight, Color color)
     {
-        using var paint = new SKPaint { IsAntialias = true, ColorF = (color * Top).ToSkia() };
-        if (Top != Bottom)
+        if (Top == Bottom)
         {
-            paint.ColorF = SKColors.White;
-            paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, y - capHeight), new SKPoint(0, y),
-                [(color * Top).ToSkiaBytes(), (color * Bottom).ToSkiaBytes()], SKShaderTileMode.Clamp);
+            PlainPaint.ColorF = (color * Top).ToSkia();
+            canvas.DrawText(text, x, y, PlainPaint);
+            return;
         }
+        using var shade = SKShader.CreateLinearGradient(new SKPoint(0, y - capHeight), new SKPoint(0, y),
+            [(color * Top).ToSkiaBytes(), (color * Bottom).ToSkiaBytes()], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shade };
         canvas.DrawText(text, x, y, paint);
     }
 }

@@ -7,7 +7,7 @@ namespace Dova.Engine.Interface;
 public sealed class Painter : IDisposable
 {
     // The largest side of a kept picture; anything bigger is drawn directly.
-    const float LargestPicture = 4096;
+    const int LargestPicture = 4096;
 
     readonly SKPaint picturePaint = new();
     SKCanvas canvas = null!;
@@ -56,16 +56,15 @@ public sealed class Painter : IDisposable
     /// <summary>Draws a graphic into a picture of its own.</summary>
     internal SKImage? Capture(Graphic graphic, Vector2 size, float scale)
     {
-        var margin = Margin(graphic, size, scale);
-        var extent = size * scale + new Vector2(2 * margin);
-        if (extent.X is < 0.5f or > LargestPicture || extent.Y is < 0.5f or > LargestPicture)
+        var pixels = PixelsOf(DrawnArea(graphic, size), scale);
+        if (pixels.Width is < 1 or > LargestPicture || pixels.Height is < 1 or > LargestPicture)
             return null;
-        var info = new SKImageInfo((int)MathF.Ceiling(extent.X), (int)MathF.Ceiling(extent.Y), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = context != null ? SKSurface.Create(context, true, info) : SKSurface.Create(info);
         if (surface == null)
             return null;
         surface.Canvas.Clear();
-        surface.Canvas.Translate(margin, margin);
+        surface.Canvas.Translate(-pixels.Left, -pixels.Top);
         surface.Canvas.Scale(scale);
         PaintWithEffects(graphic, surface.Canvas, size);
         return surface.Snapshot();
@@ -104,7 +103,7 @@ public sealed class Painter : IDisposable
         if (visible.Width <= 0 || visible.Height <= 0)
             return false;
         var matrix = ToPixels(element, visible);
-        var area = Cover(matrix, visible.Size, 0);
+        var area = Cover(matrix, new SKRect(0, 0, visible.Width, visible.Height));
         clip = Rect.Between(Vector2.Max(clip.Min, area.Min), Vector2.Min(clip.Max, area.Max));
         if (clip.Width <= 0 || clip.Height <= 0)
             return false;
@@ -123,14 +122,10 @@ public sealed class Painter : IDisposable
         var scale = Math.Max(Length(matrix.ScaleX, matrix.SkewY), Length(matrix.SkewX, matrix.ScaleY));
         if (scale <= 0)
             return;
-        var reach = ReachOf(graphic, rect.Size);
-        if (!Cover(matrix, rect.Size, reach * scale).Overlaps(clip))
-            return;
-
-        if (graphic.IsPlain && element.EffectCount == 0)
+        var area = DrawnArea(graphic, rect.Size);
+        if (!Cover(matrix, area).Overlaps(clip))
         {
-            canvas.SetMatrix(matrix);
-            graphic.Paint(canvas, rect.Size, graphic.Color.WithAlpha(alpha));
+            graphic.Cache.Rest();
             return;
         }
 
@@ -138,6 +133,12 @@ public sealed class Painter : IDisposable
         var isUpright = Math.Abs(matrix.SkewX) + Math.Abs(matrix.SkewY) < 0.0001f && matrix is { ScaleX: > 0, ScaleY: > 0 };
         if (isUpright)
             (matrix.TransX, matrix.TransY) = (MathF.Round(matrix.TransX), MathF.Round(matrix.TransY));
+        if (graphic.IsPlain && element.EffectCount == 0)
+        {
+            canvas.SetMatrix(matrix);
+            graphic.Paint(canvas, rect.Size, graphic.Color.WithAlpha(alpha));
+            return;
+        }
         var picture = graphic.Cache.Find(this, graphic, rect.Size, scale, alpha < 0.998f, out var pictureScale);
         if (picture == null)
         {
@@ -146,16 +147,16 @@ public sealed class Painter : IDisposable
             return;
         }
         picturePaint.ColorF = new SKColorF(1, 1, 1, alpha);
-        var margin = Margin(graphic, rect.Size, pictureScale);
+        var pixels = PixelsOf(area, pictureScale);
         if (isUpright && pictureScale == scale && matrix.ScaleX == matrix.ScaleY)
         {
             canvas.ResetMatrix();
-            canvas.DrawImage(picture, matrix.TransX - margin, matrix.TransY - margin, SKSamplingOptions.Default, picturePaint);
+            canvas.DrawImage(picture, matrix.TransX + pixels.Left, matrix.TransY + pixels.Top, SKSamplingOptions.Default, picturePaint);
             return;
         }
         matrix = matrix.PreConcat(SKMatrix.CreateScale(1 / pictureScale, 1 / pictureScale));
         canvas.SetMatrix(matrix);
-        canvas.DrawImage(picture, -margin, -margin, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None), picturePaint);
+        canvas.DrawImage(picture, pixels.Left, pixels.Top, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None), picturePaint);
     }
 
     static void PaintWithEffects(Graphic graphic, SKCanvas target, Vector2 size)
@@ -202,28 +203,26 @@ public sealed class Painter : IDisposable
         return new SKMatrix(warp.M11, -warp.M21, corner.X - rect.X, -warp.M12, warp.M22, rect.YMax - corner.Y, 0, 0, 1);
     }
 
-    /// <summary>The pixels that a rectangle covers, y up.</summary>
-    Rect Cover(in SKMatrix matrix, Vector2 size, float reach)
+    /// <summary>The pixels that an area covers, y up.</summary>
+    Rect Cover(in SKMatrix matrix, in SKRect area)
     {
-        var (ax, bx) = (matrix.ScaleX * size.X, matrix.SkewX * size.Y);
-        var (ay, by) = (matrix.SkewY * size.X, matrix.ScaleY * size.Y);
-        var left = matrix.TransX + Math.Min(ax, 0) + Math.Min(bx, 0) - reach;
-        var right = matrix.TransX + Math.Max(ax, 0) + Math.Max(bx, 0) + reach;
-        var top = matrix.TransY + Math.Min(ay, 0) + Math.Min(by, 0) - reach;
-        var bottom = matrix.TransY + Math.Max(ay, 0) + Math.Max(by, 0) + reach;
-        return new Rect(left, height - bottom, right - left, bottom - top);
+        var bounds = matrix.MapRect(area);
+        return new Rect(bounds.Left, height - bounds.Bottom, bounds.Width, bounds.Height);
     }
 
-    static float Margin(Graphic graphic, Vector2 size, float scale) => MathF.Ceiling(ReachOf(graphic, size) * scale) + 1;
+    /// <summary>The pixels of a picture that holds an area, with a free one around it for smooth edges.</summary>
+    static SKRectI PixelsOf(in SKRect area, float scale) => new(
+        (int)MathF.Floor(area.Left * scale) - 1, (int)MathF.Floor(area.Top * scale) - 1,
+        (int)MathF.Ceiling(area.Right * scale) + 1, (int)MathF.Ceiling(area.Bottom * scale) + 1);
 
-    static float ReachOf(Graphic graphic, Vector2 size)
+    static SKRect DrawnArea(Graphic graphic, Vector2 size)
     {
-        var reach = graphic.Reach;
+        var area = graphic.DrawnArea(size);
         if (graphic.Transform.Rectangle!.EffectCount > 0)
             foreach (var component in CollectionsMarshal.AsSpan(graphic.Owner.ComponentList))
                 if (component is GraphicEffect { IsActiveAndEnabled: true } effect)
-                    reach += effect.ReachOf(size);
-        return reach;
+                    area.Inflate(effect.ReachOf(size), effect.ReachOf(size));
+        return area;
     }
 
     static float AlphaAbove(RectTransform element)

@@ -43,7 +43,10 @@ public abstract class Graphic : Component
     internal PictureCache Cache => cache;
 
     /// <summary>How far it draws beyond its rectangle.</summary>
-    protected internal virtual float Reach => 0;
+    protected virtual float Reach => 0;
+
+    /// <summary>Where it draws, from the upper left corner of its rectangle, y down.</summary>
+    protected internal virtual SKRect DrawnArea(Vector2 size) => new(-Reach, -Reach, size.X + Reach, size.Y + Reach);
 
     /// <summary>True for what is drawn as fast as its kept picture would be.</summary>
     protected internal virtual bool IsPlain => false;

@@ -19,8 +19,10 @@ public enum ImageType
 public enum FillMethod { Horizontal, Vertical, Radial }
 
 /// <summary>A sprite, or a plain rectangle in one colour.</summary>
-public sealed class Image : Graphic, ILayoutElement
+public class Image : Graphic, ILayoutElement
 {
+    static readonly SKPaint PlainPaint = new() { IsAntialias = true };
+
     [Authored] Sprite? sprite;
     [Authored] Sprite? overrideSprite;
     [Authored] ImageType type;
@@ -75,6 +77,12 @@ public sealed class Image : Graphic, ILayoutElement
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
+        if (IsPlain)
+        {
+            PlainPaint.ColorF = tint.ToSkia();
+            canvas.DrawRect(0, 0, size.X, size.Y, PlainPaint);
+            return;
+        }
         using var paint = new SKPaint { IsAntialias = true, ColorF = tint.ToSkia() };
         if (type == ImageType.Filled)
         {

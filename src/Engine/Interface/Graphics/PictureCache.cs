@@ -12,6 +12,7 @@ sealed class PictureCache
 
     Content lastContent;
     float lastScale;
+    long lastFrame;
 
     /// <summary>Counts the changes of what the graphic shows.</summary>
     public int Version { get; set; } = 1;
@@ -23,13 +24,21 @@ sealed class PictureCache
         lastContent = default;
     }
 
+    /// <summary>The graphic is out of sight; after a while its picture goes too.</summary>
+    public void Rest()
+    {
+        const int FramesKept = 600;
+        if (picture != null && Time.FrameCount - lastFrame > FramesKept)
+            Release();
+    }
+
     /// <summary>The picture to show, or null for what changes from frame to frame: that is better drawn directly.</summary>
     public SKImage? Find(Painter painter, Graphic graphic, Vector2 size, float scale, bool isFaded, out float usedScale)
     {
         var content = new Content(Version, size);
         var isChanging = lastContent != default && lastContent != content;
         var isScaling = lastScale != scale;
-        (lastContent, lastScale) = (content, scale);
+        (lastContent, lastScale, lastFrame) = (content, scale, Time.FrameCount);
         usedScale = scale;
 
         var isValid = picture != null && pictureContent == content && pictureHome == painter.Home;

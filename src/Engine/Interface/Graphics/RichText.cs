@@ -52,7 +52,7 @@ public sealed class RichText : Graphic, ILayoutElement
     /// <summary>The size that the text wants when its lines may be as long as they like, margins included.</summary>
     public Vector2 PreferredSize => Measure(float.PositiveInfinity);
 
-    protected internal override float Reach => fontMaterial.Reach + fontSize * 0.2f;
+    protected internal override bool IsPlain => fontMaterial.IsPlain;
 
     TextFormat Format => new(font, fontSize) { Tracking = tracking, LineHeight = lineHeight, Wraps = wraps, SmallestSize = smallestSize };
 
@@ -63,14 +63,22 @@ public sealed class RichText : Graphic, ILayoutElement
         return new LayoutSize(0, Measure(wraps ? Rectangle.Size.X - margin.Sum(Axis.Horizontal) : float.PositiveInfinity).Y, -1);
     }
 
+    protected internal override SKRect DrawnArea(Vector2 size)
+    {
+        if (text.Length == 0)
+            return SKRect.Empty;
+        var (left, top) = Fit(size);
+        // Slanted letters lean out of their line box, long tails hang out of it.
+        var reach = fontMaterial.Reach + fontSize * 0.25f;
+        return new SKRect(left - reach, top - reach, left + layout.Size.X + reach, top + layout.Size.Y + reach);
+    }
+
     protected internal override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
         if (text.Length == 0)
             return;
-        var room = Room(size);
-        Fit(room);
-        var top = margin.Top + (room.Y - layout.Size.Y) * alignment.Part(Axis.Vertical);
-        layout.Draw(canvas, margin.Left, top, room.X, alignment.Part(Axis.Horizontal), tint, fontMaterial);
+        var (left, top) = Fit(size);
+        layout.Draw(canvas, left, top, layout.Size.X, alignment.Part(Axis.Horizontal), tint, fontMaterial);
     }
 
     protected internal override void OnDisable()
@@ -84,33 +92,31 @@ public sealed class RichText : Graphic, ILayoutElement
     internal Vector2 CaretAt(int index)
     {
         var rect = Rectangle.Rect;
-        var room = Room(rect.Size);
-        Fit(room);
-        var caret = layout.CaretAt(index, alignment.Part(Axis.Horizontal), room.X);
-        var lines = layout.LineCount == 0 ? fontSize * lineHeight : layout.Size.Y;
-        var top = margin.Top + (room.Y - lines) * alignment.Part(Axis.Vertical);
-        return new Vector2(rect.X + margin.Left + caret.X, rect.YMax - top - Math.Max(caret.Y, fontSize * lineHeight / 2));
+        var (left, top) = Fit(rect.Size);
+        var caret = layout.CaretAt(index, alignment.Part(Axis.Horizontal), layout.Size.X);
+        return new Vector2(rect.X + left + caret.X, rect.YMax - top - caret.Y);
     }
 
     /// <summary>The place in the text nearest to a point in the element's space.</summary>
     internal int IndexAt(Vector2 point)
     {
         var rect = Rectangle.Rect;
-        var room = Room(rect.Size);
-        Fit(room);
-        var top = margin.Top + (room.Y - layout.Size.Y) * alignment.Part(Axis.Vertical);
-        return layout.IndexAt(new Vector2(point.X - rect.X - margin.Left, rect.YMax - top - point.Y), alignment.Part(Axis.Horizontal), room.X);
+        var (left, top) = Fit(rect.Size);
+        return layout.IndexAt(new Vector2(point.X - rect.X - left, rect.YMax - top - point.Y), alignment.Part(Axis.Horizontal), layout.Size.X);
     }
 
-    Vector2 Room(Vector2 size) => new(size.X - margin.Left - margin.Right, size.Y - margin.Top - margin.Bottom);
-
-    void Fit(Vector2 room)
+    /// <summary>Sets the lines and gives their upper left corner, from that of the rectangle.</summary>
+    (float Left, float Top) Fit(Vector2 size)
     {
-        if (fittedRoom == room)
-            return;
-        fittedRoom = room;
-        layout.Set(text, Format);
-        layout.Fit(room);
+        var room = new Vector2(size.X - margin.Sum(Axis.Horizontal), size.Y - margin.Sum(Axis.Vertical));
+        if (fittedRoom != room)
+        {
+            fittedRoom = room;
+            layout.Set(text, Format);
+            layout.Fit(room);
+        }
+        return (margin.Left + (room.X - layout.Size.X) * alignment.Part(Axis.Horizontal),
+            margin.Top + (room.Y - layout.Size.Y) * alignment.Part(Axis.Vertical));
     }
 
     Vector2 Measure(float width)

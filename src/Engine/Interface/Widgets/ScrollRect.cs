@@ -199,7 +199,7 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointe
 
     void Roll(float seconds)
     {
-        var back = Beyond(Vector2.Zero);
+        var back = Beyond(place - Content!.AnchoredPosition);
         if (back == Vector2.Zero && velocity == Vector2.Zero)
             return;
         var next = place;
@@ -224,7 +224,7 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointe
             }
         }
         if (!Elastic)
-            next += Beyond(next - Content!.AnchoredPosition);
+            next += Beyond(next - Content.AnchoredPosition);
         MoveTo(next);
     }
 

@@ -1,0 +1,138 @@
+using Dova.Engine.Interface;
+using static Dova.Engine.Interface.Elements;
+
+namespace Dova.Engine.Tests.Interface;
+
+public class PointerTests
+{
+    readonly Stage stage = new(() => Group()
+    [
+        Scroll(Column().Named("list")
+        [
+            new Element("first").Wants(400, 800).With<Image>().With<Button>()[Block(Color.Black).Named("decoration")],
+            new Element("second").Wants(400, 800).With<Image>().With<Button>()
+        ]).Named("scroll"),
+        new Element("front").At(Anchor.BottomRight).Size(300, 200).With<Image>().With<Button>().With<GraphicRaycaster>()
+    ]);
+
+    readonly List<string> clicks = [];
+
+    public PointerTests()
+    {
+        foreach (var button in stage.Root.GetComponentsInChildren<Button>())
+            button.OnClick.Raised += () => clicks.Add(button.Owner.Name);
+    }
+
+    [Fact]
+    public void A_click_reaches_the_button_behind_its_decoration_and_only_the_foremost()
+    {
+        stage.Click("decoration");
+        stage.Click("front");
+
+        Assert.Equal(["first", "front"], clicks);
+        Assert.True(EventSystem.IsPointerOverInterface());
+        Assert.False(EventSystem.IsOverInterface(new Vector2(-10, 0)));
+    }
+
+    [Fact]
+    public void A_finger_may_leave_a_button_and_come_back_but_not_let_go_elsewhere()
+    {
+        var (on, off) = (stage.Middle("front"), stage.Middle("front") + new Vector2(0, 400));
+        var states = new List<SelectableState>();
+        stage.Find<Button>("front").StateChanged += states.Add;
+
+        Stage.Press(on);
+        Stage.Drag(on, off, 3);
+        Stage.Drag(off, on, 3);
+        EventSystem.PointerUp(PointerEvent.Mouse, on);
+        Stage.Press(on);
+        Stage.Drag(on, off, 3);
+        EventSystem.PointerUp(PointerEvent.Mouse, off);
+
+        Assert.Equal(["front"], clicks);
+        Assert.Equal([SelectableState.Highlighted, SelectableState.Pressed, SelectableState.Highlighted, SelectableState.Pressed, SelectableState.Normal],
+            states);
+    }
+
+    [Fact]
+    public void A_dragged_list_follows_the_finger_rolls_on_and_presses_nothing()
+    {
+        var list = stage.Element("list");
+        var from = new Vector2(200, 500);
+
+        Stage.Press(from);
+        Stage.Drag(from, from + new Vector2(0, 300), 10);
+        Assert.InRange(list.AnchoredPosition.Y, 260, 300);
+        EventSystem.PointerUp(PointerEvent.Mouse, from + new Vector2(0, 300));
+        FrameLoop.RunFrames(10);
+        Assert.True(list.AnchoredPosition.Y > 400);
+
+        // 1600 high in a window of 1080: it can't rest farther than 520.
+        FrameLoop.RunFrames(120);
+        Assert.Equal(520, list.AnchoredPosition.Y, 0.5f);
+        Assert.Equal(0, stage.Find<ScrollRect>("scroll").VerticalPosition, 0.001f);
+        Assert.Empty(clicks);
+    }
+
+    [Fact]
+    public void Pulled_beyond_its_end_a_list_gives_way_less_and_less_and_springs_back()
+    {
+        var list = stage.Element("list");
+        var from = new Vector2(200, 900);
+
+        Stage.Press(from);
+        Stage.Drag(from, from - new Vector2(0, 600), 10);
+        Assert.InRange(list.AnchoredPosition.Y, -400, -100);
+        EventSystem.PointerUp(PointerEvent.Mouse, from - new Vector2(0, 600));
+        FrameLoop.RunFrames(90);
+
+        Assert.Equal(0, list.AnchoredPosition.Y);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // on again before the finger lifts
+    public void A_press_that_began_before_input_was_blocked_never_clicks(bool isOpenAgain)
+    {
+        var raycaster = stage.Find<GraphicRaycaster>("front");
+        var button = stage.Find<Button>("front");
+        button.Select();
+
+        Stage.Press(stage.Middle("front"));
+        raycaster.Enabled = false;
+        if (!isOpenAgain)
+            EventSystem.Submit();
+        FrameLoop.RunFrames(1);
+        Assert.NotEqual(SelectableState.Pressed, button.State);
+        raycaster.Enabled = isOpenAgain;
+        EventSystem.PointerUp(PointerEvent.Mouse, stage.Middle("front"));
+        Assert.Empty(clicks);
+
+        raycaster.Enabled = true;
+        stage.Click("front");
+        Assert.Equal(["front"], clicks);
+    }
+
+    [Fact]
+    public void Locked_controls_catch_the_press_and_do_nothing()
+    {
+        stage.Find<Button>("front").Interactable = false;
+
+        stage.Click("front");
+        stage.Find<Button>("front").Select();
+        EventSystem.Submit();
+
+        Assert.Empty(clicks);
+        Assert.Equal(SelectableState.Disabled, stage.Find<Button>("front").State);
+    }
+
+    [Fact]
+    public void A_group_lets_the_pointer_through()
+    {
+        stage.Element("front").Owner.AddComponent<CanvasGroup>(group => group.BlocksRaycasts = false);
+
+        stage.Click("front");
+
+        Assert.Empty(clicks);
+    }
+}
