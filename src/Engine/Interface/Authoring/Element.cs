@@ -12,6 +12,8 @@ namespace Dova.Engine.Interface;
 /// </summary>
 public sealed class Element
 {
+    SceneObject? slot;
+
     public Element(string name)
     {
         Object = new SceneObject(name);
@@ -28,7 +30,7 @@ public sealed class Element
         get
         {
             foreach (var child in children)
-                child?.Object.SetParent(Object, keepWorldPose: false);
+                child?.Object.SetParent(slot ?? Object, keepWorldPose: false);
             return this;
         }
     }
@@ -38,6 +40,14 @@ public sealed class Element
     public Element Named(string name)
     {
         Object.Name = name;
+        return this;
+    }
+
+    /// <summary>What follows in brackets goes into a part of the element: a button's face, a list's column.</summary>
+    public Element Into(Element part)
+    {
+        _ = this[part];
+        slot = part.slot ?? part.Object;
         return this;
     }
 

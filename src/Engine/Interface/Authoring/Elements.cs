@@ -31,7 +31,7 @@ public static class Elements
         grid.CellSize = new Vector2(width, height);
         grid.Spacing = new Vector2(gap);
         grid.Columns = columns;
-    }).Fitted(width: false);
+    }).Fitted(width: columns > 0);
 
     public static Element Picture(Sprite? sprite, float width, float height) => new Element("Picture")
         .Size(width, height)
@@ -45,7 +45,7 @@ public static class Elements
     /// <summary>A rectangle in one colour.</summary>
     public static Element Block(Color color) => new Element("Block").Fill().With<Image>(image => image.Color = color);
 
-    /// <summary>A list that scrolls; what follows in brackets belongs into its column, row or grid.</summary>
+    /// <summary>A list that scrolls. What follows in brackets goes into its content: a column, a row or a grid.</summary>
     public static Element Scroll(Element content, bool horizontal = false)
     {
         var rectangle = content.Rectangle;
@@ -58,7 +58,8 @@ public static class Elements
             {
                 scroll.Content = rectangle;
                 (scroll.Horizontal, scroll.Vertical) = (horizontal, !horizontal);
-            })[content.Fitted(horizontal, !horizontal)];
+            })
+            .Into(content.Fitted(horizontal, !horizontal));
     }
 
     static Element Line<T>(string name, float gap, Anchor align, Edges padding) where T : LineLayout, new() => new Element(name)

@@ -7,7 +7,7 @@ namespace Dova.Engine.Interface;
 public sealed class Painter : IDisposable
 {
     // The largest side of a kept picture; anything bigger is drawn directly.
-    const int LargestPicture = 4096;
+    const int LargestPicture = 8192;
 
     readonly SKPaint picturePaint = new();
     SKCanvas canvas = null!;

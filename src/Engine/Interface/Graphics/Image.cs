@@ -77,30 +77,24 @@ public class Image : Graphic, ILayoutElement
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
-        if (IsPlain)
-        {
-            PlainPaint.ColorF = tint.ToSkia();
-            canvas.DrawRect(0, 0, size.X, size.Y, PlainPaint);
-            return;
-        }
-        using var paint = new SKPaint { IsAntialias = true, ColorF = tint.ToSkia() };
         if (type == ImageType.Filled)
         {
             canvas.Save();
             ClipToFill(canvas, size);
         }
         if (Shown is { } shown)
-            Paint(canvas, shown, size, tint, paint);
+            PaintSprite(canvas, shown, size, tint);
         else
-            canvas.DrawRect(0, 0, size.X, size.Y, paint);
+            PaintPlain(canvas, size, tint);
         if (type == ImageType.Filled)
             canvas.Restore();
     }
 
-    void Paint(SKCanvas canvas, Sprite shown, Vector2 size, Color tint, SKPaint paint)
+    /// <summary>Draws a sprite into a size, in the way that the image's type asks for.</summary>
+    protected void PaintSprite(SKCanvas canvas, Sprite shown, Vector2 size, Color tint)
     {
-        using var filter = tint == Color.White ? null : SKColorFilter.CreateBlendMode(tint.ToSkiaBytes(), SKBlendMode.Modulate);
-        paint.ColorF = SKColors.White;
+        using var paint = new SKPaint { IsAntialias = true, ColorF = SKColors.White.WithAlpha((byte)(tint.A * 255)) };
+        using var filter = tint.WithAlpha(1) == Color.White ? null : SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkiaBytes(), SKBlendMode.Modulate);
         paint.ColorFilter = filter;
         if (type == ImageType.Sliced)
         {
@@ -113,6 +107,12 @@ public class Image : Graphic, ILayoutElement
         var corner = (size - area) / 2;
         var pixels = shown.Find(canvas.TotalMatrix.ScaleX * area.X / shown.Size.X);
         canvas.DrawImage(pixels, SKRect.Create(corner.X, corner.Y, area.X, area.Y), Smooth, paint);
+    }
+
+    static void PaintPlain(SKCanvas canvas, Vector2 size, Color tint)
+    {
+        PlainPaint.ColorF = tint.ToSkia();
+        canvas.DrawRect(0, 0, size.X, size.Y, PlainPaint);
     }
 
     void PaintSlices(SKCanvas canvas, Sprite shown, Vector2 size, SKPaint paint)

@@ -1,0 +1,52 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.UI.Style;
+using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Style.Kit;
+
+namespace Dova.UI;
+
+/// <summary>The bar at the bottom of the lobby that leads from screen to screen.</summary>
+static class MainMenuTemplate
+{
+    const float Height = 132;
+    const float Rise = 30;
+
+    static readonly PlateStyle BarStyle = new(Tone.Of(0x202C72, 0x0E1538)) { Slant = 0, Radius = 0, Depth = Depth.Floating, Light = 0.16f };
+
+    /// <summary>The bar goes on where notches and rounded corners keep the tabs away.</summary>
+    static readonly Edges Beyond = new(-250, -100, -250, 0);
+
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    static void Register() => Templates.Register("UI/MainMenu", () => Build());
+
+    static Element Build() => Group("MainMenu")
+    [
+        Safe(new Edges(50, 0, 28, 0))
+        [
+            Row().Named("Tabs").Along(Anchor.Bottom, Height).With<Row>(row => row.ExpandsWidth = true).Fitted(false, false)
+            [
+                Panel(BarStyle).Named("Bar").Free().Fill(Beyond).With<Plate>(plate => plate.RaycastTarget = true),
+                Tab("store", "STORE", alert: "!"),
+                Tab("garage", "GARAGE", alert: "2"),
+                Tab("race", "RACE", isSelected: true),
+                Tab("helmet", "RIDER"),
+                Tab("challenge", "CHALLENGES"),
+                Tab("lock", "LEVEL 20", isLocked: true)
+            ]
+        ]
+    ];
+
+    static Element Tab(string icon, string label, string? alert = null, bool isSelected = false, bool isLocked = false) => new Element(label)
+        .Wants(200, Height)
+        .With<TouchArea>()
+        .With<Button>(button => button.Interactable = !isLocked)
+        [
+            new Element("Face").Fill(new Edges(0, isSelected ? -40 : 0, 0, isSelected ? -Rise : 0)).With<TabFace>(face => face.IsSelected = isSelected)
+                .Get(out TabFace _),
+            Icon(icon, isSelected ? 108 : 78).At(Anchor.Top, 0, isSelected ? -28 : 7),
+            Text(label, isSelected ? Letters.Label.In(Palette.InkOnBright) : isLocked ? Letters.Caption.In(Palette.DisabledText) : Letters.Caption)
+                .At(Anchor.Bottom, -4, isSelected ? 9 : 10),
+            alert == null ? null : Badge(alert).At(Anchor.Top, 52, -1)
+        ];
+}

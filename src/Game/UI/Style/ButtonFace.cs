@@ -1,0 +1,98 @@
+using System.Numerics;
+using Dova.Engine;
+using Dova.Engine.Interface;
+using SkiaSharp;
+
+namespace Dova.UI.Style;
+
+/// <summary>A button's body. It sinks under the finger and takes its content with it.</summary>
+public sealed class ButtonFace : Graphic, IStateGraphic
+{
+    const float PressSeconds = 0.08f;
+    const float ReleaseSeconds = 0.22f;
+    const float Travel = 0.75f;
+    const float DisabledOpacity = 0.6f;
+
+    [Authored] ButtonColors colors = ButtonColors.Primary;
+    [Authored] bool hasShine = true;
+
+    SelectableState state;
+    float pressure;
+
+    /// <summary>What is written on the button.</summary>
+    public RectTransform? Content;
+
+    public ButtonColors Colors { get => colors; set => Change(ref colors, value); }
+
+    public bool HasShine { get => hasShine; set => Change(ref hasShine, value); }
+
+    protected override float Reach => Depth.Raised.Drop + Depth.Raised.Blur;
+
+    bool IsDisabled => state == SelectableState.Disabled;
+
+    public void ShowState(SelectableState newState, bool isInstant)
+    {
+        state = newState;
+        if (isInstant)
+            pressure = newState == SelectableState.Pressed ? 1 : 0;
+        Repaint();
+        MoveContent();
+    }
+
+    protected override void OnUpdate()
+    {
+        var target = state == SelectableState.Pressed ? 1 : 0;
+        if (pressure == target)
+            return;
+        var step = Time.UnscaledDeltaTime / (target == 1 ? PressSeconds : ReleaseSeconds);
+        pressure = target == 1 ? Math.Min(1, pressure + step) : Math.Max(0, pressure - step);
+        Repaint();
+        MoveContent();
+    }
+
+    protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
+    {
+        var shown = IsDisabled ? ButtonColors.Disabled : colors;
+        var sunk = Metrics.ButtonLip * Travel * pressure;
+        var lip = Metrics.ButtonLip - sunk;
+        var slab = new SKRect(0, sunk, size.X - sunk * Metrics.Slant, size.Y);
+        var face = new SKRect(slab.Left + lip * Metrics.Slant, slab.Top, slab.Right, slab.Bottom - lip);
+        using var slabShape = Brush.Box(slab, Metrics.Radius);
+        using var faceShape = Brush.Box(face, Metrics.Radius);
+
+        if (!IsDisabled)
+            canvas.Cast(slabShape, Depth.Raised with { Opacity = Depth.Raised.Opacity * (1 - pressure) });
+        canvas.Stroke(slabShape, state == SelectableState.Selected ? Color.White : Palette.Well.WithAlpha(0.8f), state == SelectableState.Selected ? 12 : 7);
+        canvas.Fill(slabShape, shown.Lip);
+        canvas.Fill(faceShape, shown.Face);
+        if (hasShine && !IsDisabled)
+            Shine(canvas, face, faceShape);
+        canvas.InnerEdge(faceShape, IsDisabled ? 0.2f : 0.7f - 0.5f * pressure, 3.5f);
+        if (state == SelectableState.Highlighted)
+            canvas.Fill(faceShape, Color.White.WithAlpha(0.12f));
+        if (pressure > 0)
+            canvas.Fill(faceShape, Palette.Navy.WithAlpha(0.16f * pressure));
+    }
+
+    static void Shine(SKCanvas canvas, SKRect face, SKPath shape)
+    {
+        canvas.Save();
+        canvas.ClipPath(shape, SKClipOperation.Intersect, true);
+        using var broad = Brush.Stripe(face.Right - face.Height * 1.25f, face.Height * 0.4f, face.Top, face.Bottom);
+        using var thin = Brush.Stripe(face.Right - face.Height * 0.7f, face.Height * 0.13f, face.Top, face.Bottom);
+        canvas.Fill(broad, Color.White.WithAlpha(0.13f));
+        canvas.Fill(thin, Color.White.WithAlpha(0.13f));
+        canvas.Restore();
+    }
+
+    void MoveContent()
+    {
+        if (!Content.IsAlive())
+            return;
+        Content.AnchoredPosition = new Vector2(0, Metrics.ButtonLip * (0.5f - Travel * EaseOut(pressure)));
+        if (Content.Owner.GetComponent<CanvasGroup>() is { } group)
+            group.Alpha = IsDisabled ? DisabledOpacity : 1;
+    }
+
+    static float EaseOut(float t) => 1 - (1 - t) * (1 - t);
+}

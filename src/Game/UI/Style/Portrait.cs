@@ -1,0 +1,40 @@
+using System.Numerics;
+using Dova.Engine;
+using Dova.Engine.Interface;
+using SkiaSharp;
+
+namespace Dova.UI.Style;
+
+/// <summary>A rider's face in a slanted frame.</summary>
+public sealed class Portrait : Image
+{
+    const float FrameWidth = 4.5f;
+
+    [Authored] Color backdrop = Color.Rgb(0x2BB7E8);
+    [Authored] Tone frame = Tone.Of(0xFFE98A, 0xFF9F1C);
+
+    public Color Backdrop { get => backdrop; set => Change(ref backdrop, value); }
+
+    public Tone Frame { get => frame; set => Change(ref frame, value); }
+
+    protected override bool IsPlain => false;
+
+    protected override float Reach => Depth.Raised.Drop + Depth.Raised.Blur;
+
+    protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
+    {
+        using var shape = Brush.Box(new SKRect(0, 0, size.X, size.Y), size.Y * 0.13f);
+        canvas.Cast(shape, Depth.Raised);
+        canvas.Stroke(shape, Palette.Navy, FrameWidth * 3.6f);
+        canvas.Stroke(shape, frame, FrameWidth * 2);
+        canvas.Fill(shape, new Tone(Color.Lerp(backdrop, Color.White, 0.3f), Color.Lerp(backdrop, Palette.Navy, 0.15f)));
+        if ((OverrideSprite ?? Sprite) is not { } face)
+            return;
+        canvas.Save();
+        canvas.ClipPath(shape, SKClipOperation.Intersect, true);
+        var extent = Math.Max(size.Y * 0.94f, size.X * 0.86f);
+        canvas.Translate((size.X - extent) / 2, size.Y * 0.53f - extent * 0.44f);
+        PaintSprite(canvas, face, new Vector2(extent), tint);
+        canvas.Restore();
+    }
+}

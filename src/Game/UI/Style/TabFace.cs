@@ -1,0 +1,42 @@
+using System.Numerics;
+using Dova.Engine;
+using Dova.Engine.Interface;
+using SkiaSharp;
+
+namespace Dova.UI.Style;
+
+/// <summary>A field of a bar with several choices: raised while it is the chosen one, else only a line to its neighbour.</summary>
+public sealed class TabFace : Graphic, IStateGraphic
+{
+    [Authored] bool isSelected;
+
+    SelectableState state;
+
+    public bool IsSelected { get => isSelected; set => Change(ref isSelected, value); }
+
+    protected override float Reach => Depth.Raised.Drop + Depth.Raised.Blur;
+
+    public void ShowState(SelectableState newState, bool isInstant)
+    {
+        state = newState;
+        Repaint();
+    }
+
+    protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
+    {
+        if (!isSelected)
+        {
+            using var divider = Brush.Stripe(size.X - size.Y * Metrics.Slant - 2, 3, 26, size.Y - 22);
+            canvas.Fill(divider, Palette.Line.WithAlpha(0.4f));
+            if (state is SelectableState.Normal or SelectableState.Disabled)
+                return;
+            using var field = Brush.Box(new SKRect(4, 6, size.X - 6, size.Y), Metrics.Radius);
+            canvas.Fill(field, Color.White.WithAlpha(state == SelectableState.Pressed ? 0.05f : 0.12f));
+            return;
+        }
+        using var shape = Brush.Box(new SKRect(-6, 0, size.X + 6, size.Y), Metrics.LargeRadius);
+        canvas.Cast(shape, Depth.Raised);
+        canvas.Fill(shape, Tone.Of(0xFFE06A, 0xFF9F1C));
+        canvas.InnerEdge(shape, 0.8f);
+    }
+}

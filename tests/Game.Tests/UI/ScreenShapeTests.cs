@@ -1,0 +1,57 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+
+namespace Dova.Tests.UI;
+
+public class ScreenShapeTests
+{
+    // Slanted neighbours share a corner of their upright rectangles.
+    const float SharedCorner = 40;
+
+    /// <summary>Every screen must hold on every display: the controls stay apart and inside the safe area.</summary>
+    [Theory]
+    [InlineData("UI/RaceStartScreen", 1920, 1080, 0)]
+    [InlineData("UI/RaceStartScreen", 1440, 1080, 0)]
+    [InlineData("UI/RaceStartScreen", 2520, 1080, 120)]
+    [InlineData("UI/RaceStartScreen", 2880, 1620, 0)]
+    [InlineData("UI/MainMenu", 1440, 1080, 0)]
+    [InlineData("UI/MainMenu", 2520, 1080, 120)]
+    public void Controls_stay_apart_and_in_sight(string path, int width, int height, int notch)
+    {
+        App.Reset();
+        Scenes.Register("Test", () => { });
+        App.Start("Test");
+        var safe = new Rect(notch, 0, width - 2 * notch, height);
+        Screen.Set(width, height, safe);
+        var root = Templates.Instantiate(Templates.Build(() => Elements.Root("Test")));
+        Templates.Instantiate(Templates.Find(path)!, root);
+        FrameLoop.RunFrames(3);
+        var scale = root.GetComponent<Canvas>()!.ScaleFactor;
+
+        var controls = root.GetComponentsInChildren<Selectable>();
+        Assert.NotEmpty(controls);
+        foreach (var control in controls)
+        {
+            var area = control.Transform.Rectangle!.WorldRect;
+            Assert.True(safe.Contains(area.Min) && safe.Contains(area.Max - Vector2.One), $"{control} leaves the safe area: {area}");
+            foreach (var other in controls)
+            {
+                var shared = Shared(area, other.Transform.Rectangle!.WorldRect);
+                if (other != control && !IsInside(control, other) && !IsInside(other, control))
+                    Assert.False(shared.X > SharedCorner * scale && shared.Y > 6 * scale, $"{control} and {other} overlap by {shared}");
+            }
+        }
+        foreach (var text in root.GetComponentsInChildren<RichText>())
+            Assert.True(text.PreferredSize.X <= text.Transform.Rectangle!.Size.X + 0.1f, $"{text} has no room for '{text.Text}'");
+    }
+
+    static Vector2 Shared(Rect a, Rect b) => Vector2.Min(a.Max, b.Max) - Vector2.Max(a.Min, b.Min);
+
+    static bool IsInside(Component inner, Component outer)
+    {
+        for (var at = inner.Owner.Parent; at != null; at = at.Parent)
+            if (at == outer.Owner)
+                return true;
+        return false;
+    }
+}
