@@ -10,6 +10,9 @@ public abstract record BakeRecipe(string Name)
     /// <summary>Files that are read while making it.</summary>
     protected internal virtual IEnumerable<string> Files => [];
 
+    /// <summary>Code that the recipe was handed, rather than written into it.</summary>
+    protected internal virtual Delegate? Maker => null;
+
     internal abstract object MakeAny();
 
     internal abstract void WriteAny(object art, BinaryWriter writer);

@@ -69,6 +69,8 @@ public static class BakedArt
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes(recipe.ToString()));
         hash.AppendData(CodeFingerprint.Of(recipe.GetType()));
+        if (recipe.Maker is { } maker)
+            hash.AppendData(CodeFingerprint.Of(maker.Method));
         foreach (var source in recipe.Files)
             hash.AppendData(File.ReadAllBytes(source));
         return Path.Combine(Folder, $"{recipe.Name}.{Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 8))}");

@@ -8,14 +8,14 @@ using System.Text;
 namespace Dova.Engine.Baking;
 
 /// <summary>
-/// A hash over the code of a type and all of our own code that it can reach, so that nobody has to count up a version by hand.
+/// A hash over the code of a type or method and all of our own code that it can reach, so that nobody has to count up a version by hand.
 /// Code is compared by its instructions: moving a method or changing its neighbours leaves the hash as it is.
 /// </summary>
 sealed class CodeFingerprint
 {
     const BindingFlags Declared = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    static readonly ConcurrentDictionary<Type, byte[]> known = [];
+    static readonly ConcurrentDictionary<MemberInfo, byte[]> known = [];
     static readonly ConcurrentDictionary<Assembly, bool> ours = [];
     static readonly OperandType[] operands = Operands();
 
@@ -24,11 +24,14 @@ sealed class CodeFingerprint
     readonly HashSet<Type> created = [];
     readonly Queue<MethodBase> open = [];
 
-    public static byte[] Of(Type type) => known.GetOrAdd(type, static type => new CodeFingerprint().Walk(type));
+    public static byte[] Of(MemberInfo typeOrMethod) => known.GetOrAdd(typeOrMethod, static start => new CodeFingerprint().Walk(start));
 
-    byte[] Walk(Type type)
+    byte[] Walk(MemberInfo start)
     {
-        Create(type);
+        if (start is Type type)
+            Create(type);
+        else
+            Visit((MethodBase)start);
         while (open.TryDequeue(out var method))
             if (method.GetMethodBody()?.GetILAsByteArray() is { } code)
                 Read(method, code);

@@ -1,9 +1,36 @@
 namespace Dova.Engine.Baking;
 
-/// <summary>A mesh with all its channels.</summary>
+/// <summary>A mesh.</summary>
 public abstract record MeshRecipe(string Name) : BakeRecipe<Mesh>(Name)
 {
-    protected sealed override void Write(Mesh mesh, BinaryWriter writer)
+    protected sealed override void Write(Mesh mesh, BinaryWriter writer) => MeshFile.Write(mesh, writer);
+
+    protected internal sealed override Mesh Read(BinaryReader reader) => MeshFile.Read(reader, Name);
+}
+
+/// <summary>A mesh in several levels of detail, the full one first.</summary>
+public abstract record MeshLevelsRecipe(string Name) : BakeRecipe<Mesh[]>(Name)
+{
+    protected sealed override void Write(Mesh[] levels, BinaryWriter writer)
+    {
+        writer.Write(levels.Length);
+        foreach (var mesh in levels)
+            MeshFile.Write(mesh, writer);
+    }
+
+    protected internal sealed override Mesh[] Read(BinaryReader reader)
+    {
+        var levels = new Mesh[reader.ReadInt32()];
+        for (var i = 0; i < levels.Length; i++)
+            levels[i] = MeshFile.Read(reader, $"{Name}-{i}");
+        return levels;
+    }
+}
+
+/// <summary>A mesh with all its channels as a file holds it.</summary>
+static class MeshFile
+{
+    public static void Write(Mesh mesh, BinaryWriter writer)
     {
         writer.WriteArray<Vector3>(mesh.Vertices);
         writer.WriteArray<Vector3>(mesh.Normals);
@@ -22,11 +49,11 @@ public abstract record MeshRecipe(string Name) : BakeRecipe<Mesh>(Name)
             writer.WriteArray<int>(triangles);
     }
 
-    protected internal sealed override Mesh Read(BinaryReader reader)
+    public static Mesh Read(BinaryReader reader, string name)
     {
         var mesh = new Mesh
         {
-            Name = Name,
+            Name = name,
             Vertices = reader.ReadArray<Vector3>(),
             Normals = reader.ReadArray<Vector3>(),
             Tangents = reader.ReadArray<Vector4>(),

@@ -122,7 +122,12 @@ public sealed class Model
         v.Finish = finish;
     });
 
-    public Model Tinted(Func<Vector3, Vector3> tint) => Each((ref v) => v.Color *= tint(v.Position));
+    /// <summary>Multiplies the light that comes back, place by place.</summary>
+    public Model Tinted(Func<Vector3, Vector3> tint) => Each((ref v) =>
+    {
+        var factor = tint(v.Position);
+        v.Color *= new Vector3(MathF.Pow(factor.X, 1 / 2.2f), MathF.Pow(factor.Y, 1 / 2.2f), MathF.Pow(factor.Z, 1 / 2.2f));
+    });
 
     public Model OnBone(int bone) => Each((ref v) => v.Skin = BoneWeights.Rigid(bone));
 

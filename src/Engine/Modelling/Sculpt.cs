@@ -11,7 +11,7 @@ public static class Sculpt
     public static Model Half(Field field, Vector3 low, Vector3 high, float cell, int triangles)
     {
         var raw = SurfaceNet.Extract(field, low with { X = -cell * 2.5f }, high, cell);
-        var model = Simplifier.Reduce(raw.Keep(p => p.X), Detail.Triangles(triangles) / 2);
+        var model = Simplifier.Reduce(raw.Keep(p => p.X), triangles / 2);
         model.Each((ref v) =>
         {
             if (MathF.Abs(v.Position.X) < cell * 0.2f)
@@ -21,7 +21,7 @@ public static class Sculpt
     }
 
     public static Model Whole(Field field, Vector3 low, Vector3 high, float cell, int triangles) =>
-        Finished(Simplifier.Reduce(SurfaceNet.Extract(field, low, high, cell), Detail.Triangles(triangles)), field, cell);
+        Finished(Simplifier.Reduce(SurfaceNet.Extract(field, low, high, cell), triangles), field, cell);
 
     /// <summary>Takes the normals from the body a thin part lies on, so that its cut edges do not disturb reflections.</summary>
     public static Model ShadedLike(this Model model, Field body) => model.Each((ref v) =>

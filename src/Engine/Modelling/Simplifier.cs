@@ -1,75 +1,156 @@
 namespace Dova.Engine.Modelling;
 
-/// <summary>Removes the edges that matter least to the shape until a triangle budget is met. Only positions survive.</summary>
-sealed class Simplifier
+/// <summary>
+/// Removes the edges that matter least to the shape until a triangle budget is met. Colours keep their borders, and normals those of
+/// the full model, so a light model still shades like it.
+/// </summary>
+public sealed class Simplifier
 {
-    readonly Vector3[] positions;
+    readonly Vector3[] places;
     readonly Quadric[] quadrics;
     readonly List<int>[] facesOf;
 
-    /// <summary>Three corners a face; the first is -1 once the face is gone.</summary>
+    /// <summary>Three places a face; the first is -1 once the face is gone.</summary>
     readonly int[] corners;
+
+    /// <summary>For each corner the vertex with its colour, normal and so on; several may share a place.</summary>
+    readonly int[] looks;
+    readonly Vertex[] vertices;
     readonly int[] age;
     readonly bool[] onBorder;
     readonly PriorityQueue<(int A, int B, int AgeA, int AgeB, Vector3 Target), double> queue = new();
     readonly List<int> neighbours = new(16);
     readonly List<int> otherNeighbours = new(16);
+    readonly List<(int Kept, int Gone)> merged = new(4);
     int alive;
 
-    public static Model Reduce(Model model, int triangles)
+    /// <summary>Separate parts shorter than the smallest part are left out.</summary>
+    public static Model Reduce(Model model, int triangles, float smallestPart = 0)
     {
         if (model.TriangleCount <= triangles)
             return model;
         var simplifier = new Simplifier(model);
+        if (smallestPart > 0)
+            simplifier.DropParts(smallestPart);
         simplifier.Run(triangles);
         return simplifier.Result();
     }
 
     Simplifier(Model model)
     {
-        positions = [.. model.Vertices.Select(v => v.Position)];
-        corners = [.. model.Indices];
-        quadrics = new Quadric[positions.Length];
-        facesOf = new List<int>[positions.Length];
+        vertices = [.. model.Vertices];
+        looks = [.. model.Indices];
+        (places, var placeOf) = Weld(vertices);
+        corners = new int[looks.Length];
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = placeOf[looks[i]];
+        quadrics = new Quadric[places.Length];
+        facesOf = new List<int>[places.Length];
         for (var i = 0; i < facesOf.Length; i++)
             facesOf[i] = new List<int>(8);
-        age = new int[positions.Length];
-        onBorder = new bool[positions.Length];
-        alive = model.TriangleCount;
-        var edgeUses = new Dictionary<(int, int), int>(alive * 2);
-        for (var face = 0; face < alive; face++)
+        age = new int[places.Length];
+        onBorder = new bool[places.Length];
+
+        var edges = new Dictionary<(int, int), Edge>(corners.Length);
+        for (var face = 0; face < corners.Length / 3; face++)
         {
+            var (a, b, c) = (corners[face * 3], corners[face * 3 + 1], corners[face * 3 + 2]);
+            if (a == b || b == c || c == a)
+            {
+                corners[face * 3] = -1;
+                continue;
+            }
+            alive++;
             var normal = Normal(face, out var area);
             for (var i = 0; i < 3; i++)
             {
-                var corner = corners[face * 3 + i];
-                facesOf[corner].Add(face);
-                quadrics[corner] += Quadric.Plane(normal, positions[corner], area);
-                var next = corners[face * 3 + (i + 1) % 3];
-                var edge = corner < next ? (corner, next) : (next, corner);
-                edgeUses[edge] = edgeUses.GetValueOrDefault(edge) + 1;
+                var (from, to) = (face * 3 + i, face * 3 + (i + 1) % 3);
+                if (corners[from] > corners[to])
+                    (from, to) = (to, from);
+                facesOf[corners[face * 3 + i]].Add(face);
+                quadrics[corners[face * 3 + i]] += Quadric.Plane(normal, places[corners[face * 3 + i]], area);
+                var key = (corners[from], corners[to]);
+                edges[key] = edges.TryGetValue(key, out var edge)
+                    ? edge with { Uses = edge.Uses + 1, IsSeam = edge.IsSeam || Differ(edge.LookA, looks[from]) || Differ(edge.LookB, looks[to]) }
+                    : new Edge(1, face, looks[from], looks[to], false);
             }
         }
-        HoldBorders(edgeUses);
-        foreach (var (a, b) in edgeUses.Keys)
+        foreach (var ((a, b), edge) in edges)
+            if (edge.Uses == 1 || edge.IsSeam)
+                Hold(a, b, edge);
+        foreach (var (a, b) in edges.Keys)
             Enqueue(a, b);
     }
 
-    void HoldBorders(Dictionary<(int, int), int> edgeUses)
+    static (Vector3[] Places, int[] PlaceOf) Weld(Vertex[] vertices)
     {
-        foreach (var ((a, b), uses) in edgeUses)
+        var known = new Dictionary<(int, int, int), int>(vertices.Length);
+        var places = new List<Vector3>(vertices.Length);
+        var placeOf = new int[vertices.Length];
+        for (var i = 0; i < vertices.Length; i++)
         {
-            if (uses != 1)
+            var key = SmoothNormals.Key(vertices[i].Position);
+            if (!known.TryGetValue(key, out placeOf[i]))
+            {
+                known[key] = placeOf[i] = places.Count;
+                places.Add(vertices[i].Position);
+            }
+        }
+        return ([.. places], placeOf);
+    }
+
+    bool Differ(int a, int b) => a != b && (vertices[a].Finish != vertices[b].Finish || vertices[a].Pattern != vertices[b].Pattern
+        || Vector2.DistanceSquared(vertices[a].Uv, vertices[b].Uv) > 1e-8f || Vector3.DistanceSquared(vertices[a].Color, vertices[b].Color) > 1e-4f);
+
+    /// <summary>Keeps open rims and the lines between colours where they are.</summary>
+    void Hold(int a, int b, Edge edge)
+    {
+        var along = places[b] - places[a];
+        var wall = Vector3.Cross(along, Normal(edge.Face, out _));
+        if (wall.LengthSquared() < 1e-16f)
+            return;
+        var hold = Quadric.Plane(Vector3.Normalize(wall), places[a], along.LengthSquared() * (edge.Uses == 1 ? 20 : 2));
+        quadrics[a] += hold;
+        quadrics[b] += hold;
+        onBorder[a] = onBorder[b] = true;
+    }
+
+    void DropParts(float smallest)
+    {
+        var seen = new bool[places.Length];
+        var part = new List<int>();
+        for (var start = 0; start < places.Length; start++)
+        {
+            if (seen[start])
                 continue;
-            var face = facesOf[a].Find(f => Has(f, b));
-            var along = positions[b] - positions[a];
-            var wall = Vector3.Cross(along, Normal(face, out _));
-            if (wall.LengthSquared() < 1e-16f)
+            part.Clear();
+            part.Add(start);
+            seen[start] = true;
+            var box = Bounds.Empty;
+            for (var i = 0; i < part.Count; i++)
+            {
+                box.Include(places[part[i]]);
+                FindNeighbours(part[i], neighbours);
+                foreach (var neighbour in neighbours)
+                {
+                    if (!seen[neighbour])
+                        part.Add(neighbour);
+                    seen[neighbour] = true;
+                }
+            }
+            if (box.Size.Length() >= smallest)
                 continue;
-            var hold = Quadric.Plane(Vector3.Normalize(wall), positions[a], along.LengthSquared() * 20);
-            quadrics[a] += hold;
-            quadrics[b] += hold;
-            onBorder[a] = onBorder[b] = true;
+            foreach (var place in part)
+            {
+                foreach (var face in facesOf[place])
+                    if (corners[face * 3] >= 0)
+                    {
+                        corners[face * 3] = -1;
+                        alive--;
+                    }
+                facesOf[place].Clear();
+                age[place]++;
+            }
         }
     }
 
@@ -87,18 +168,18 @@ sealed class Simplifier
     void Enqueue(int a, int b)
     {
         var quadric = quadrics[a] + quadrics[b];
-        var middle = (positions[a] + positions[b]) / 2;
-        var length = Vector3.Distance(positions[a], positions[b]);
+        var middle = (places[a] + places[b]) / 2;
+        var length = Vector3.Distance(places[a], places[b]);
         Vector3 target;
         if (onBorder[a] != onBorder[b])
-            target = positions[onBorder[a] ? a : b];
+            target = places[onBorder[a] ? a : b];
         else if (!quadric.TryBestPoint(out target) || Vector3.Distance(target, middle) > length)
         {
             target = middle;
-            if (quadric.Error(positions[a]) < quadric.Error(target))
-                target = positions[a];
-            if (quadric.Error(positions[b]) < quadric.Error(target))
-                target = positions[b];
+            if (quadric.Error(places[a]) < quadric.Error(target))
+                target = places[a];
+            if (quadric.Error(places[b]) < quadric.Error(target))
+                target = places[b];
         }
         var cost = Math.Max(quadric.Error(target), 0) + length * length * length * length * 1e-4;
         queue.Enqueue((a, b, age[a], age[b], target), cost);
@@ -108,28 +189,28 @@ sealed class Simplifier
     {
         var sharedFaces = 0;
         foreach (var face in facesOf[a])
-            if (Has(face, b))
+            if (CornerAt(face, b) >= 0)
                 sharedFaces++;
         FindNeighbours(a, neighbours);
         FindNeighbours(b, otherNeighbours);
         var shared = 0;
-        foreach (var vertex in otherNeighbours)
-            if (neighbours.Contains(vertex))
+        foreach (var place in otherNeighbours)
+            if (neighbours.Contains(place))
                 shared++;
         return shared == sharedFaces;
     }
 
     bool KeepsOrientation(int moved, int other, Vector3 target)
     {
-        var original = positions[moved];
+        var original = places[moved];
         foreach (var face in facesOf[moved])
         {
-            if (Has(face, other))
+            if (CornerAt(face, other) >= 0)
                 continue;
             var before = Normal(face, out _);
-            positions[moved] = target;
+            places[moved] = target;
             var after = Normal(face, out var area);
-            positions[moved] = original;
+            places[moved] = original;
             if (area < 1e-12f || Vector3.Dot(before, after) < 0.5f)
                 return false;
         }
@@ -138,12 +219,13 @@ sealed class Simplifier
 
     void Collapse(int a, int b, Vector3 target)
     {
-        positions[a] = target;
+        MergeLooks(a, b, target);
+        places[a] = target;
         quadrics[a] += quadrics[b];
         onBorder[a] |= onBorder[b];
         foreach (var face in facesOf[b])
         {
-            if (Has(face, a))
+            if (CornerAt(face, a) >= 0)
             {
                 for (var i = 0; i < 3; i++)
                     if (corners[face * 3 + i] != b)
@@ -152,7 +234,11 @@ sealed class Simplifier
                 alive--;
                 continue;
             }
-            corners[Array.IndexOf(corners, b, face * 3, 3)] = a;
+            var corner = CornerAt(face, b);
+            corners[corner] = a;
+            foreach (var (kept, gone) in merged)
+                if (looks[corner] == gone)
+                    looks[corner] = kept;
             facesOf[a].Add(face);
         }
         facesOf[b].Clear();
@@ -163,43 +249,72 @@ sealed class Simplifier
             Enqueue(a, neighbour);
     }
 
-    void FindNeighbours(int vertex, List<int> found)
+    /// <summary>Vertices that met along the edge become one with the look of the place between them.</summary>
+    void MergeLooks(int a, int b, Vector3 target)
+    {
+        var along = places[b] - places[a];
+        var amount = Math.Clamp(Vector3.Dot(target - places[a], along) / along.LengthSquared(), 0, 1);
+        merged.Clear();
+        foreach (var face in facesOf[a])
+        {
+            var end = CornerAt(face, b);
+            if (end < 0)
+                continue;
+            var pair = (looks[CornerAt(face, a)], looks[end]);
+            if (merged.Contains(pair))
+                continue;
+            merged.Add(pair);
+            var between = Vertex.Between(vertices[pair.Item1], vertices[pair.Item2], amount);
+            if (float.IsFinite(between.Normal.X))
+                vertices[pair.Item1] = between;
+        }
+    }
+
+    void FindNeighbours(int place, List<int> found)
     {
         found.Clear();
-        foreach (var face in facesOf[vertex])
-            for (var i = 0; i < 3; i++)
-            {
-                var corner = corners[face * 3 + i];
-                if (corner != vertex && !found.Contains(corner))
-                    found.Add(corner);
-            }
+        foreach (var face in facesOf[place])
+            for (var i = face * 3; i < face * 3 + 3; i++)
+                if (corners[i] != place && !found.Contains(corners[i]))
+                    found.Add(corners[i]);
     }
 
     Model Result()
     {
         var model = new Model();
-        var renamed = new int[positions.Length];
+        var renamed = new int[vertices.Length];
         Array.Fill(renamed, -1);
         for (var i = 0; i < corners.Length; i++)
         {
             if (corners[i - i % 3] < 0)
                 continue;
-            ref var name = ref renamed[corners[i]];
+            ref var name = ref renamed[looks[i]];
             if (name < 0)
-                name = model.AddVertex(positions[corners[i]], Vector3.UnitY);
+            {
+                name = model.Vertices.Count;
+                model.Vertices.Add(vertices[looks[i]] with { Position = places[corners[i]] });
+            }
             model.Indices.Add(name);
         }
         return model;
     }
 
-    bool Has(int face, int vertex) => corners[face * 3] == vertex || corners[face * 3 + 1] == vertex || corners[face * 3 + 2] == vertex;
+    /// <summary>The corner of a face that lies at a place, or -1.</summary>
+    int CornerAt(int face, int place)
+    {
+        var first = face * 3;
+        return corners[first] == place ? first : corners[first + 1] == place ? first + 1 : corners[first + 2] == place ? first + 2 : -1;
+    }
 
     Vector3 Normal(int face, out float area)
     {
-        var a = positions[corners[face * 3]];
-        var cross = Vector3.Cross(positions[corners[face * 3 + 1]] - a, positions[corners[face * 3 + 2]] - a);
+        var a = places[corners[face * 3]];
+        var cross = Vector3.Cross(places[corners[face * 3 + 1]] - a, places[corners[face * 3 + 2]] - a);
         var length = cross.Length();
         area = length / 2;
         return length > 1e-14f ? cross / length : Vector3.UnitY;
     }
+
+    /// <summary>The first face at an edge and the vertices it has there.</summary>
+    readonly record struct Edge(int Uses, int Face, int LookA, int LookB, bool IsSeam);
 }

@@ -10,10 +10,6 @@ public static class Solids
     public static Model Box(this Model model, Vector3 centre, Vector3 size, float bevel = 0, Paint? paint = null, int arcSteps = 0)
     {
         bevel = Math.Min(bevel, Math.Min(size.X, Math.Min(size.Y, size.Z)) * 0.45f);
-        if (Detail.Share < 0.3f)
-            arcSteps = 0;
-        if (Detail.Share < 0.1f)
-            bevel = 0;
         return bevel > 0 && arcSteps > 0
             ? model.AddRoundBox(centre, size / 2 - new Vector3(bevel), bevel, paint, arcSteps)
             : model.AddCutBox(centre, size / 2, bevel, paint);
@@ -22,7 +18,6 @@ public static class Solids
     /// <summary>A ball or egg with the given radii.</summary>
     public static Model Ball(this Model model, Vector3 centre, Vector3 radii, int detail = 16, Paint? paint = null)
     {
-        detail = Detail.Segments(detail, 6);
         using (model.At(Matrix4x4.CreateScale(radii) * Matrix4x4.CreateTranslation(centre)))
             return model.Loft(Footprint.Round(detail), Profile.HalfCircle(1, detail / 2), paint);
     }
@@ -31,14 +26,13 @@ public static class Solids
     public static Model Cylinder(this Model model, Vector3 foot, float radius, float height, int sides = 12, float bevel = 0, Paint? paint = null)
     {
         using (model.At(foot))
-            return model.Loft(Footprint.Round(Detail.Segments(sides, 5)),
+            return model.Loft(Footprint.Round(sides),
                 Profile.Bevelled(bevel, new(radius, 0), new(radius, height), new(0, height)), paint);
     }
 
     /// <summary>Turns a profile of (distance along the axis, radius) pairs around the x axis. Edges sharper than the crease stay hard.</summary>
     public static Model Lathe(this Model model, int segments, float creaseDegrees, params ReadOnlySpan<Vector2> profile)
     {
-        segments = Detail.Segments(segments, 6);
         var turned = new Model();
         for (var segment = 0; segment <= segments; segment++)
         {

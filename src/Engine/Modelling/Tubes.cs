@@ -12,8 +12,6 @@ public static class Tubes
     public static Model Tube(this Model model, IReadOnlyList<Vector3> path, Func<float, float> radius, int sides = 8, float flatness = 1,
         Vector3? up = null, Paint? paint = null)
     {
-        sides = Detail.Segments(sides, 4);
-        path = Detail.Thinned(path);
         var frames = Frame.Along(path, up);
         var rings = new Vector3[path.Count][];
         for (var i = 0; i < rings.Length; i++)
@@ -34,8 +32,6 @@ public static class Tubes
     {
         var length = Vector3.Distance(from, to);
         var step = Math.Min(radius * bevel, length * 0.3f) / length;
-        if (Detail.Share < 0.15f)
-            return model.Tube([from, to], radius, sides, paint);
         Vector3[] path = [from, Vector3.Lerp(from, to, step), Vector3.Lerp(from, to, 1 - step), to];
         return model.Tube(path, t => t is 0 or 1 ? radius * (1 - bevel) : radius, sides, paint: paint);
     }

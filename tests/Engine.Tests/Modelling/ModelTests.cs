@@ -41,20 +41,35 @@ public sealed class ModelTests
     [Fact]
     public void SameStepsGiveTheSameModelOnEveryThread()
     {
-        static byte[] Build(float detail) => Detail.Reduced(detail, () =>
+        static byte[] Build()
         {
-            var model = Sculpt.Symmetric(Pebble, new(-0.6f), new(0.8f), 0.04f, 600).Add(new Model().Tube(Curve.Through(9, Vector3.Zero, Vector3.One, new(2, 0, 0)), 0.1f));
-            return MemoryMarshal.AsBytes(model.WithOcclusion().Span).ToArray();
-        });
-        float[] details = [1, 0.3f];
-        var expected = details.Select(Build).ToArray();
+            var model = Sculpt.Symmetric(Pebble, new(-0.6f), new(0.8f), 0.04f, 600);
+            model.Add(new Model().Tube(Curve.Through(9, Vector3.Zero, Vector3.One, new(2, 0, 0)), 0.1f));
+            return MemoryMarshal.AsBytes(Simplifier.Reduce(model.WithOcclusion(), 300).Span).ToArray();
+        }
+        var expected = Build();
 
         var found = new byte[16][];
-        Parallel.For(0, found.Length, i => found[i] = Build(details[i % 2]));
+        Parallel.For(0, found.Length, i => found[i] = Build());
 
-        Assert.NotEqual(expected[0].Length, expected[1].Length);
-        for (var i = 0; i < found.Length; i++)
-            Assert.Equal(expected[i % 2], found[i]);
+        Assert.All(found, bytes => Assert.Equal(expected, bytes));
+    }
+
+    [Fact]
+    public void ALighterModelKeepsItsShapeAndTheLinesBetweenColours()
+    {
+        var ball = new Model().Ball(Vector3.Zero, Vector3.One, 64);
+        var (upper, lower) = ball.Split(p => p.Y - 0.3f);
+        var full = Model.Of(upper.Painted(Color.Rgb(0xFF0000)), lower.Painted(Color.Rgb(0x0000FF)), new Model().Box(new(3, 0, 0), new(0.01f)));
+
+        var light = Simplifier.Reduce(full, 400, smallestPart: 0.1f);
+
+        Assert.InRange(light.TriangleCount, 300, 400);
+        Assert.Empty(OpenEdges(light));
+        Assert.InRange(Volume(light), Volume(ball) * 0.96f, Volume(ball) * 1.04f);
+        Assert.All(light.Vertices, v => Assert.True(v.Position.X < 2, "the crumb is still there"));
+        Assert.All(light.Vertices, v => Assert.True(v.Color.X > 0.5f == v.Position.Y > 0.3f || MathF.Abs(v.Position.Y - 0.3f) < 0.02f));
+        Assert.All(light.Vertices, v => Assert.True(Vector3.Dot(v.Normal, Vector3.Normalize(v.Position)) > 0.97f));
     }
 
     [Fact]

@@ -1,0 +1,40 @@
+using Dova.Art.Liveries;
+using Dova.Engine.Modelling;
+using static Dova.Art.Riders.Figure;
+
+namespace Dova.Art.Riders;
+
+public static class RaceTrousers
+{
+    static readonly Bone[] Carriers = [Bone.Pelvis, Bone.Spine, Bone.ThighR, Bone.ShinR];
+
+    public static Model Create()
+    {
+        var cloth = Grow(Shape(), 0.0100f, 2000, 0.17f, [.. Carriers, Bone.FootR])
+            .Each((ref v) => v.Skin = SkinWeights.At(v.Position, Carriers));
+        var fromThigh = SeenFrom(Bone.ThighR);
+        var fromShin = SeenFrom(Bone.ShinR);
+        var (thigh, shin) = cloth.Split(p => fromShin(p).Y);
+        var (hip, outerThigh) = thigh.Split(p => 0.03f - fromThigh(p).X);
+        var (inside, outerShin) = shin.Split(p => 0.02f - fromShin(p).X);
+        var (thighStripe, thighRest) = outerThigh.Stripe(p => fromThigh(p).Z, -0.022f, 0.022f);
+        var (shinStripe, shinRest) = outerShin.Stripe(p => fromShin(p).Z, -0.022f, 0.022f);
+        var legs = Model.Of(hip, inside, thighRest, shinRest);
+        var stripe = Model.Of(thighStripe, shinStripe);
+        return Model.Of(legs.Painted(Swatch.Trousers, Finish.Cloth), stripe.Painted(Swatch.Top, Finish.Cloth), KneePad()).BothSides();
+    }
+
+    static Field Leg(float cloth) => Fields.Join(0.035f, BodyShape.Thigh(cloth), BodyShape.Shin(cloth + 0.004f));
+
+    static Field Shape() => Fields.Join(0.045f, BodyShape.Hips(0.008f),
+        Leg(0.006f).CutAt(Bone.ShinR, -0.300f, 0.010f).Rippled(Bone.ShinR, 0.01f, 0.09f, 0.045f, 0.004f, 0.45f));
+
+    static Model KneePad()
+    {
+        var outline = Fields.Silhouette(Outline.Curved(4,
+            Outline.Mirrored(new(0, 0.052f), new(0.034f, 0.046f), new(0.050f, 0.005f), new(0.036f, -0.062f), new(0, -0.082f))));
+        var window = On(Bone.ShinR, p => MathF.Max(outline(new Vector3(0, p.Y, p.X)), -p.Z));
+        return Grow(Leg(0.021f).Hollow(0.026f).Within(window, 0.006f), 0.0070f, 560, 0.12f, Bone.ShinR)
+            .Each((ref v) => v.Skin = SkinWeights.At(v.Position, Carriers)).Painted(Swatch.White, Finish.Plastic);
+    }
+}
