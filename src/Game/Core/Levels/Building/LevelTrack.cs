@@ -7,9 +7,7 @@ namespace Dova.Core.Levels;
 public static class LevelTrack
 {
     /// <summary>Gives the template of a stretch, by what it is built like and whether it bends.</summary>
-    public delegate RacetrackMeshTemplate RoadChoice(string road, bool isBent);
-
-    const string PlainRoad = "street";
+    public delegate RacetrackMeshTemplate RoadChoice(RoadKind road, bool isBent);
 
     public static Racetrack Create(LevelPlan plan, RoadChoice chooseRoad)
     {
@@ -22,7 +20,7 @@ public static class LevelTrack
             t.BankAngleInterpolation = Racetrack1DInterpolationType.Bezier;
         });
 
-        var road = PlainRoad;
+        var road = RoadKind.Street;
         var slope = 0f;
         RacetrackCurve? last = null;
         RacetrackMeshTemplate? laid = null;

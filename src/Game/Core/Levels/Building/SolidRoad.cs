@@ -32,8 +32,8 @@ public static class SolidRoad
     /// <summary>Wider and narrower roads stretch between the middle and the edge lines.</summary>
     public static void AddWidenRanges(SceneObject template) => template.AddComponent<RacetrackWidenRanges>(ranges =>
     {
-        ranges.Left = new RacetrackWidenRanges.Range(-10, -2, 1);
-        ranges.Right = new RacetrackWidenRanges.Range(2, 10, 1);
+        ranges.Left = new RacetrackWidenRanges.Range(-9.5f, -2, 1);
+        ranges.Right = new RacetrackWidenRanges.Range(2, 9.5f, 1);
     });
 
     static SceneObject Create(float row)

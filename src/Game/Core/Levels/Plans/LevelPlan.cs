@@ -21,7 +21,14 @@ public sealed class LevelPlan : Asset
 
     public StretchPlan[] Track = [];
     public ObjectPlan[] Objects = [];
+
+    /// <summary>Sights that nobody can ride into, at places as those of objects.</summary>
+    public ObjectPlan[] Sights = [];
 }
+
+public enum RoadKind { Street, Bridge, Tunnel }
+
+public enum Roadside { Houses, Towers, Promenade, Beach, Park, Docks, Water }
 
 /// <summary>A piece of road. Its slope and width are reached at its end.</summary>
 public sealed class StretchPlan
@@ -55,11 +62,11 @@ public sealed class StretchPlan
     public Vector3? End;
 
     /// <summary>What the road is built like from here on.</summary>
-    public string? Road;
+    public RoadKind? Road;
 
-    /// <summary>What stands beside the road from here on.</summary>
-    public string? Left;
-    public string? Right;
+    /// <summary>What lies beside the road from here on.</summary>
+    public Roadside? Left;
+    public Roadside? Right;
 
     public ReverbPreset Reverb;
     public TrackBehaviourType Behaviour;

@@ -1,0 +1,57 @@
+using Dova.Engine;
+using Dova.Engine.Modelling;
+
+namespace Dova.World;
+
+/// <summary>An elevated line that crosses the road and the bay.</summary>
+public static class Railway
+{
+    const float Deck = 12.5f;
+
+    public static void Build(Scenery world, Vector3 from, Vector3 to, float keepClearFrom, float keepClearTo)
+    {
+        var frames = Frame.Along([.. Enumerable.Range(0, 25).Select(i => Vector3.Lerp(from, to, i / 24f) with { Y = Deck })]);
+        var concrete = Color.Rgb(0xD9C8C8).Coat(0.2f);
+        world.Surface.Sweep(frames, Profile.Bevelled(0.15f,
+            new(-1.6f, -1.8f), new(1.6f, -1.8f), new(3.4f, -0.7f), new(3.4f, 0.6f), new(3, 0.6f), new(3, 0),
+            new(-3, 0), new(-3, 0.6f), new(-3.4f, 0.6f), new(-3.4f, -0.7f), new(-1.6f, -1.8f)), concrete);
+        foreach (var side in (float[])[-3.45f, 3.45f])
+            world.Surface.Sweep(frames, Profile.Bevelled(0, new(side + 0.05f, -0.3f), new(side + 0.05f, 0.15f), new(side - 0.05f, 0.15f), new(side - 0.05f, -0.3f), new(side + 0.05f, -0.3f)), Palette.Orange);
+
+        var length = frames[^1].Distance;
+        for (var distance = 12f; distance < length; distance += 30f)
+        {
+            if (distance > keepClearFrom && distance < keepClearTo)
+                continue;
+            var place = Vector3.Lerp(from, to, distance / length);
+            using (world.At(place with { Y = 0 }, HeadingOf(from, to)))
+                AddPier(world.Surface, concrete);
+        }
+    }
+
+    public static void AddTrain(Scenery world, Vector3 from, Vector3 to, float head, Color colour)
+    {
+        var direction = Vector3.Normalize(to - from);
+        for (var car = 0; car < 5; car++)
+            using (world.At((from + direction * (head - car * 19)) with { Y = Deck + 0.3f }, HeadingOf(from, to)))
+                AddCar(world.Surface, colour);
+    }
+
+    static void AddPier(Model mesh, Paint paint)
+    {
+        mesh.Box(new(0, 3.6f, 0), new(2.4f, 14, 2.2f), 0.35f, paint);
+        mesh.Box(new(0, Deck - 2.3f, 0), new(5.2f, 1.4f, 2.6f), 0.4f, paint);
+    }
+
+    static void AddCar(Model mesh, Color colour)
+    {
+        mesh.Box(new(0, 1.9f, 0), new(2.9f, 3.1f, 18.2f), 0.5f, Palette.OffWhite.Coat(0.5f));
+        mesh.Box(new(0, 1, 0), new(3, 0.9f, 17.6f), 0.2f, colour.Coat(0.5f));
+        mesh.Box(new(0, 2.35f, 0), new(3.02f, 0.95f, 16.4f), 0, Color.Rgb(0xFFD08A).Coat(0.7f, glow: 0.32f));
+        for (var i = -3; i <= 3; i++)
+            mesh.Box(new(0f, 2.35f, i * 2.4f), new(3.08f, 1f, 0.5f), 0f, Palette.OffWhite);
+        mesh.Box(new(0, 3.6f, 0), new(1.8f, 0.4f, 9), 0, Palette.Concrete);
+    }
+
+    static float HeadingOf(Vector3 from, Vector3 to) => float.RadiansToDegrees(MathF.Atan2(to.X - from.X, to.Z - from.Z));
+}

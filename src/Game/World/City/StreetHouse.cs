@@ -1,0 +1,70 @@
+using Dova.Engine;
+using Dova.Engine.Modelling;
+
+namespace Dova.World;
+
+/// <summary>A house beside the road. Its front faces +x; z runs along the street.</summary>
+public static class StreetHouse
+{
+    const float ShopHeight = 4.8f;
+    const float FloorHeight = 3.4f;
+
+    public static void Add(Scenery world, HouseColors colors, float width, float depth, int floors, int seed)
+    {
+        var dice = new RandomSource(seed);
+        var wall = colors.Wall.Coat(0.15f, seed: seed % 251);
+        var trim = colors.Trim.Coat(0.2f);
+        var style = dice.Pick<FacadeStyle>([FacadeStyle.Punched, FacadeStyle.Tall, FacadeStyle.Ribbon, FacadeStyle.Punched]);
+        var roundness = dice.Pick<float>([0.6f, 0.6f, 2.6f]);
+        var footprint = Footprint.Rectangle(depth, width, roundness, roundness > 1f ? 3 : 1);
+        var top = ShopHeight + floors * FloorHeight;
+
+        world.Surface.Loft(footprint, Profile.Bevelled(0.06f, new(0.25f, 0), new(0.25f, 0.6f), new(0, 0.6f)), trim.Darker(0.35f));
+        world.Walls(footprint, 0.6f, ShopHeight, 1, wall.Darker(0.25f), FacadeStyle.Shop);
+        world.Surface.Ledge(footprint, ShopHeight, 0.45f, 0.5f, trim);
+        world.Walls(footprint, ShopHeight + 0.3f, top, floors, wall, style);
+        for (var floor = 2; floor < floors; floor += dice.Range(2, 4))
+            world.Surface.Ledge(footprint, ShopHeight + floor * FloorHeight + 0.05f, 0.22f, 0.3f, trim);
+        world.Surface.Roof(footprint, top, 0.55f, trim, Color.Rgb(0x9A8FA8));
+
+        AddAwnings(world.Detail, depth / 2f, width, dice);
+        if (style != FacadeStyle.Ribbon)
+            AddBalconies(world.Detail, depth / 2f, width, floors, trim, dice);
+        RoofDetails.Scatter(world, new(depth / 2f, width / 2f), top + 0.3f, dice);
+    }
+
+    static void AddAwnings(Model mesh, float front, float width, RandomSource dice)
+    {
+        var colour = dice.Pick<Color>([Palette.Orange, Palette.Magenta, Palette.Cyan, Palette.Yellow, Color.Rgb(0x2FA56B)]);
+        const float stripe = 0.7f;
+        for (var bay = -1; bay <= 1; bay += 2)
+        {
+            var first = bay * width / 4f - stripe * 4f;
+            for (var i = 0; i < 8; i++)
+            {
+                var z = first + (i + 0.5f) * stripe;
+                var paint = (i % 2 == 0 ? colour : Palette.OffWhite).Coat();
+                var slope = Matrix4x4.CreateRotationZ(-0.45f) * Matrix4x4.CreateTranslation(front + 0.9f, 3.75f, z);
+                using (mesh.At(slope))
+                    mesh.Box(Vector3.Zero, new(2.1f, 0.12f, stripe), 0, paint);
+            }
+        }
+    }
+
+    static void AddBalconies(Model mesh, float front, float width, int floors, Paint trim, RandomSource dice)
+    {
+        var columns = (int)MathF.Round(width / 3f);
+        var spacing = (width - 1.2f) / columns;
+        var pattern = dice.Range(2, 4);
+        for (var column = 1; column < columns - 1; column += pattern)
+        {
+            var z = (column + 0.5f) * spacing - width / 2f + 0.6f;
+            for (var floor = 1; floor < floors; floor++)
+            {
+                var y = ShopHeight + floor * FloorHeight + 0.2f;
+                mesh.Box(new(front + 0.6f, y, z), new(1.4f, 0.28f, 2.5f), 0.07f, trim);
+                mesh.Box(new(front + 1.24f, y + 0.65f, z), new(0.1f, 0.95f, 2.4f), 0, trim.Darker(0.2f));
+            }
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using Dova.Engine;
+using Dova.Engine.Modelling;
+
+namespace Dova.World;
+
+public static class Planting
+{
+    static readonly Color DeepLeaf = Color.Rgb(0x1F7A57), SunnyLeaf = Color.Rgb(0xA6C93F);
+
+    public static void Palm(Scenery world, Vector3 foot, float height, int seed)
+    {
+        var dice = new RandomSource(seed);
+        var lean = new Vector3(dice.Range(-1.4f, 1.4f), 0, dice.Range(-1.4f, 1.4f));
+        Vector3[] bend = [foot, foot + lean * 0.15f + new Vector3(0, height * 0.4f, 0), foot + lean + new Vector3(0, height, 0)];
+        world.Surface.Tube(Curve.Through(4, bend), t => 0.24f * (1.35f - 0.6f * t), 7, paint: Color.Rgb(0xB98A64));
+        var crown = bend[2];
+        world.Surface.Ball(crown, new(0.5f, 0.45f, 0.5f), 8, Color.Rgb(0x8A6A3C));
+
+        var turn = dice.Range(0f, 1f);
+        for (var leaf = 0; leaf < 12; leaf++)
+        {
+            var lift = leaf % 2 == 0 ? 0.75f : 0.25f;
+            Frond(world.Thin, crown, MathF.Tau * (leaf + turn) / 12, lift + dice.Range(-0.1f, 0.1f), dice.Range(3.1f, 3.9f));
+        }
+    }
+
+    /// <summary>A folded blade with a toothed edge that arches up and droops.</summary>
+    static void Frond(Model mesh, Vector3 root, float angle, float lift, float length)
+    {
+        const int parts = 7;
+        var outward = new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle));
+        var side = new Vector3(outward.Z, 0, -outward.X);
+        var first = mesh.Vertices.Count;
+        for (var i = 0; i <= parts; i++)
+        {
+            var t = i / (float)parts;
+            var spine = root + outward * (length * (t - 0.12f * t * t)) + Vector3.UnitY * (length * (lift * t - 0.95f * t * t));
+            var width = 0.62f * MathF.Sin(MathF.PI * MathF.Min(t * 0.9f + 0.1f, 1)) * (i % 2 == 0 ? 0.55f : 1.15f);
+            var paint = Color.Lerp(DeepLeaf, SunnyLeaf, t * 0.8f).Coat(0.3f);
+            var droop = Vector3.UnitY * (-0.5f * width);
+            mesh.AddVertex(spine - side * width + droop, Vector3.UnitY - side * 0.5f, paint);
+            mesh.AddVertex(spine, Vector3.UnitY, paint.Lighter(0.12f));
+            mesh.AddVertex(spine + side * width + droop, Vector3.UnitY + side * 0.5f, paint);
+            if (i > 0)
+                mesh.ConnectRows(first + (i - 1) * 3, first + i * 3, 3);
+        }
+    }
+
+    public static void Tree(Scenery world, Vector3 foot, float size, int seed, int roundness = 8)
+    {
+        var dice = new RandomSource(seed);
+        world.Surface.Tube([foot, foot + Vector3.UnitY * size * 0.3f, foot + Vector3.UnitY * size * 0.62f],
+            t => size * 0.05f * (1.4f - 0.6f * t), 6, paint: Color.Rgb(0x8A5A44));
+        var centre = foot + Vector3.UnitY * size * 0.72f;
+        var first = world.Thin.Vertices.Count;
+        world.Thin.Ball(centre, new Vector3(0.40f, 0.33f, 0.40f) * size, roundness + 2, DeepLeaf);
+        for (var i = 0; i < 4; i++)
+        {
+            var angle = MathF.Tau * (i + dice.Range(0, 0.4f)) / 4;
+            var offset = new Vector3(MathF.Sin(angle), dice.Range(-0.25f, 0.5f), MathF.Cos(angle)) * size * 0.25f;
+            world.Thin.Ball(centre + offset, new Vector3(dice.Range(0.22f, 0.29f) * size), roundness, DeepLeaf);
+        }
+        Fluff(world.Thin, first, centre, size * 0.6f, dice.Range(0, 0.35f));
+    }
+
+    public static void Bush(Model foliage, Vector3 foot, float size, Color bloom)
+    {
+        var first = foliage.Vertices.Count;
+        foliage.Ball(foot + Vector3.UnitY * size * 0.3f, new Vector3(0.7f, 0.5f, 0.7f) * size, 8, DeepLeaf);
+        Fluff(foliage, first, foot, size, 0.1f);
+        for (var i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            foliage.Ball(foot + new Vector3(sin * 0.42f, 0.62f - 0.05f * i, cos * 0.42f) * size, new Vector3(0.13f * size), 5, bloom);
+        }
+    }
+
+    /// <summary>Shades a heap of balls as one soft crown: shared round normals, dark below, sunny on top.</summary>
+    static void Fluff(Model mesh, int first, Vector3 centre, float radius, float warmth)
+    {
+        foreach (ref var vertex in mesh.Span[first..])
+        {
+            var outward = vertex.Position - centre;
+            var height = Math.Clamp(0.5f + 0.6f * outward.Y / radius, 0, 1);
+            vertex.Normal = Vector3.Normalize(vertex.Normal + Vector3.Normalize(outward) * 0.9f);
+            var color = Color.Lerp(Color.Lerp(DeepLeaf, SunnyLeaf, height), Palette.Orange, warmth * height);
+            vertex.Color = new Vector3(color.R, color.G, color.B);
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using Dova.Engine;
+using Dova.Engine.Modelling;
+
+namespace Dova.World;
+
+/// <summary>A rounded arch over the road, with lamps or a chequered banner.</summary>
+public static class StartGate
+{
+    const float Height = 9.2f;
+
+    /// <summary>The feet stand beside the road, the reach from its middle.</summary>
+    public static void Add(Scenery world, Frame frame, float reach, SignArt banner, Color color)
+    {
+        using var _ = world.At(frame.Matrix);
+        Vector3[] corners =
+        [
+            new(-reach, -0.5f, 0), new(-reach, 3, 0), new(-reach + 0.1f, 6.2f, 0), new(-reach + 2.2f, Height - 0.3f, 0),
+            new(-4, Height, 0), new(4, Height, 0),
+            new(reach - 2.2f, Height - 0.3f, 0), new(reach - 0.1f, 6.2f, 0), new(reach, 3, 0), new(reach, -0.5f, 0),
+        ];
+        var arch = Curve.Through(4, corners);
+        var path = Frame.Along(arch);
+        world.Surface.Sweep(path, Beam(0.75f, 1, 0.2f), color.Coat(0.5f));
+        world.Surface.Sweep(path, Beam(0.92f, 0.34f, 0.1f), Palette.Yellow.Coat(0.4f));
+        foreach (var z in (float[])[-1.04f, 1.04f])
+            world.Surface.Sweep(Frame.Along([.. arch.Select(p => p with { Z = z })]), Beam(0.1f, 0.08f, 0), Palette.Magenta.Lamp(0.6f));
+
+        world.Surface.Box(new(0, Height - 1.35f, -0.5f), new(11.4f, 2.3f, 1.1f), 0.2f, Palette.Navy.Coat(0.5f));
+        world.Sign.Panel(banner, new(0, Height - 1.35f, -1.07f), 10.8f, 2, 0.32f);
+        AddLights(world.Surface);
+        foreach (var x in (float[])[-reach, reach])
+            AddFoot(world, x);
+        AddPennants(world);
+    }
+
+    static ProfilePoint[] Beam(float halfWidth, float halfDepth, float bevel) => Profile.Bevelled(bevel,
+        new(halfDepth, 0), new(halfDepth, halfWidth), new(-halfDepth, halfWidth), new(-halfDepth, -halfWidth), new(halfDepth, -halfWidth), new(halfDepth, 0));
+
+    static void AddLights(Model mesh)
+    {
+        mesh.Box(new(0, Height - 3.1f, -0.5f), new(6.6f, 1.15f, 0.7f), 0.2f, Palette.Navy);
+        for (var i = -2; i <= 2; i++)
+            using (mesh.At(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(i * 1.22f, Height - 3.1f, -0.84f)))
+            {
+                mesh.Cylinder(Vector3.Zero, 0.48f, 0.12f, 14, 0.04f, Palette.Steel);
+                mesh.Cylinder(new(0, 0.1f, 0), 0.37f, 0.1f, 14, 0.05f, Color.Rgb(0x2BFF7A).Lamp(0.68f));
+            }
+    }
+
+    static void AddFoot(Scenery world, float x)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            world.Surface.Box(new(x, 3.2f + i * 1.45f, -1.12f), new(1.42f, 1.42f, 0.16f), 0.04f, Palette.OffWhite);
+            world.Sign.Panel(i == 1 ? SignCatalogue.Star : SignCatalogue.Wave, new(x, 3.2f + i * 1.45f, -1.21f), 1.24f, 1.24f, 0.3f);
+        }
+        world.Surface.Box(new(x, 0.9f, 0), new(2.5f, 2.4f, 2.9f), 0.25f, Palette.OffWhite.Coat(0.4f));
+        world.Surface.Box(new(x, 1.15f, 0), new(2.62f, 0.5f, 3.02f), 0.1f, Palette.Orange.Coat(0.4f));
+    }
+
+    static void AddPennants(Scenery world)
+    {
+        Color[] colors = [Palette.Yellow, Palette.Magenta, Palette.Cyan, Palette.Orange];
+        for (var i = 0; i < 9; i++)
+        {
+            var x = (i - 4) * 1.9f;
+            world.Surface.Box(new(x, Height + 1.5f, 0), new(0.09f, 1.8f, 0.09f), 0, Palette.OffWhite);
+            using (world.Thin.At(x + 0.55f, Height + 2, 0))
+                world.Thin.Plate([new(-0.5f, 0.4f), new(-0.5f, -0.4f), new(0.7f, 0)], 0.05f, 0, colors[i % 4].Cloth());
+        }
+    }
+}

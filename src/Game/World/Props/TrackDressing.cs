@@ -1,0 +1,92 @@
+using Dova.Engine;
+using Dova.Engine.Modelling;
+
+namespace Dova.World;
+
+/// <summary>Signs and structures that tell riders what the road does next.</summary>
+public static class TrackDressing
+{
+    const float ArrowSpacing = 9;
+
+    /// <summary>Boards on the outside of a bend; it turns to the right when the turn is positive.</summary>
+    public static void TurnArrows(Scenery world, TrackLine track, float from, float to, float turn)
+    {
+        var outside = -MathF.Sign(turn);
+        // The board shows an arrow to the right; seen from the other side of a mirror it shows one to the left.
+        var facing = Matrix4x4.CreateScale(-outside, 1, 1) * Matrix4x4.CreateRotationY(float.DegreesToRadians(outside * 38));
+        for (var distance = from; distance < to; distance += ArrowSpacing)
+        {
+            var frame = track.FrameAt(distance);
+            using (world.At(facing * frame.Place(outside * (track.EdgeAt(distance) + 0.6f), 0)))
+            {
+                world.Surface.Box(new(0, 2.1f, 0.1f), new(2.7f, 2.5f, 0.25f), 0.1f, Palette.Navy.Coat(0.4f));
+                world.Surface.Box(new(0, 0.4f, 0.1f), new(0.3f, 1.4f, 0.2f), 0.03f, Palette.Steel);
+                world.Sign.Panel(SignCatalogue.TurnArrow, new(0, 2.1f, -0.04f), 2.3f, 2.1f, 0.36f);
+            }
+        }
+    }
+
+    public static void Chequers(Scenery world, TrackLine track, float distance)
+    {
+        var half = track.HalfWidthAt(distance);
+        world.Road.Sweep(track.Frames(distance, distance + 2.1f, 2.1f), Profile.Floor(-half, half, 0.02f),
+            Palette.OffWhite.Coat(0.4f, style: RoadStyle.Chequer));
+    }
+
+    /// <summary>Painted arrows in the middle lane.</summary>
+    public static void LaneArrows(Scenery world, TrackLine track, float from, float to)
+    {
+        const float spacing = 42;
+        Vector2[] arrow = [new(-0.16f, -2.4f), new(0.16f, -2.4f), new(0.16f, 0.6f), new(0.62f, 0.6f), new(0, 2.4f), new(-0.62f, 0.6f), new(-0.16f, 0.6f)];
+        for (var distance = from; distance < to; distance += spacing)
+            using (world.Surface.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * track.FrameAt(distance).Place(0, 0.016f)))
+                world.Surface.Plate(arrow, 0.002f, 0, (Palette.OffWhite * 0.92f).Coat(0.3f));
+    }
+
+    public static void GridBox(Scenery world, TrackLine track, float distance, float sideways)
+    {
+        var frames = track.Frames(distance - 1.6f, distance + 1.5f, 1.6f);
+        void Line(float left, float right, Frame[] along) =>
+            world.Surface.Sweep(along, Profile.Floor(left, right, 0.015f), Palette.OffWhite.Coat(0.4f));
+        Line(sideways - 0.95f, sideways - 0.83f, frames);
+        Line(sideways + 0.83f, sideways + 0.95f, frames);
+        Line(sideways - 0.95f, sideways + 0.95f, track.Frames(distance + 1.4f, distance + 1.55f, 1));
+    }
+
+    /// <summary>Arrow towers beside the run-up, a lit lip, and moving chevrons on the road.</summary>
+    public static void Ramp(Scenery world, TrackLine track, float lip)
+    {
+        var edge = track.EdgeAt(lip);
+        using (world.At(track.FrameAt(lip - 0.01f).Matrix))
+        {
+            world.Surface.Box(new(0, -0.22f, 0.12f), new(edge * 2, 0.4f, 0.35f), 0.08f, Palette.Yellow.Lamp(0.5f));
+            world.Surface.Box(new(0, -0.9f, -0.4f), new(edge * 2 - 0.2f, 1.2f, 0.9f), 0.2f, Palette.Navy.Coat(0.4f));
+        }
+        var half = track.HalfWidthAt(lip) - 1.4f;
+        world.Road.Sweep(track.Frames(lip - 22, lip, 2), Profile.Floor(-half, half, 0.03f), Color.Rgb(0x1F2560).Coat(0.1f, style: RoadStyle.Ramp));
+
+        for (var i = 0; i < 4; i++)
+            foreach (var side in (float[])[-1, 1])
+                using (world.At(track.FrameAt(lip - 24 + i * 7.5f).Place(side * (edge - 0.3f), 0.4f)))
+                    AddArrowTower(world, 2.2f + i * 0.55f, Color.Lerp(Palette.Orange, Palette.Yellow, i / 3f));
+    }
+
+    /// <summary>Closes the end of the road that riders land on.</summary>
+    public static void LandingEdge(Scenery world, TrackLine track, float distance)
+    {
+        var edge = track.EdgeAt(distance + 0.1f);
+        using (world.At(track.FrameAt(distance + 0.01f).Matrix))
+        {
+            world.Surface.Box(new(0, -0.72f, 0.4f), new(edge * 2, 1.3f, 0.9f), 0.25f, Palette.RoyalBlue.Coat(0.4f));
+            world.Surface.Box(new(0, -0.3f, 0), new(edge * 2 + 0.2f, 0.3f, 0.3f), 0.08f, Palette.Yellow.Lamp(0.5f));
+        }
+    }
+
+    static void AddArrowTower(Scenery world, float height, Color color)
+    {
+        world.Surface.Box(new(0, height / 2, 0), new(0.7f, height, 0.7f), 0.14f, Palette.RoyalBlue.Coat(0.5f));
+        using (world.Surface.At(0, height + 0.65f, 0))
+            world.Surface.Plate(Outline.Chevron(1.9f, 1.5f, 0.7f), 0.36f, 0.08f, color.Lamp(0.48f));
+        world.Glow.LightHalo(new(0, height + 0.65f, -0.3f), 1.9f, color, 0.15f);
+    }
+}

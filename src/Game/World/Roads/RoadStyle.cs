@@ -1,0 +1,19 @@
+namespace Dova.World;
+
+/// <summary>Pattern numbers understood by road.frag.</summary>
+public static class RoadStyle
+{
+    public const int Asphalt = 0;
+    public const int Kerb = 1;
+    public const int Paving = 2;
+    public const int Chequer = 3;
+    public const int Grass = 4;
+    public const int Boost = 5;
+    public const int Ramp = 6;
+    public const int Hazard = 7;
+    public const int Rail = 8;
+
+    /// <summary>Painted lines.</summary>
+    public const int Line = 9;
+    public const int Sand = 10;
+}

@@ -1,0 +1,40 @@
+using Dova.Engine.Modelling;
+
+namespace Dova.World;
+
+/// <summary>Everything that never moves, collected by kind so that it draws in few calls.</summary>
+public sealed class Scenery
+{
+    readonly Model[] models = [.. SceneryKind.All.Select(_ => new Model())];
+
+    public Model Surface => this[SceneryKind.Surface];
+    public Model Detail => this[SceneryKind.Detail];
+    public Model Road => this[SceneryKind.Road];
+    public Model Facade => this[SceneryKind.Facade];
+    public Model Sign => this[SceneryKind.Sign];
+    public Model Thin => this[SceneryKind.Thin];
+    public Model Water => this[SceneryKind.Water];
+    public Model Glow => this[SceneryKind.Glow];
+
+    public Model this[SceneryKind kind] => models[Array.IndexOf(SceneryKind.All, kind)];
+
+    /// <summary>Everything added until the result is disposed lands at this place; places nest.</summary>
+    public Placement At(Matrix4x4 place) => new(this, place);
+
+    public Placement At(Vector3 position, float heading = 0) =>
+        At(Matrix4x4.CreateRotationY(float.DegreesToRadians(heading)) * Matrix4x4.CreateTranslation(position));
+
+    /// <summary>Ends a place begun with <see cref="At(Matrix4x4)"/>.</summary>
+    public readonly struct Placement : IDisposable
+    {
+        readonly Model.Placement[] placements;
+
+        internal Placement(Scenery scenery, Matrix4x4 place) => placements = [.. scenery.models.Select(model => model.At(place))];
+
+        public void Dispose()
+        {
+            foreach (var placement in placements)
+                placement.Dispose();
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Dova.Engine;
+using Dova.Engine.Modelling;
+using Dova.Engine.Rendering;
+using SkiaSharp;
+
+namespace Dova.World;
+
+/// <summary>All signs of the city on one picture, so that they draw together.</summary>
+public static class SignAtlas
+{
+    static PixelTexture? texture;
+
+    /// <summary>Painted when the first level needs it.</summary>
+    public static PixelTexture Texture => texture ??= Paint();
+
+    static PixelTexture Paint()
+    {
+        using var bitmap = new SKBitmap(SignArt.AtlasSize, SignArt.AtlasSize, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        using var typeface = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "fonts", "Display.ttf"));
+        var brush = new SignBrush(canvas, typeface);
+        foreach (var art in SignCatalogue.All)
+        {
+            canvas.Save();
+            canvas.ClipRect(art.Area);
+            canvas.Translate(art.Area.Left, art.Area.Top);
+            art.Paint(brush);
+            canvas.Restore();
+        }
+        canvas.Flush();
+        return PixelTexture.FromBitmap(bitmap);
+    }
+
+    /// <summary>An upright picture in the xy plane, read by someone looking along +z.</summary>
+    public static void Panel(this Model mesh, SignArt art, Vector3 centre, float width, float height, float glow)
+    {
+        var paint = Color.White.Coat(0.35f, glow);
+        var (a, b) = (art.LowerLeft, art.UpperRight);
+        var half = new Vector3(width / 2, height / 2, 0);
+        int Corner(float x, float y, float u, float v) => mesh.AddVertex(centre + half * new Vector3(x, y, 0), -Vector3.UnitZ, paint, new(u, v));
+        mesh.Quad(Corner(-1, -1, a.X, a.Y), Corner(1, -1, b.X, a.Y), Corner(1, 1, b.X, b.Y), Corner(-1, 1, a.X, b.Y));
+    }
+}

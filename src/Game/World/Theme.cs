@@ -1,0 +1,41 @@
+using Dova.Engine;
+using Dova.Engine.Rendering;
+
+namespace Dova.World;
+
+/// <summary>The mood of a level: its light, its sky and the colours of its city.</summary>
+public sealed class Theme : Asset
+{
+    public float SunHeading = 30;
+    public float SunHeight = 25;
+    public Color SunColor = new(1, 0.82f, 0.58f);
+    public float SunIntensity = 2.6f;
+
+    /// <summary>The painted sun hangs lower than the light, so that it fits into the picture.</summary>
+    public float DiscHeight = 10;
+
+    public SkyLook Sky = new();
+    public float HazeDensity = 0.00105f;
+
+    public HouseColors[] Houses = [];
+    public Color[] Towers = [];
+
+    /// <summary>Far towers, from the nearest row to the farthest.</summary>
+    public Color[] Skyline = [];
+
+    public Color Asphalt = Color.Rgb(0x4E5070);
+    public Color Paving = Color.Rgb(0xCDB9B4);
+    public Color Grass = Color.Rgb(0x6C9E45);
+    public Color Sand = Color.Rgb(0xF2D6A2);
+
+    /// <summary>The lines of light along the road.</summary>
+    public Color Strip = Palette.Cyan;
+
+    /// <summary>How many more windows are lit than by day, 0 to 1.</summary>
+    public float LitWindows;
+
+    /// <summary>How strongly street lamps and neon glow.</summary>
+    public float LampGlow = 1;
+}
+
+public record struct HouseColors(Color Wall, Color Trim);

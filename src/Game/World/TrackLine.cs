@@ -1,0 +1,100 @@
+using Dova.Engine.Modelling;
+using Weftline;
+
+namespace Dova.World;
+
+/// <summary>The track as builders of scenery see it: frames along it, and how far places lie from it.</summary>
+public sealed class TrackLine
+{
+    /// <summary>What the road's borders add to half its width: kerb, gutter and wall.</summary>
+    public const float Border = 2.3f;
+
+    const float HalfWidth = 10.5f;
+    const float Step = 2;
+
+    readonly RacetrackPath path;
+    readonly Vector2[] middle;
+
+    public TrackLine(RacetrackPath path)
+    {
+        this.path = path;
+        middle = new Vector2[(int)(path.TotalLength / Step)];
+        for (var i = 0; i < middle.Length; i++)
+            middle[i] = Ground(path.GetSegmentAtZ(i * Step).Position);
+        var z = 0f;
+        foreach (var curve in path.Segments.Select(segment => segment.Curve).Distinct())
+        {
+            if (curve.IsEmpty)
+                Gaps.Add((z, z + curve.Length));
+            z += curve.Length;
+        }
+    }
+
+    public float Length => path.TotalLength;
+
+    /// <summary>The corners of the ground plan, as (x, z).</summary>
+    public (Vector2 Low, Vector2 High) Area =>
+        (middle.Aggregate(Vector2.Min), middle.Aggregate(Vector2.Max));
+
+    /// <summary>Where riders fly.</summary>
+    public List<(float From, float To)> Gaps { get; } = [];
+
+    public Frame FrameAt(float distance)
+    {
+        distance = Math.Clamp(distance, 0, Length - 0.01f);
+        var segment = path.GetSegmentAndOffset(distance, out var offset);
+        var matrix = segment.GetSegmentToTrack(offset);
+        return new Frame(
+            Vector3.Transform(new Vector3(0, 0, offset), matrix),
+            Vector3.TransformNormal(Vector3.UnitX, matrix),
+            Vector3.TransformNormal(Vector3.UnitY, matrix),
+            Vector3.TransformNormal(Vector3.UnitZ, matrix),
+            distance);
+    }
+
+    public Frame FrameAt(float distance, float sideways, float height = 0)
+    {
+        var frame = FrameAt(distance);
+        return frame with { Position = frame.Point(sideways, height) };
+    }
+
+    public Frame[] Frames(float from, float to, float step)
+    {
+        var count = Math.Max(1, (int)MathF.Ceiling((to - from) / step));
+        return [.. Enumerable.Range(0, count + 1).Select(i => FrameAt(float.Lerp(from, to, i / (float)count)))];
+    }
+
+    /// <summary>From the middle to the edge of the asphalt.</summary>
+    public float HalfWidthAt(float distance) =>
+        HalfWidth + path.GetSegmentAndOffset(Math.Clamp(distance, 0, Length - 0.01f), out var offset).GetWidening(offset).Right;
+
+    /// <summary>From the middle to the outside of the wall.</summary>
+    public float EdgeAt(float distance) => HalfWidthAt(distance) + Border;
+
+    public bool IsInGap(float distance, float margin) =>
+        Gaps.Exists(gap => distance > gap.From - margin && distance < gap.To + margin);
+
+    /// <summary>Metres over the ground plan to the middle of the road.</summary>
+    public float DistanceTo(Vector2 place) => Nearest(place).Away;
+
+    /// <summary>The nearest place along the track, how far away it is, and on which side: 1 is right.</summary>
+    public (float Distance, float Away, int Side) Nearest(Vector2 place)
+    {
+        var nearest = 0;
+        var best = float.MaxValue;
+        for (var i = 0; i < middle.Length; i++)
+        {
+            var away = Vector2.DistanceSquared(middle[i], place);
+            if (away >= best)
+                continue;
+            best = away;
+            nearest = i;
+        }
+        var before = middle[Math.Max(nearest - 1, 0)];
+        var along = middle[Math.Min(nearest + 1, middle.Length - 1)] - before;
+        var offset = place - before;
+        return (nearest * Step, MathF.Sqrt(best), along.X * offset.Y - along.Y * offset.X <= 0 ? 1 : -1);
+    }
+
+    static Vector2 Ground(Vector3 position) => new(position.X, position.Z);
+}
