@@ -6,6 +6,7 @@ var scenarios = new Dictionary<string, Func<string[], Report>>
     ["gallery"] = Gallery.Run,
     ["physics"] = Physics.Run,
     ["screens"] = Screens.Draw,
+    ["sound"] = Sound.Run,
 };
 
 if (args.Length == 0 || !scenarios.TryGetValue(args[0], out var run))

@@ -33,7 +33,7 @@ sealed class EffectVoice : Voice
     public void Start(SoundEvent sound, Recording recording, SceneObject? owner, Vector3? at, float spread,
         ReadOnlySpan<SoundParameter> given)
     {
-        Start();
+        GoOn();
         (Event, Mixer, Owner, point, this.recording) = (sound, sound.Mixer, owner, at, recording);
         sample = recording.IsReady ? recording.Takes[sound.NextTake(recording.Takes.Length)] : null;
         (place, isNew, parameterCount) = (0, true, 0);

@@ -126,8 +126,11 @@ public static class Sounds
         lock (Gate)
         {
             foreach (var voice in Playing)
-                if (voice is LiveVoice { IsStopping: false } live && live.Sound == sound)
+                if (voice is LiveVoice live && live.Sound == sound && live.Owner == owner)
+                {
+                    live.GoOn();
                     return;
+                }
             Add(new LiveVoice(sound, mixer, owner));
         }
     }

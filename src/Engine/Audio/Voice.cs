@@ -19,6 +19,9 @@ abstract class Voice
 
     public void Stop(float seconds) => fading = Math.Max(fading, SoundBlock.Seconds / Math.Max(seconds, SoundBlock.Seconds));
 
+    /// <summary>Takes back a stop that hasn't ended yet.</summary>
+    public void GoOn() => (fade, fading) = (1, 0);
+
     /// <summary>Main thread, once a frame.</summary>
     public abstract void Follow(in Ears ears);
 
@@ -30,8 +33,6 @@ abstract class Voice
 
     /// <summary>Moves on by a block; false at the end.</summary>
     protected abstract bool Advance();
-
-    protected void Start() => (fade, fading) = (1, 0);
 
     /// <summary>What a stop leaves of the loudness at the end of the coming block.</summary>
     protected float NextFade() => fade = Math.Max(0, fade - fading);

@@ -1,4 +1,4 @@
-using Dova.Engine.Audio.Synthesis;
+using Dova.Engine.Audio;
 using static Dova.Engine.Audio.Synthesis.Shapes;
 using static Dova.Engine.Audio.Synthesis.Units;
 using static Dova.Music.Compositions.Drums;
@@ -51,7 +51,13 @@ public static class FinishMusic
             .Play(Fanfare, Bell, Anthem.Up(12).At(24), new(-31, 0.35f) { Room = -8, Echo = -10, Floor = 500 });
     }
 
-    public static Song Victory()
+    /// <summary>Both openings side by side: only the layers of one ever sound.</summary>
+    public static RecordedPart[] Opening() => [.. Named("victory", Victory()), .. Named("defeat", Defeat())];
+
+    static IEnumerable<RecordedPart> Named(string outcome, Song song) =>
+        song.Record().Select(layer => layer with { Name = $"{outcome} {layer.Name}" });
+
+    static Song Victory()
     {
         var call = Melody("F#5:3 A5:3 E5:2 F#5:4 A5:4 | B5:3 D6:3 B5:2 C#6:8");
         var chords = new Harmony("D G:8 A:8");
@@ -66,7 +72,7 @@ public static class FinishMusic
             .Play(Fanfare, Bell, Melody("-:16 | -:8 A5:2 C#6:2 E6:2 A6:2"), new(-27, 0.2f) { Room = -8, Floor = 400 });
     }
 
-    public static Song Defeat() => new Song("defeat", tempo: 120, bars: 2, loops: false)
+    static Song Defeat() => new Song("defeat", tempo: 120, bars: 2, loops: false)
         .Play(Calm, ElectricPiano, Phrase.Chords(new("Bm9 Em9:8 A9sus:8"), "X-------x-------", 62), new(-20) { Room = -10, Floor = 110 })
         .Play(Calm, Strings, Melody("F#5:3 D5:3 E5:2 B4:8 | G4:8 A4:8"), new(-25, -0.1f) { Room = -8, Floor = 180 })
         .Play(Calm, Marimba, Melody("F#5:3 D5:3 E5:2 B4:8 | G4:3 B4:3 D5:2 E5:8"), new(-22, 0.1f) { Room = -10, Echo = -14, Floor = 180 })

@@ -1,0 +1,88 @@
+using Dova.Audio.Engines;
+using Dova.Engine;
+using Dova.Engine.Audio;
+
+namespace Dova.Audio;
+
+/// <summary>
+/// What a car sounds like from how it rides: engine, wind, tyres, landings, collisions. Whoever moves the car tells it each frame.
+/// </summary>
+public sealed class CarVoice : Component
+{
+    public CarVoiceConfig Config = null!;
+
+    /// <summary>The player hears every part of the own engine, and the wind and the tyres.</summary>
+    public bool IsPlayer;
+
+    /// <summary>Which of the other riders' engines it has.</summary>
+    public int RivalEngine;
+
+    readonly Gearbox gearbox = new();
+    readonly IntensityParameter wind = new(0, isLive: true), slip = new(0, isLive: true), strength = new();
+    PlayerEngine? ownEngine;
+    RivalEngine? rivalEngine;
+
+    /// <summary>Metres a second.</summary>
+    public float Speed { get; set; }
+
+    /// <summary>0 to 1.</summary>
+    public float Throttle { get; set; }
+
+    /// <summary>How much the tyres slide, 0 to 1.</summary>
+    public float Slip { get; set; }
+
+    public bool IsAirborne { get; set; }
+
+    float OwnIntensity => IsPlayer ? 1 : Config.RivalIntensity;
+
+    /// <summary>It comes down on the ground, so many metres a second fast.</summary>
+    public void Land(float speed)
+    {
+        strength.Value = Config.LandingBySpeed.Evaluate(speed) * OwnIntensity;
+        (speed < Config.HardLandingSpeed ? Config.SoftLanding : Config.HardLanding).Play(Owner, strength);
+    }
+
+    /// <summary>It hits something, so many metres a second fast.</summary>
+    public void Collide(float speed)
+    {
+        strength.Value = speed * OwnIntensity;
+        Config.Collision.Play(Owner, strength);
+    }
+
+    protected override void OnEnable()
+    {
+        if (!IsPlayer)
+        {
+            rivalEngine ??= new RivalEngine(EngineSpec.Rivals[RivalEngine % EngineSpec.Rivals.Length], (uint)Id);
+            rivalEngine.Play(Config.Mixer, Owner);
+            return;
+        }
+        ownEngine ??= new PlayerEngine(EngineSpec.Player);
+        ownEngine.Play(Config.Mixer, Owner);
+        Config.Wind.Play(Owner, wind);
+        Config.Slip.Play(Owner, slip);
+    }
+
+    protected override void OnDisable()
+    {
+        ownEngine?.Stop();
+        rivalEngine?.Stop();
+        if (!IsPlayer)
+            return;
+        Config.Wind.Stop(Owner);
+        Config.Slip.Stop(Owner);
+    }
+
+    protected override void OnUpdate()
+    {
+        var shift = gearbox.Update(Time.DeltaTime, Speed, Throttle, IsAirborne);
+        if (rivalEngine != null)
+            (rivalEngine.Rpm, rivalEngine.Load) = (gearbox.Rpm, gearbox.Load);
+        if (ownEngine == null)
+            return;
+        ownEngine.Shift(shift);
+        (ownEngine.Rpm, ownEngine.Load) = (gearbox.Rpm, gearbox.Load);
+        wind.Value = Config.WindBySpeed.Evaluate(Speed);
+        slip.Value = IsAirborne ? 0 : Slip;
+    }
+}
