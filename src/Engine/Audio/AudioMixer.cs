@@ -65,17 +65,23 @@ public sealed class AudioMixer : Asset
             }
             (from, to, share) = (now, target, 0);
             pace = SoundBlock.Seconds / Math.Max(seconds, SoundBlock.Seconds);
+            Sounds.Include(this);
         }
+    }
+
+    /// <summary>Moves on by a block towards its snapshot.</summary>
+    internal void Advance()
+    {
+        if (share >= 1)
+            return;
+        share = Math.Min(1, share + pace);
+        now = from.Towards(to, share);
     }
 
     /// <summary>Adds what its voices have rendered to the whole mix.</summary>
     internal void Render(SoundBlock output, SoundBlock echoes, float duck)
     {
-        if (share < 1)
-        {
-            share = Math.Min(1, share + pace);
-            now = from.Towards(to, share);
-        }
+        Advance();
         if (hall != null && ringing != null)
             Ring(hall, ringing);
         if (now.Ceiling < MixerState.Clear * 0.99f)

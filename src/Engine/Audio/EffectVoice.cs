@@ -67,6 +67,8 @@ sealed class EffectVoice : Voice
             if (!sample.Loops)
                 Stop(0);
         }
+        if (recording.IsBroken)
+            Stop(0);
         var (intensity, pitch) = (ownIntensity, ownPitch);
         for (var i = 0; i < parameterCount; i++)
             if (parameters[i] is IntensityParameter)

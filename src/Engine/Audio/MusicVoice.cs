@@ -30,8 +30,10 @@ sealed class MusicVoice : Voice
     public override void Follow(in Ears ears)
     {
         ReadIntensity();
-        if (layers == null && recording.IsReady && opening?.IsReady != false)
-            layers = [.. Open(opening, 0), .. Open(recording, opening?.Layers.Max(layer => layer.Length) ?? 0)];
+        if (recording.IsBroken)
+            Stop(0);
+        if (layers == null && recording.IsReady && opening is null or { IsReady: true } or { IsBroken: true })
+            layers = [.. Open(opening, 0), .. Open(recording, opening?.Layers.Select(layer => layer.Length).DefaultIfEmpty().Max() ?? 0)];
     }
 
     public override bool Render(SoundBlock dry, SoundBlock room)

@@ -91,6 +91,13 @@ public static class Sounds
         SetVolume(output, wanted);
     }
 
+    /// <summary>Counts a mixer in from now on.</summary>
+    internal static void Include(AudioMixer mixer)
+    {
+        if (!Mixers.Contains(mixer))
+            Mixers.Add(mixer);
+    }
+
     internal static void Play(SoundEvent sound, SceneObject? owner, Vector3? point, ReadOnlySpan<SoundParameter> parameters)
     {
         if (Find(sound) is not { } recording)
@@ -192,18 +199,27 @@ public static class Sounds
     {
         due += Time.UnscaledDeltaTime;
         for (; due >= SoundBlock.Seconds; due -= SoundBlock.Seconds)
-            if (Recorder is { } recorder)
+        {
+            if (Recorder is not { } recorder)
             {
-                Render(Unheard);
-                recorder(Unheard);
+                SkipBlock();
+                continue;
             }
-            else
-            {
-                lock (Gate)
-                    for (var i = Playing.Count - 1; i >= 0; i--)
-                        if (!Playing[i].Skip())
-                            End(i);
-            }
+            Render(Unheard);
+            recorder(Unheard);
+        }
+    }
+
+    static void SkipBlock()
+    {
+        lock (Gate)
+        {
+            for (var i = Playing.Count - 1; i >= 0; i--)
+                if (!Playing[i].Skip())
+                    End(i);
+            foreach (var mixer in Mixers)
+                mixer.Advance();
+        }
     }
 
     static Recording? Find(SoundEvent sound)
@@ -221,8 +237,7 @@ public static class Sounds
 
     static void Add(Voice voice)
     {
-        if (!Mixers.Contains(voice.Mixer))
-            Mixers.Add(voice.Mixer);
+        Include(voice.Mixer);
         voice.Follow(ears);
         Playing.Add(voice);
     }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Dova.Engine.Audio.Synthesis;
 using Microsoft.Win32.SafeHandles;
 
 namespace Dova.Engine.Audio;
@@ -12,7 +13,7 @@ public sealed class Recording
 
     readonly Func<string> findFile;
     readonly Lazy<Task> opening;
-    volatile bool isReady;
+    volatile bool isReady, isBroken;
 
     Recording(string name, bool isMusic, Func<string> findFile)
     {
@@ -26,6 +27,12 @@ public sealed class Recording
     public bool IsMusic { get; }
 
     public bool IsReady => isReady;
+
+    /// <summary>It could not be opened and stays silent.</summary>
+    public bool IsBroken => isBroken;
+
+    /// <summary>How long it takes until it ends or begins again; 0 until it is ready.</summary>
+    public float Seconds { get; private set; }
 
     internal Sample[] Takes { get; private set; } = [];
     internal RecordingPart[] Layers { get; private set; } = [];
@@ -55,10 +62,12 @@ public sealed class Recording
                 Takes = [.. parts.Select(part => Sample.Read(file, part))];
                 file.Dispose();
             }
+            Seconds = (float)parts.Max(part => part.Length) / Units.Rate;
             isReady = true;
         }
         catch (Exception e)
         {
+            isBroken = true;
             Log.Error($"[Recording] '{Name}' can't be heard: {e.Message}");
         }
     }
