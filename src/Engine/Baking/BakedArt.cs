@@ -47,6 +47,13 @@ public static class BakedArt
         return !File.Exists(file) && Bake(recipe, file) != null;
     }
 
+    /// <summary>The path of the art's file, which is made when it isn't current: for art that is read bit by bit.</summary>
+    public static string Locate(BakeRecipe recipe)
+    {
+        Bake(recipe);
+        return FileOf(recipe);
+    }
+
     /// <summary>Null when another thread was faster.</summary>
     static object? Bake(BakeRecipe recipe, string file)
     {

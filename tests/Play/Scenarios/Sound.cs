@@ -6,9 +6,9 @@ using Dova.Engine.Audio;
 using Dova.Engine.Audio.Synthesis;
 using Dova.Music;
 
-namespace Dova.Play;
+namespace Dova.Play.Scenarios;
 
-/// <summary>Records a race for the ears and measures the mix: loudness, peaks, seams, whether each event stands out, and its cost.</summary>
+/// <summary>Records a race for the ears and measures the mix: loudness, peaks, seams, whether each event stands out, its cost.</summary>
 static class Sound
 {
     /// <summary>Decibels above the race at which an event stands out, and at which an endless noise can just be heard in it.</summary>
@@ -19,7 +19,7 @@ static class Sound
         var report = new Report();
         App.Reset();
         var watch = Stopwatch.StartNew();
-        SoundLibrary.Open().Wait();
+        SoundLibrary.OpenAsync().Wait();
         report.Add("seconds until all sounds are ready", $"{watch.Elapsed.TotalSeconds:0.0}");
 
         var ride = Record(() => new TestRide().Ride(TestRide.Seconds));
@@ -76,14 +76,16 @@ static class Sound
     }
 
     static float[] Usual(float[][] moments) =>
-        [.. Enumerable.Range(0, Spectrum.Bands).Select(band => moments.Select(moment => moment[band]).Order().ElementAt(moments.Length / 2))];
+        [.. Enumerable.Range(0, Spectrum.Bands)
+            .Select(band => moments.Select(moment => moment[band]).Order().ElementAt(moments.Length / 2))];
 
     /// <summary>The step where a loop begins again, against the steepest within it: above 0 dB it would be heard as a click.</summary>
     static void CheckSeams(Report report)
     {
         const int limiterDelay = 64;
         var worst = (Decibels: float.MinValue, Name: "");
-        string[] loops = ["menu-music", "race-music", "finish-music", .. Effects.All.Where(effect => effect.Value.Loops).Select(effect => effect.Key)];
+        string[] loops = ["menu-music", "race-music", "finish-music",
+            .. Effects.All.Where(effect => effect.Value.Loops).Select(effect => effect.Key)];
         foreach (var name in loops)
         {
             var recording = Recording.Find(name)!;

@@ -6,7 +6,7 @@ using Dova.Music;
 using static Dova.Engine.Audio.Synthesis.Shapes;
 using static Dova.Engine.Audio.Synthesis.Units;
 
-namespace Dova.Play;
+namespace Dova.Play.Scenarios;
 
 /// <summary>A minute of racing for the ears that meets everything the mix can do. Cars move by formula.</summary>
 sealed class TestRide

@@ -107,5 +107,6 @@ static class Packing
     /// <summary>Silence, standing still, or going on in a line.</summary>
     static int Guess(int kind, int last, int before) => kind switch { 0 => 0, 1 => last, _ => 2 * last - before };
 
-    static int Step(int expected, int difference, int scale) => Math.Clamp(expected + (difference << scale), short.MinValue, short.MaxValue);
+    static int Step(int expected, int difference, int scale) =>
+        Math.Clamp(expected + (difference << scale), short.MinValue, short.MaxValue);
 }

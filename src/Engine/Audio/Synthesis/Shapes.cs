@@ -7,7 +7,7 @@ public static class Shapes
 {
     public static float Mix(float from, float to, float share) => from + (to - from) * share;
 
-    /// <summary>0 before <paramref name="from"/>, 1 after <paramref name="to"/>, soft in between; runs backwards when they are swapped.</summary>
+    /// <summary>0 before <paramref name="from"/>, 1 after <paramref name="to"/>, soft in between; backwards when they are swapped.</summary>
     public static float Ramp(float t, float from, float to)
     {
         var share = Math.Clamp((t - from) / (to - from), 0, 1);

@@ -5,7 +5,9 @@ using static System.MathF;
 
 namespace Dova.Audio.Engines;
 
-/// <summary>The air between a rider and the ear: later, weaker and duller with distance. The changing delay bends the pitch by itself.</summary>
+/// <summary>
+/// The air between a rider and the ear: later, weaker and duller with distance. The changing delay bends the pitch by itself.
+/// </summary>
 public sealed class Passage
 {
     public const float Reach = 110;

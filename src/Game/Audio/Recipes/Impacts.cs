@@ -50,7 +50,8 @@ static class Impacts
     /// <summary>Metal that sticks and slips along a wall, with sparks.</summary>
     public static Wave Scrape(Noise chance)
     {
-        var (panel, rail, sparks) = (new StruckBody(410, 0.16f, 0.4f, StruckBody.Plate), new StruckBody(1130, 0.1f, 0.3f, StruckBody.Plate), new Filter());
+        var (panel, rail) = (new StruckBody(410, 0.16f, 0.4f, StruckBody.Plate), new StruckBody(1130, 0.1f, 0.3f, StruckBody.Plate));
+        var sparks = new Filter();
         var (grip, crackle) = (0f, 0f);
         return Wave.Stereo(2.3f, t =>
         {

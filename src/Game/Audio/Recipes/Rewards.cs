@@ -57,7 +57,10 @@ static class Rewards
     {
         var wave = new Wave(0);
         for (var (at, step) = (0f, 0); step < 22; at += Mix(0.07f, 0.038f, step / 21f), step++)
-            wave.Add(Instruments.Marimba(74 + Chain[step % 5] + step / 5 * 3, 0.05f, 0.5f + 0.02f * step, chance), -3 + 0.1f * step, at, 0.3f * chance.White());
+        {
+            var note = 74 + Chain[step % 5] + step / 5 * 3;
+            wave.Add(Instruments.Marimba(note, 0.05f, 0.5f + 0.02f * step, chance), -3 + 0.1f * step, at, 0.3f * chance.White());
+        }
         return wave.Add(Notes(Instruments.Bell, chance, 0, 0.4f, 86, 90, 93), -3, 1.17f).FadeEnds(end: 0.2f);
     }
 
@@ -96,6 +99,7 @@ static class Rewards
     static Wave Creak(Noise chance)
     {
         var (hinge, wood) = (new Oscillator(), new StruckBody(430, 0.06f, 0.4f, StruckBody.Plate));
-        return Wave.Mono(0.35f, t => wood.Ring(hinge.Saw(Mix(38, 95, t / 0.35f) * (1 + 0.2f * chance.Drift(30)))) * Swell(t, 0.08f, 0.1f, 0.16f));
+        return Wave.Mono(0.35f, t =>
+            wood.Ring(hinge.Saw(Mix(38, 95, t / 0.35f) * (1 + 0.2f * chance.Drift(30)))) * Swell(t, 0.08f, 0.1f, 0.16f));
     }
 }

@@ -56,8 +56,10 @@ static class Road
         {
             var (gust, swirl) = (gusts.Drift(1.7f), other.Drift(2.3f));
             var (airLeft, airRight) = (chance.Pink(), chance.Pink());
-            return (left.Band(airLeft, 480 + 200 * gust, 0.5f) * (1 + 0.3f * gust) + 0.45f * edgeLeft.Band(airLeft, 1900 + 600 * swirl, 1.6f),
-                    right.Band(airRight, 480 + 200 * swirl, 0.5f) * (1 + 0.3f * swirl) + 0.45f * edgeRight.Band(airRight, 1900 + 600 * gust, 1.6f));
+            var edgeOfLeft = edgeLeft.Band(airLeft, 1900 + 600 * swirl, 1.6f);
+            var edgeOfRight = edgeRight.Band(airRight, 1900 + 600 * gust, 1.6f);
+            return (left.Band(airLeft, 480 + 200 * gust, 0.5f) * (1 + 0.3f * gust) + 0.45f * edgeOfLeft,
+                right.Band(airRight, 480 + 200 * swirl, 0.5f) * (1 + 0.3f * swirl) + 0.45f * edgeOfRight);
         }).Loop(1);
     }
 

@@ -59,7 +59,10 @@ static class Strokes
     {
         var wave = new Wave(0);
         for (var i = 0; i < notes.Length; i++)
-            wave.Add(instrument(notes[i], seconds, 0.8f, chance), 0, i * gap, notes.Length > 1 ? Mix(-0.25f, 0.25f, (float)i / (notes.Length - 1)) : 0);
+        {
+            var pan = notes.Length > 1 ? Mix(-0.25f, 0.25f, (float)i / (notes.Length - 1)) : 0;
+            wave.Add(instrument(notes[i], seconds, 0.8f, chance), 0, i * gap, pan);
+        }
         return wave.ToFullScale();
     }
 }

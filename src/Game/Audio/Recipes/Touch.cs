@@ -26,7 +26,8 @@ static class Touch
     {
         var (low, close, mute) = (new Oscillator(), new Oscillator(), new Filter());
         return Wave.Mono(0.3f, t =>
-            mute.Low(low.Pulse(Hertz(50)) + close.Pulse(Hertz(51)), 1800) * 0.4f * (Swell(t, 0.004f, 0.05f, 0.05f) + Swell(t - 0.13f, 0.004f, 0.06f, 0.09f)))
+            mute.Low(low.Pulse(Hertz(50)) + close.Pulse(Hertz(51)), 1800) * 0.4f
+                * (Swell(t, 0.004f, 0.05f, 0.05f) + Swell(t - 0.13f, 0.004f, 0.06f, 0.09f)))
             .FadeEnds();
     }
 

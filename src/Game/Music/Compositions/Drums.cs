@@ -60,7 +60,8 @@ public static class Drums
     public static Wave Rim(float note, float seconds, float force, Noise chance)
     {
         var (wood, edge) = (new Oscillator(), new Oscillator());
-        return Wave.Mono(0.09f, t => force * Ramp(t, 0, 0.0006f) * (wood.Sine(472) * Decay(t, 0.05f) + 0.7f * edge.Sine(1710) * Decay(t, 0.03f)));
+        return Wave.Mono(0.09f, t =>
+            force * Ramp(t, 0, 0.0006f) * (wood.Sine(472) * Decay(t, 0.05f) + 0.7f * edge.Sine(1710) * Decay(t, 0.03f)));
     }
 
     public static Wave Tom(float note, float seconds, float force, Noise chance)
@@ -87,8 +88,10 @@ public static class Drums
     /// <summary>Clashing square tones and noise with everything low and the very top taken away.</summary>
     static Wave Metal(float hertz, float ring, float force, float floor, Noise chance)
     {
-        var tones = Cymbal.Select(ratio => (Tone: new Oscillator(chance.Between(0, 1)), Hertz: hertz * ratio * chance.Between(0.995f, 1.005f))).ToArray();
-        var (left, right, body, topLeft, topRight) = (new Filter(), new Filter(), new Filter(), new Filter().Tune(10500), new Filter().Tune(10500));
+        var tones = Cymbal
+            .Select(ratio => (Tone: new Oscillator(chance.Between(0, 1)), Hertz: hertz * ratio * chance.Between(0.995f, 1.005f))).ToArray();
+        var (left, right, body) = (new Filter(), new Filter(), new Filter());
+        var (topLeft, topRight) = (new Filter().Tune(10500), new Filter().Tune(10500));
         return Wave.Stereo(ring + 0.02f, t =>
         {
             var clash = 0f;
@@ -96,7 +99,8 @@ public static class Drums
                 clash += tone.Pulse(pitch);
             var loud = force * Ramp(t, 0, 0.0008f) * (0.5f * Decay(t, ring * 0.35f) + 0.5f * Decay(t, ring));
             var core = body.High(0.14f * clash + 0.3f * chance.White(), floor, 0.9f);
-            return (topLeft.Low(core + 0.3f * left.High(chance.White(), floor)) * loud, topRight.Low(core + 0.3f * right.High(chance.White(), floor)) * loud);
+            return (topLeft.Low(core + 0.3f * left.High(chance.White(), floor)) * loud,
+                topRight.Low(core + 0.3f * right.High(chance.White(), floor)) * loud);
         });
     }
 }

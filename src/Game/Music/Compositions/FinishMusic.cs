@@ -18,7 +18,8 @@ public static class FinishMusic
 
     const string FirstNames = "D A/C# Bm G D A/C# G A ", SecondNames = "G A Bm D/F# G A D Asus ";
 
-    static readonly Harmony First = new(FirstNames), Second = new(SecondNames), Whole = new(FirstNames + FirstNames + SecondNames + FirstNames);
+    static readonly Harmony First = new(FirstNames), Second = new(SecondNames);
+    static readonly Harmony Whole = new(FirstNames + FirstNames + SecondNames + FirstNames);
 
     static readonly Phrase Anthem = Melody($"""
         F#5:3 A5:3 E5:2 F#5:8 | E5:6 C#5:2 A4:8 | {Motif.Call} | D5:6 B4:2 D5:8
@@ -45,8 +46,10 @@ public static class FinishMusic
             .Play(Groove, Hat, Beat("x.X.x.X.x.X.x.Xo", 32), new(-30, 0.25f) { Room = -24, Floor = 3500 })
             .Play(Groove, Shaker, Beat("xoxoxoxoxoxoxoxo", 32), new(-33, -0.3f) { Room = -20, Floor = 3000 })
             .Play(Groove, Crash, Strikes(16, 0, 8, 16, 24), new(-29, -0.3f) { Room = -14, Floor = 900 })
-            .Play(Fanfare, Brass, Anthem.And(Anthem.At(8)).And(Bridge.At(16)).And(Anthem.At(24)), new(-21, 0.1f) { Room = -12, Echo = -18, Floor = 180 })
-            .Play(Fanfare, Brass, second.At(8).And(Bridge.Beneath(Second).At(16)).And(second.At(24)), new(-25, -0.3f) { Room = -12, Floor = 200 })
+            .Play(Fanfare, Brass, Anthem.And(Anthem.At(8)).And(Bridge.At(16)).And(Anthem.At(24)),
+                new(-21, 0.1f) { Room = -12, Echo = -18, Floor = 180 })
+            .Play(Fanfare, Brass, second.At(8).And(Bridge.Beneath(Second).At(16)).And(second.At(24)),
+                new(-25, -0.3f) { Room = -12, Floor = 200 })
             .Play(Fanfare, Stab, stabs.Times(2).And(stabs.At(24)), new(-27) { Room = -12, Pump = 4, Floor = 220 })
             .Play(Fanfare, Bell, Anthem.Up(12).At(24), new(-31, 0.35f) { Room = -8, Echo = -10, Floor = 500 });
     }

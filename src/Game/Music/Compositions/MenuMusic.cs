@@ -38,10 +38,13 @@ public static class MenuMusic
             .Play(Warmth, SoftGuitar, Arpeggio(Whole, "..1.2.3...4.3.2.", 62), new(-25, 0.45f) { Room = -12, Echo = -16, Floor = 140 })
             .Play(Groove, RoundBass, bass, new(-20) { Room = -36, Pump = 3, Floor = 36 })
             .Play(Groove, Kick, kick, new(-23) { Room = -30 })
-            .Play(Groove, Rim, Beat("....X.......X..o", 8).And(Beat("....X.......X..o", 8).At(16)), new(-29, 0.1f) { Room = -12, Floor = 200 })
-            .Play(Groove, Snare, Beat("....x..o....x...", 8).At(8).And(Beat("....x..o....x..o", 8).At(24)), new(-26) { Room = -12, Floor = 160 })
+            .Play(Groove, Rim, Beat("....X.......X..o", 8).And(Beat("....X.......X..o", 8).At(16)),
+                new(-29, 0.1f) { Room = -12, Floor = 200 })
+            .Play(Groove, Snare, Beat("....x..o....x...", 8).At(8).And(Beat("....x..o....x..o", 8).At(24)),
+                new(-26) { Room = -12, Floor = 160 })
             .Play(Groove, Shaker, Beat("x.oxx.oxx.oxx.ox", 32), new(-32, -0.35f) { Room = -20, Floor = 2500 })
-            .Play(Groove, Hat, Beat("..x...x...x...xo", 8).At(8).And(Beat("..x...x...x...xo", 8).At(24)), new(-33, 0.3f) { Room = -18, Floor = 3500 })
+            .Play(Groove, Hat, Beat("..x...x...x...xo", 8).At(8).And(Beat("..x...x...x...xo", 8).At(24)),
+                new(-33, 0.3f) { Room = -18, Floor = 3500 })
             .Play(Tune, Marimba, HomeTune.And(AwayTune.At(16)), new(-23, 0.12f) { Room = -10, Echo = -12, Floor = 180 })
             .Play(Tune, SoftGuitar, HomeTune.At(8).And(HomeTune.At(24)), new(-21, -0.12f) { Room = -11, Echo = -15, Floor = 150 })
             .Play(Tune, Bell, HomeTune.Beneath(Home).Up(12).At(24), new(-29, 0.35f) { Room = -6, Echo = -9, Floor = 300 });

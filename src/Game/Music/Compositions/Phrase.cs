@@ -28,7 +28,8 @@ public sealed record Phrase(IReadOnlyList<Note> Notes, int Length)
     /// <summary>Reads "X..x.o": strong, normal and ghost strokes.</summary>
     public static Phrase Beat(string strokes, int bars, int pitch = 45)
     {
-        var notes = Hits(strokes, bars * 16, "Xxo").Select(hit => new Note(hit.Start, hit.Length, pitch, hit.Sign switch { 'X' => 1, 'x' => 0.75f, _ => 0.3f }));
+        var notes = Hits(strokes, bars * 16, "Xxo")
+            .Select(hit => new Note(hit.Start, hit.Length, pitch, hit.Sign switch { 'X' => 1, 'x' => 0.75f, _ => 0.3f }));
         return new([.. notes], bars * 16);
     }
 
@@ -47,7 +48,8 @@ public sealed record Phrase(IReadOnlyList<Note> Notes, int Length)
             var chord = harmony.At(hit.Start);
             var root = lowest + ((chord.Bass - lowest) % 12 + 12) % 12;
             var third = chord.Steps.Contains(3) ? 3 : 4;
-            return new Note(hit.Start, hit.Length, root + hit.Sign switch { '3' => third, '5' => 7, '7' => 10, '8' => 12, '9' => 14, _ => 0 });
+            var step = hit.Sign switch { '3' => third, '5' => 7, '7' => 10, '8' => 12, '9' => 14, _ => 0 };
+            return new Note(hit.Start, hit.Length, root + step);
         });
         return new([.. notes], harmony.Length);
     }
@@ -73,7 +75,8 @@ public sealed record Phrase(IReadOnlyList<Note> Notes, int Length)
 
     public Phrase At(int bar) => new([.. Notes.Select(note => note with { Start = note.Start + 16 * bar })], Length + 16 * bar);
     public Phrase And(Phrase other) => new([.. Notes, .. other.Notes], Math.Max(Length, other.Length));
-    public Phrase Then(Phrase next) => And(new Phrase([.. next.Notes.Select(note => note with { Start = note.Start + Length })], Length + next.Length));
+    public Phrase Then(Phrase next) =>
+        And(new Phrase([.. next.Notes.Select(note => note with { Start = note.Start + Length })], Length + next.Length));
     public Phrase Times(int count) => count == 1 ? this : Then(Times(count - 1));
     public Phrase Up(int semitones) => this with { Notes = [.. Notes.Select(note => note with { Pitch = note.Pitch + semitones })] };
 

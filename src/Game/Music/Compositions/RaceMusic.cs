@@ -17,7 +17,8 @@ public static class RaceMusic
     const string RiffNames = "Bm Bm G A Bm Bm Em F#m ", ChorusNames = "Bm G D A Bm G Em F#7 ",
         BreathNames = "G A Bm D G A F#sus F#7 ", OutroNames = "Bm Bm G A Bm Bm F#sus F#7 ";
 
-    static readonly Harmony RiffChords = new(RiffNames), ChorusChords = new(ChorusNames), BreathChords = new(BreathNames), OutroChords = new(OutroNames);
+    static readonly Harmony RiffChords = new(RiffNames), ChorusChords = new(ChorusNames);
+    static readonly Harmony BreathChords = new(BreathNames), OutroChords = new(OutroNames);
     static readonly Harmony Whole = new(RiffNames + RiffNames + ChorusNames + BreathNames + ChorusNames + OutroNames);
 
     static readonly Phrase RiffCall = Melody("F#3:3 A3:3 E3:2 F#3:4 D3:2 B2:2 | B2:1 B2:1 B2:2 B2:1 B2:1 B2:2 D3:4 E3:4");
@@ -58,7 +59,8 @@ public static class RaceMusic
     {
         const string broken = "X.........x.....", rolling = "....X..o.o..X..o", straight = "X...x...X...x...", march = "....X.......X..o";
         const string eighths = "X.x.X.x.X.x.X.xo";
-        var kick = Groove(broken, "X.....x...x.....").Times(2).Then(Beat(straight, 8)).Then(Beat("X...............", 6)).Then(Beat("................", 2))
+        var kick = Groove(broken, "X.....x...x.....").Times(2).Then(Beat(straight, 8))
+            .Then(Beat("X...............", 6)).Then(Beat("................", 2))
             .Then(Beat(straight, 8)).Then(Groove(broken, "X..x..x.X.x.x.x."));
         var snare = Groove(rolling, "....X..o.x..XxXX").Then(Groove(rolling, "....X...x.xxXXXX")).Then(Groove(march, "....X...X...X.XX"))
             .Then(Beat("........x.......", 6)).Then(Beat("x...x...x...x...", 1)).Then(Beat("x.x.x.x.xxxxXXXX", 1))
@@ -68,7 +70,8 @@ public static class RaceMusic
         song.Play(Drums, Kick, kick, new(-19) { Room = -34 })
             .Play(Drums, Snare, snare, new(-21) { Room = -15, Floor = 130 })
             .Play(Drums, Clap, InChoruses(Beat("....X.......X...", 8)), new(-25) { Room = -10, Floor = 400 })
-            .Play(Drums, Hat, Beat(eighths, 24).Then(Beat("..x...x...x...x.", 8)).Then(Beat(eighths, 16)), new(-33, 0.25f) { Room = -26, Floor = 3000 })
+            .Play(Drums, Hat, Beat(eighths, 24).Then(Beat("..x...x...x...x.", 8)).Then(Beat(eighths, 16)),
+                new(-33, 0.25f) { Room = -26, Floor = 3000 })
             .Play(Drums, OpenHat, InChoruses(Beat("..X...X...X...X.", 8)), new(-30, -0.2f) { Room = -24, Floor = 3000 })
             .Play(Drums, Crash, Strikes(16, Riff, Verse, Chorus, Chorus + 4, Breath, SecondChorus, SecondChorus + 4, Outro),
                 new(-29, -0.35f) { Room = -14, Floor = 900 })
@@ -96,8 +99,10 @@ public static class RaceMusic
         var guitars = riff.Then(RiffAnswer).Then(chug).And(InChoruses(wall)).And(riff.Then(RiffTurn).At(Outro));
         song.Play(Chords, PowerChord, guitars, new(-23.5f, -0.8f) { Room = -18, Floor = 110 })
             .Play(Chords, PowerChord, guitars, new(-23.5f, 0.8f) { Room = -18, Floor = 110 })
-            .Play(Chords, Stab, InChoruses(Phrase.Chords(ChorusChords, "..X...X..X..X...", 66)), new(-25) { Room = -12, Pump = 4, Floor = 200 })
-            .Play(Chords, Pad, Phrase.Chords(BreathChords, "X---------------", 62).At(Breath), new(-26) { Room = -8, Pump = 3, Floor = 150 })
+            .Play(Chords, Stab, InChoruses(Phrase.Chords(ChorusChords, "..X...X..X..X...", 66)),
+                new(-25) { Room = -12, Pump = 4, Floor = 200 })
+            .Play(Chords, Pad, Phrase.Chords(BreathChords, "X---------------", 62).At(Breath),
+                new(-26) { Room = -8, Pump = 3, Floor = 150 })
             .Play(Chords, Pluck, Sparkle(RiffChords).Times(2).And(Sparkle(BreathChords).At(Breath)).And(Sparkle(OutroChords).At(Outro)),
                 new(-30, -0.15f) { Room = -12, Echo = -7, Floor = 300 });
     }

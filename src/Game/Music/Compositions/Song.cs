@@ -40,7 +40,8 @@ public sealed class Song(string name, float tempo, int bars, float swing = 0, bo
     /// <summary>Performs it: one part of the recording for each layer.</summary>
     public RecordedPart[] Record()
     {
-        RecordedPart[] layers = [.. parts.Select((part, index) => (part.Layer, Index: index)).GroupBy(part => part.Layer, part => part.Index)
+        RecordedPart[] layers = [.. parts.Select((part, index) => (part.Layer, Index: index))
+            .GroupBy(part => part.Layer, part => part.Index)
             .Select(layer => new RecordedPart(layer.Key, Combine([.. layer]), loops) { Length = Length })];
         Wave[] waves = [.. layers.Select(layer => layer.Wave)];
         if (loops)

@@ -1,0 +1,16 @@
+using Dova.Engine.Baking;
+
+namespace Dova.Engine.Audio;
+
+/// <summary>A recording that is made ahead of time.</summary>
+public abstract record RecordingRecipe(string Recording, bool IsMusic) : BakeRecipe($"sounds/{Recording}")
+{
+    /// <summary>Makes the recording known; its file is made when it is first opened, if it isn't there.</summary>
+    public Recording Register() => Audio.Recording.Register(Recording, IsMusic, () => BakedArt.Locate(this));
+
+    protected abstract RecordedPart[] Make();
+
+    internal sealed override object MakeAny() => Make();
+
+    internal sealed override void WriteAny(object art, BinaryWriter writer) => RecordingFile.Write(writer.BaseStream, (RecordedPart[])art);
+}
