@@ -14,16 +14,13 @@ public interface IBinding
 
 /// <summary>
 /// Finds the view model that a description points at, hands its property to the kind of binding, and does so again whenever the
-/// view model is replaced. Bind and unbind in turn.
+/// view model is replaced. Bind and unbind in turn. Searches start at the component that owns the binding, and errors name it.
 /// </summary>
 public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IBinding
 {
     ViewModelComponent? watched;
 
     public abstract bool IsBound { get; }
-
-    /// <summary>The component that owns the binding: searches start there and errors name it.</summary>
-    internal Component Owner => viewModel;
 
     public void Bind()
     {

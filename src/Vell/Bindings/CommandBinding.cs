@@ -121,7 +121,7 @@ public sealed class CommandBindingSubscriber(CommandBinding binding)
     /// <summary>Executes the command each time the event is raised.</summary>
     public CommandBindingSubscriber AddExecuteTrigger(SceneEvent eventToTrack)
     {
-        eventToTrack.Add(binding.Owner, _ => binding.Property.Execute());
+        eventToTrack.Raised += () => binding.Property.Execute();
         return this;
     }
 
@@ -147,7 +147,7 @@ public sealed class CommandBindingSubscriber<T>(CommandBinding<T> binding)
     /// <inheritdoc cref="CommandBindingSubscriber.AddExecuteTrigger(SceneEvent)"/>
     public CommandBindingSubscriber<T> AddExecuteTrigger(SceneEvent<T> eventToTrack)
     {
-        eventToTrack.Add(binding.Owner, (_, value) => binding.Property.Execute(value));
+        eventToTrack.Raised += value => binding.Property.Execute(value);
         return this;
     }
 
