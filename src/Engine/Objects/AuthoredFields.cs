@@ -13,19 +13,26 @@ public sealed class AuthoredFields
     static readonly ConcurrentDictionary<Type, bool> SharedTypes = new();
     static readonly MethodInfo CopyReference = typeof(CopyContext).GetMethod(nameof(CopyContext.Copy))!;
 
-    readonly Action<object, object, CopyContext> copy;
+    readonly Action<object, object, CopyContext>? copy;
+    readonly Func<object, CopyContext, object>? copyValue;
 
     AuthoredFields(Type type)
     {
         Create = CompileCreate(type);
-        copy = CompileCopy(type);
+        if (type.IsValueType)
+            copyValue = CompileCopyValue(type);
+        else
+            copy = CompileCopy(type);
     }
 
     internal Func<object> Create { get; }
 
     internal static AuthoredFields Of(Type type) => Known.GetOrAdd(type, static t => new AuthoredFields(t));
 
-    internal void Copy(object source, object target, CopyContext context) => copy(source, target, context);
+    internal void Copy(object source, object target, CopyContext context) => copy!(source, target, context);
+
+    /// <summary>A copy of a boxed struct.</summary>
+    internal object CopyValue(object source, CopyContext context) => copyValue!(source, context);
 
     /// <summary>Whether all values of the type may be shared between copies: plain values, texts, assets, delegates.</summary>
     internal static bool IsShared(Type type) => SharedTypes.GetOrAdd(type, static t =>
@@ -79,6 +86,17 @@ public sealed class AuthoredFields
         return Expression.Lambda<Action<object, object, CopyContext>>(Expression.Block([from, to], steps), source, target, context).Compile();
     }
 
+    static Func<object, CopyContext, object> CompileCopyValue(Type type)
+    {
+        var source = Expression.Parameter(typeof(object));
+        var context = Expression.Parameter(typeof(CopyContext));
+        var value = Expression.Variable(type);
+        var steps = new List<Expression> { Expression.Assign(value, Expression.Unbox(source, type)) };
+        DeepenFields(value, type, context, steps);
+        steps.Add(Expression.Convert(value, typeof(object)));
+        return Expression.Lambda<Func<object, CopyContext, object>>(Expression.Block([value], steps), source, context).Compile();
+    }
+
     /// <summary>Replaces what the place refers to by its copy; in a struct, what its writable fields refer to.</summary>
     static void Deepen(MemberExpression place, Type type, Expression context, List<Expression> steps)
     {
@@ -89,6 +107,11 @@ public sealed class AuthoredFields
             steps.Add(Expression.Assign(place, Expression.Convert(Expression.Call(context, CopyReference, place), type)));
             return;
         }
+        DeepenFields(place, type, context, steps);
+    }
+
+    static void DeepenFields(Expression place, Type type, Expression context, List<Expression> steps)
+    {
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
             if (!field.IsInitOnly)
                 Deepen(Expression.Field(place, field), field.FieldType, context, steps);

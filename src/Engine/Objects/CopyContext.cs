@@ -32,6 +32,8 @@ sealed class CopyContext
             return source;
 
         var fields = AuthoredFields.Of(type);
+        if (type.IsValueType)
+            return fields.CopyValue(source, this);
         var copy = fields.Create();
         Copies.Add(source, copy);
         (source as IStoredForm)?.BeforeStore();

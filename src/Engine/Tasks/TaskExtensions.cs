@@ -3,20 +3,9 @@ namespace Dova.Engine.Tasks;
 public static class TaskExtensions
 {
     /// <summary>Lets a task run on by itself: its fault reaches the log, its cancellation does not.</summary>
-    public static async void Forget(this Task task, object? owner = null)
-    {
-        try
-        {
-            await task;
-        }
-        catch (OperationCanceledException)
-        {
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, owner);
-        }
-    }
+    public static void Forget(this Task task, object? owner = null) => task.ContinueWith(
+        static (ended, owner) => Log.Exception(ended.Exception!.GetBaseException(), owner), owner, CancellationToken.None,
+        TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
 
     /// <inheritdoc cref="Forget(Task, object?)"/>
     public static void Forget(this ValueTask task, object? owner = null)

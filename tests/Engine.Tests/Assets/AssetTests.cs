@@ -1,0 +1,84 @@
+namespace Dova.Engine.Tests.AssetFiles;
+
+public sealed class AssetTests : IDisposable
+{
+    readonly string before = Assets.ContentPath;
+    readonly string folder = Directory.CreateTempSubdirectory("content").CreateSubdirectory("inner").FullName;
+
+    public AssetTests()
+    {
+        App.Reset();
+        Assets.ContentPath = folder;
+    }
+
+    public void Dispose()
+    {
+        Assets.ContentPath = before;
+        Directory.Delete(Path.GetDirectoryName(folder)!, true);
+    }
+
+    [NamedInJson]
+    abstract class Rule;
+
+    sealed class LevelRule : Rule
+    {
+        public int Level;
+    }
+
+    sealed class Outsider;
+
+    sealed class Config : Asset
+    {
+        public float Speed = 3;
+        public Vector3 Place;
+        public List<Rule> Rules = [];
+        public object? Anything;
+        public Config? Other;
+    }
+
+    [Fact]
+    public void Json_assets_are_live_objects_with_named_kinds_and_bad_members_left_out()
+    {
+        File.WriteAllText(folder + "/../outside.json", "{}");
+        File.WriteAllText(Path.Combine(folder, "b.json"), """{ "Speed": 9 }""");
+        File.WriteAllText(Path.Combine(folder, "a.json"), """
+            { "Speed": "fast", "Place": [1, 2, 3], "Other": "b",
+              "Rules": [ { "$type": "LevelRule", "Level": 4 } ],
+              "Anything": { "$type": "Outsider" } }
+            """);
+        var warnings = new List<string>();
+        Log.Written += entry => warnings.Add(entry.Text);
+
+        var config = Assets.Load<Config>("a")!;
+
+        Assert.Equal((3f, new Vector3(1, 2, 3), 9f), (config.Speed, config.Place, config.Other!.Speed));
+        Assert.Equal(4, Assert.IsType<LevelRule>(Assert.Single(config.Rules)).Level);
+        Assert.Null(config.Anything);
+        Assert.Equal(2, warnings.Count);
+        Assert.Same(config, Assets.Load<Config>("a"));
+        Assert.Null(Assets.Load<Config>("nothing"));
+        Assert.Null(Assets.Load<Config>("../outside"));
+
+        var copy = Assets.Copy(config);
+        copy.Speed = 1;
+        ((LevelRule)copy.Rules[0]).Level = 5;
+        Assert.Equal((3f, 4), (config.Speed, ((LevelRule)config.Rules[0]).Level));
+        Assert.Same(config.Other, copy.Other);
+    }
+
+    [Fact]
+    public void Preferences_survive_and_broken_ones_are_set_aside()
+    {
+        App.PersistentDataPath = folder;
+        Preferences.SetInt("a", 1);
+        Preferences.SetString("b", "x");
+        Preferences.Flush();
+        App.Reset();
+        Assert.Equal((1, "x", false), (Preferences.GetInt("a"), Preferences.GetString("b"), Preferences.HasKey("c")));
+
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), "{ broken");
+        App.Reset();
+        Assert.Equal(7, Preferences.GetInt("a", 7));
+        Assert.Single(Directory.GetFiles(folder, "preferences.broken-*.json"));
+    }
+}
