@@ -9,7 +9,7 @@ public sealed class FrameLoopTests
         public int Count;
         public float Delta;
 
-        protected override void OnFixedUpdate()
+        protected internal override void OnFixedUpdate()
         {
             Count++;
             Delta = Time.DeltaTime;

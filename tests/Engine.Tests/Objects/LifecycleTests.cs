@@ -135,7 +135,7 @@ public sealed class LifecycleTests
     class Plain : Component
     {
         public Action Call = () => { };
-        protected override void OnUpdate() => Call();
+        protected internal override void OnUpdate() => Call();
     }
 
     [ExecutionOrder(999)]

@@ -19,7 +19,7 @@ public sealed class SceneTests
     {
         [Inject] readonly string given = "";
         public string AtCreation = "";
-        protected override void OnCreate() => AtCreation = given;
+        protected internal override void OnCreate() => AtCreation = given;
     }
 
     [Fact]

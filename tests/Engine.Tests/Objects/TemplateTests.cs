@@ -38,7 +38,7 @@ public sealed class TemplateTests
         public string Greeting => greeting;
         public string GreetingAtCreation = "";
 
-        protected override void OnCreate() => GreetingAtCreation = greeting;
+        protected internal override void OnCreate() => GreetingAtCreation = greeting;
     }
 
     static SceneObject Template() => Templates.Build(() =>

@@ -10,12 +10,12 @@ public class Tracer : Component
     public List<int> Numbers = [];
     [NotAuthored] public Action<string>? Then;
 
-    protected override void OnCreate() => Write("create");
-    protected override void OnEnable() => Write("enable");
-    protected override void OnStart() => Write("start");
-    protected override void OnDisable() => Write("disable");
-    protected override void OnDestroy() => Write("destroy");
-    protected override void OnParentChanged() => Write("moved");
+    protected internal override void OnCreate() => Write("create");
+    protected internal override void OnEnable() => Write("enable");
+    protected internal override void OnStart() => Write("start");
+    protected internal override void OnDisable() => Write("disable");
+    protected internal override void OnDestroy() => Write("destroy");
+    protected internal override void OnParentChanged() => Write("moved");
 
     void Write(string hook)
     {
