@@ -27,7 +27,8 @@ public sealed class CapsuleCollider : Collider
         var radius = Math.Max(Radius * across, 1e-3f);
         RigidBodyShape shape = new CapsuleShape(radius, Math.Max(Height * along - 2 * radius, 0));
         if (Axis != CapsuleAxis.Y)
-            shape = new TransformedShape(shape, Axis == CapsuleAxis.X ? JMatrix.CreateRotationZ(MathF.PI / 2) : JMatrix.CreateRotationX(MathF.PI / 2));
+            shape = new TransformedShape(shape,
+                Axis == CapsuleAxis.X ? JMatrix.CreateRotationZ(MathF.PI / 2) : JMatrix.CreateRotationX(MathF.PI / 2));
         return [new ConvexPart(this, shape, Center * scale)];
     }
 }

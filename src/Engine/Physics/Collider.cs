@@ -20,7 +20,10 @@ public abstract class Collider : Component
     Pose place;
     bool isCarried;
 
-    /// <summary>The body that it moves with; none for what stands still. Known on after it was switched off, so that an end can tell whose it was.</summary>
+    /// <summary>
+    /// The body that it moves with; none for what stands still. Known on after it was switched off, so that the end of a touch can
+    /// tell whose it was.
+    /// </summary>
     public RigidBody? Body { get; private set; }
 
     /// <summary>The object of the body, or its own when it has none.</summary>
@@ -58,7 +61,7 @@ public abstract class Collider : Component
 
     protected internal override void OnParentChanged() => ReconsiderBody();
 
-    /// <summary>Its shapes: convex parts in its own space with the scale taken in, or triangles that also have the place taken in.</summary>
+    /// <summary>Its shapes: convex parts in its own space with the scale taken in, or triangles that have also the place taken in.</summary>
     private protected abstract RigidBodyShape[] Build(Vector3 scale, in Pose place);
 
     /// <summary>Moves over to the body that it now belongs to.</summary>

@@ -2,17 +2,17 @@ namespace Dova.Engine.Physics;
 
 public static partial class PhysicsWorld
 {
-    static readonly LayerRules layers = new();
+    static readonly LayerRules LayerRules = new();
 
     /// <summary>Whether colliders of the two layers touch. All do at first.</summary>
-    public static bool DoLayersTouch(int a, int b) => layers.Touch(a, b);
+    public static bool DoLayersTouch(int a, int b) => LayerRules.Touch(a, b);
 
     /// <summary>Switches touching between two layers, also while things lie on each other.</summary>
     public static void SetLayersTouch(int a, int b, bool touch)
     {
-        if (layers.Touch(a, b) == touch)
+        if (LayerRules.Touch(a, b) == touch)
             return;
-        layers.Set(a, b, touch);
+        LayerRules.Set(a, b, touch);
         foreach (var body in Bodies)
             body.WakeUp();
     }
@@ -20,7 +20,7 @@ public static partial class PhysicsWorld
     internal static bool MayTouch(Collider a, Collider b)
     {
         int layerA = a.Owner.Layer, layerB = b.Owner.Layer;
-        return layers.Touch(layerA, layerB)
+        return LayerRules.Touch(layerA, layerB)
             && a.Life == LifeState.Alive && b.Life == LifeState.Alive
             && !(a.Body is { } bodyA && bodyA.ExcludeLayers.Contains(layerB))
             && !(b.Body is { } bodyB && bodyB.ExcludeLayers.Contains(layerA));

@@ -5,7 +5,7 @@ namespace Dova.Engine.Physics;
 
 public static partial class PhysicsWorld
 {
-    static readonly HitList found = new();
+    static readonly HitList Found = new();
     static readonly DynamicTree.RayCastFilterPre AcceptForRay = Accept;
     static readonly DynamicTree.SweepCastFilterPre AcceptForSweep = Accept;
     static readonly DynamicTree.RayCastFilterPost OnlyFromOutside = hit => hit.Normal != JVector.Zero;
@@ -13,13 +13,13 @@ public static partial class PhysicsWorld
     static readonly DynamicTree.RayCastFilterPost CollectRay = hit =>
     {
         if (hit.Normal != JVector.Zero)
-            found.Add(new RaycastHit(ColliderShapes.ColliderOf(hit.Entity!), origin + direction * hit.Lambda, hit.Normal, hit.Lambda));
+            Found.Add(new RaycastHit(ColliderShapes.ColliderOf(hit.Entity!), origin + direction * hit.Lambda, hit.Normal, hit.Lambda));
         return false;
     };
     static readonly DynamicTree.SweepCastFilterPost CollectSweep = hit =>
     {
         if (hit.Normal != JVector.Zero)
-            found.Add(ToHit(hit.Entity!, hit.PointB, hit.Normal, hit.Lambda));
+            Found.Add(ToHit(hit.Entity!, hit.PointB, hit.Normal, hit.Lambda));
         return false;
     };
     static LayerMask queryMask;
@@ -36,7 +36,8 @@ public static partial class PhysicsWorld
     {
         hit = default;
         if (!Prepare(from, towards, mask, triggers)
-            || !World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, OnlyFromOutside, out var proxy, out var normal, out var way))
+            || !World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, OnlyFromOutside,
+                out var proxy, out var normal, out var way))
             return false;
         hit = new RaycastHit(ColliderShapes.ColliderOf(proxy!), origin + direction * way, normal, way);
         return true;
@@ -49,7 +50,7 @@ public static partial class PhysicsWorld
         if (!Prepare(from, towards, mask, triggers))
             return 0;
         World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, CollectRay, out _, out _, out _);
-        return found.TakeNearest(hits);
+        return Found.TakeNearest(hits);
     }
 
     /// <summary>The first collider that a moving sphere meets. What it touches from the start isn't hit.</summary>
@@ -71,8 +72,9 @@ public static partial class PhysicsWorld
     {
         if (!Prepare(from, towards, mask, triggers))
             return 0;
-        World.DynamicTree.SweepCastSphere(radius, origin, direction, distance, AcceptForSweep, CollectSweep, out _, out _, out _, out _, out _);
-        return found.TakeNearest(hits);
+        World.DynamicTree.SweepCastSphere(radius, origin, direction, distance, AcceptForSweep, CollectSweep,
+            out _, out _, out _, out _, out _);
+        return Found.TakeNearest(hits);
     }
 
     /// <summary>

@@ -10,6 +10,7 @@ namespace Dova.Engine.Physics;
 public static partial class PhysicsWorld
 {
     static readonly List<RigidBody> Bodies = [];
+    static readonly List<Collider> Below = [];
     static readonly Dictionary<ulong, Collider> CollidersByShape = [];
     static readonly Touches Contacts = new();
     static readonly Touches Triggers = new();
@@ -43,8 +44,10 @@ public static partial class PhysicsWorld
     /// <summary>Colliders that came alive before their body move over to it.</summary>
     internal static void Adopt(RigidBody body)
     {
-        foreach (var collider in body.Owner.GetComponentsInChildren<Collider>())
+        body.Owner.GetComponentsInChildren(Below);
+        foreach (var collider in Below)
             collider.ReconsiderBody();
+        Below.Clear();
     }
 
     /// <summary>What a collider without a body stands on.</summary>
@@ -102,7 +105,7 @@ public static partial class PhysicsWorld
         Contacts.Clear();
         Triggers.Clear();
         Seams.Clear();
-        layers.Reset();
+        LayerRules.Reset();
         Gravity = DefaultGravity;
         QueriesHitTriggers = false;
         areBodiesShownBetween = false;

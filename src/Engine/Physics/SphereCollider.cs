@@ -11,6 +11,7 @@ public sealed class SphereCollider : Collider
     private protected override RigidBodyShape[] Build(Vector3 scale, in Pose place)
     {
         var size = Vector3.Abs(scale);
-        return [new ConvexPart(this, new SphereShape(Math.Max(Radius * Math.Max(size.X, Math.Max(size.Y, size.Z)), 1e-3f)), Center * scale)];
+        var radius = Radius * Math.Max(size.X, Math.Max(size.Y, size.Z));
+        return [new ConvexPart(this, new SphereShape(Math.Max(radius, 1e-3f)), Center * scale)];
     }
 }

@@ -1,6 +1,8 @@
+using System.Runtime.InteropServices;
+
 namespace Dova.Engine.Physics;
 
-/// <summary>What touched in one step: a line for each pair of shapes, sorted so that the lines of two colliders follow each other.</summary>
+/// <summary>What touched in one step: a line for each pair of shapes, in an order that keeps two colliders' lines together.</summary>
 sealed class TouchReport
 {
     readonly List<Line> lines = [];
@@ -18,13 +20,15 @@ sealed class TouchReport
     {
         // The older collider comes first, whatever order the shapes were found in.
         var isTurned = a.Id > b.Id;
-        lines.Add(isTurned ? new Line(b, a, shapeB, shapeA, points.Count, isTurned) : new Line(a, b, shapeA, shapeB, points.Count, isTurned));
+        lines.Add(isTurned
+            ? new Line(b, a, shapeB, shapeA, points.Count, isTurned)
+            : new Line(a, b, shapeA, shapeB, points.Count, isTurned));
     }
 
     /// <summary>A point of the line added last; the normal points from its first shape to its second.</summary>
     public void AddPoint(ContactPoint point)
     {
-        ref var line = ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(lines)[^1];
+        ref var line = ref CollectionsMarshal.AsSpan(lines)[^1];
         points.Add(line.IsTurned ? point with { Normal = -point.Normal } : point);
         line.PointCount++;
     }
@@ -32,7 +36,7 @@ sealed class TouchReport
     public bool HasJust(Collider a, Collider b) =>
         lines.Count > 0 && lines[^1] is var last && (last.A == a && last.B == b || last.A == b && last.B == a);
 
-    public void Sort() => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(lines).Sort();
+    public void Sort() => CollectionsMarshal.AsSpan(lines).Sort();
 
     public Line this[int index] => lines[index];
 

@@ -79,14 +79,15 @@ public sealed class PoseTests : PhysicsScene
     }
 
     [Theory]
-    [InlineData(true, 10)]
-    [InlineData(false, 0)]
-    public void Below_a_moving_body_a_kinematic_one_is_carried_and_a_free_one_is_not(bool isKinematic, float expected)
+    [InlineData(true, true, 10)]
+    [InlineData(true, false, 10)]
+    [InlineData(false, true, 0)]
+    public void Below_a_moving_body_a_kinematic_one_is_carried_and_a_free_one_is_not(bool isKinematic, bool isSolid, float expected)
     {
         var carrier = Body(Vector3.Zero);
         var owner = new SceneObject("Passenger", carrier.Owner);
         owner.Transform.LocalPosition = new Vector3(0, 5, 0);
-        owner.AddComponent<BoxCollider>();
+        owner.AddComponent<BoxCollider>().Enabled = isSolid;
         var passenger = owner.AddComponent<RigidBody>(body => body.IsKinematic = isKinematic);
         carrier.Velocity = new Vector3(0, 0, 10);
 
@@ -94,8 +95,9 @@ public sealed class PoseTests : PhysicsScene
 
         AssertNear(new Vector3(0, 5, expected), passenger.Position, 0.21f);
         AssertNear(passenger.Position, passenger.Transform.Position, 0.21f);
-        Assert.True(PhysicsWorld.Raycast(passenger.Position + new Vector3(0, 5, 0), -Vector3.UnitY, 5, LayerMask.All, out var hit));
-        Assert.Same(passenger, hit.Body);
+        var above = passenger.Position + new Vector3(0, 5, 0);
+        Assert.Equal(isSolid, PhysicsWorld.Raycast(above, -Vector3.UnitY, 5, LayerMask.All, out var hit));
+        Assert.Same(isSolid ? passenger : null, hit.Body);
     }
 
     [Fact]

@@ -69,7 +69,8 @@ public sealed class QueryTests : PhysicsScene
         var wall = Block(new Vector3(0, 0, 12), Vector3.One);
         var hits = new RaycastHit[6];
         Array.Fill(hits, new RaycastHit(wall, default, default, 1));
-        ReadOnlySpan<SphereSweep> sweeps = [new(Vector3.Zero, 1, Vector3.UnitZ, 7.5f), new(new Vector3(0, 0, 7.5f), 1, Vector3.UnitZ, 7.5f), default];
+        ReadOnlySpan<SphereSweep> sweeps =
+            [new(Vector3.Zero, 1, Vector3.UnitZ, 7.5f), new(new Vector3(0, 0, 7.5f), 1, Vector3.UnitZ, 7.5f), default];
 
         PhysicsWorld.SphereCast(sweeps, hits, 2, LayerMask.All);
 

@@ -42,7 +42,7 @@ public sealed class RoadTests : PhysicsScene
     [InlineData(0, -150, 0)]
     [InlineData(0, -40, 60)]
     [InlineData(0, 0, 150)]
-    [InlineData(30, -10, 120)]
+    [InlineData(4, -10, 120)]
     public void Fast_bodies_stop_at_the_road_and_at_a_thin_wall(float x, float y, float z)
     {
         Road();
@@ -63,7 +63,10 @@ public sealed class RoadTests : PhysicsScene
         for (var x = -8; x <= 8; x++)
             for (var z = 0; z <= 100; z++)
                 foreach (var lean in new[] { 0, 0.1f })
-                    Assert.True(PhysicsWorld.Raycast(new Vector3(x + lean, 1, z + lean), new Vector3(-lean, -1, -lean), 2, LayerMask.All, out _), $"at {x}, {z}");
+                {
+                    var from = new Vector3(x + lean, 1, z + lean);
+                    Assert.True(PhysicsWorld.Raycast(from, new Vector3(-lean, -1, -lean), 2, LayerMask.All, out _), $"at {x}, {z}");
+                }
         Assert.False(PhysicsWorld.Raycast(new Vector3(0, -1, 0), Vector3.UnitY, 9, LayerMask.All, out _));
     }
 

@@ -21,7 +21,8 @@ static class Physics
         var (microseconds, bytes) = Measure(4000);
         report.Check("step of 6 riders, 12 rays, 20 sphere casts (us)", microseconds.ToString("0.0"), microseconds < 100);
         report.Check("bytes allocated in 4000 steps", bytes, bytes == 0);
-        report.Check("riders on their wheels", riders.Count(rider => rider.WheelsOnRoad > 0 && rider.Transform.Up.Y > 0.8f), riders.All(rider => rider.Transform.Up.Y > 0.8f));
+        var upright = riders.Count(rider => rider.Transform.Up.Y > 0.8f);
+        report.Check("riders upright", upright, upright == 6);
 
         var (start, again) = (RideToTheEnd(), RideToTheEnd());
         report.Check("race of 10,000 steps, fingerprint", start, start == again);

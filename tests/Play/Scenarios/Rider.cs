@@ -17,8 +17,7 @@ public sealed class Rider : Component
     readonly RaycastHit[] seen = new RaycastHit[4];
     RigidBody body = null!;
     float secondsOnRoad;
-
-    public int WheelsOnRoad { get; private set; }
+    int wheelsOnRoad;
 
     protected override void OnCreate() => body = GetComponent<RigidBody>()!;
 
@@ -30,10 +29,10 @@ public sealed class Rider : Component
             body.Position = TestRoad.Middle(20) + new Vector3(0, 1, 0);
             return;
         }
-        WheelsOnRoad = 0;
+        wheelsOnRoad = 0;
         Roll(new Vector3(0, 0, 0.7f));
         Roll(new Vector3(0, 0, -0.7f));
-        secondsOnRoad = WheelsOnRoad > 0 ? secondsOnRoad + Time.DeltaTime : 0;
+        secondsOnRoad = wheelsOnRoad > 0 ? secondsOnRoad + Time.DeltaTime : 0;
         body.CollisionDetection = secondsOnRoad > 0.5f ? CollisionDetection.Discrete : CollisionDetection.Continuous;
         var way = Vector3.Normalize(TestRoad.Middle(position.Z + 12) - position);
         var change = (way * Speed - body.Velocity) * 3;
@@ -49,7 +48,7 @@ public sealed class Rider : Component
         var up = Transform.Up;
         if (!PhysicsWorld.Raycast(from, -up, RestLength, Road, out var hit))
             return;
-        WheelsOnRoad++;
+        wheelsOnRoad++;
         var push = (RestLength - hit.Distance) * 60 - Vector3.Dot(up, body.GetPointVelocity(hit.Point)) * 6;
         body.AddForceAtPosition(up * push, hit.Point, ForceMode.Acceleration);
     }
