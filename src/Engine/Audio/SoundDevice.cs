@@ -12,7 +12,7 @@ public sealed unsafe class SoundDevice : IDisposable
     static readonly SoundBlock Block = new();
     static readonly float[] Interleaved = new float[2 * SoundBlock.Frames];
 
-    readonly SDL_AudioStream* stream;
+    SDL_AudioStream* stream;
 
     SoundDevice(SDL_AudioStream* stream) => this.stream = stream;
 
@@ -37,8 +37,11 @@ public sealed unsafe class SoundDevice : IDisposable
 
     public void Dispose()
     {
+        if (stream == null)
+            return;
         Sounds.HasDevice = false;
         SDL_DestroyAudioStream(stream);
+        stream = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 

@@ -11,10 +11,18 @@ public sealed class SoundLibrary : IRecipeBook
 {
     static readonly Lazy<Task> Opening = new(() => Task.Run(OpenAllAsync));
 
-    /// <summary>The longest to make come first, so that no core waits for one of them at the end.</summary>
-    public IEnumerable<BakeRecipe> Recipes => [.. Music, .. Effects.All.Keys.Select(name => new EffectRecipe(name))];
+    static readonly RecordingRecipe[] Noises = [.. Effects.All.Select(effect => new EffectRecipe(effect.Key, effect.Value))];
 
-    static RecordingRecipe[] Music => [new MenuMusicRecipe(), new RaceMusicRecipe(), new FinishOpeningRecipe(), new FinishMusicRecipe()];
+    static readonly RecordingRecipe[] Music =
+    [
+        new MusicRecipe("menu-music", () => MenuMusic.Compose().Record()),
+        new MusicRecipe("race-music", () => RaceMusic.Compose().Record()),
+        new MusicRecipe("finish-opening", FinishMusic.Opening),
+        new MusicRecipe("finish-music", () => FinishMusic.Compose().Record()),
+    ];
+
+    /// <summary>The longest to make come first, so that no core waits for one of them at the end.</summary>
+    public IEnumerable<BakeRecipe> Recipes => [.. Music, .. Noises];
 
     /// <summary>Done when all of it can be heard.</summary>
     [RunAtStart(StartMoment.BeforeFirstScene)]
@@ -22,7 +30,7 @@ public sealed class SoundLibrary : IRecipeBook
 
     static async Task OpenAllAsync()
     {
-        var effects = Effects.All.Keys.Select(name => new EffectRecipe(name).Register()).ToArray();
+        var effects = Array.ConvertAll(Noises, recipe => recipe.Register());
         var music = Array.ConvertAll(Music, recipe => recipe.Register());
         await Task.WhenAll(effects.Select(effect => effect.OpenAsync()));
         foreach (var piece in music)

@@ -3,7 +3,9 @@ using Dova.Engine.Audio;
 namespace Dova.Audio.Recipes;
 
 /// <summary>The file of one effect.</summary>
-sealed record EffectRecipe(string Recording) : RecordingRecipe(Recording, IsMusic: false)
+sealed record EffectRecipe(string Recording, Effect Effect) : RecordingRecipe(Recording, IsMusic: false)
 {
-    protected override RecordedPart[] Make() => Effects.All[Recording].Record();
+    protected override Delegate Maker => Effect.Draw;
+
+    protected override RecordedPart[] Make() => Effect.Record();
 }
