@@ -1,26 +1,15 @@
 using Dova.Audio;
 using Dova.Engine;
 using Dova.Engine.Audio;
-using Dova.Engine.Audio.Synthesis;
 using Dova.Engine.Interface;
 
 namespace Dova.Game.Tests.Audio;
 
 public sealed class SoundComponentTests
 {
-    readonly SoundEvent sound = new() { Mixer = new AudioMixer(), Recording = "endless" };
+    readonly SoundEvent sound = SilentRecording.Event();
 
-    public SoundComponentTests()
-    {
-        App.Reset();
-        Recording.Register("endless", isMusic: false, () =>
-        {
-            var path = Path.GetTempFileName();
-            using var file = File.Create(path);
-            RecordingFile.Write(file, [new RecordedPart("1", new Wave(Units.Rate), Loops: true)]);
-            return path;
-        }).OpenAsync().Wait();
-    }
+    public SoundComponentTests() => App.Reset();
 
     [Fact]
     public void A_cue_that_is_switched_off_starts_nothing_but_still_stops()
