@@ -5,6 +5,7 @@ var scenarios = new Dictionary<string, Func<string[], Report>>
 {
     ["gallery"] = Gallery.Run,
     ["physics"] = Physics.Run,
+    ["ride"] = Ride.Run,
     ["screens"] = Screens.Draw,
     ["sound"] = Sound.Run,
 };

@@ -31,7 +31,8 @@ public static class Json
             Culture = System.Globalization.CultureInfo.InvariantCulture,
             Converters =
             {
-                new VectorConverter(), new ColorTextConverter(), new AssetReferenceConverter(), new Newtonsoft.Json.Converters.StringEnumConverter(),
+                new VectorConverter(), new ColorTextConverter(), new AssetReferenceConverter(), new LayerMaskConverter(),
+                new Newtonsoft.Json.Converters.StringEnumConverter(),
             },
         };
         if (skipBadMembers)

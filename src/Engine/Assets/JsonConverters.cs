@@ -78,6 +78,22 @@ sealed class ColorTextConverter : JsonConverter<Color>
     }
 }
 
+/// <summary>A set of layers as a list of their names.</summary>
+sealed class LayerMaskConverter : JsonConverter<LayerMask>
+{
+    public override LayerMask ReadJson(JsonReader reader, Type type, LayerMask existing, bool hasExisting, JsonSerializer serializer) =>
+        LayerMask.Of(JToken.Load(reader) is JArray names ? [.. names.Select(name => (string)name!)] : []);
+
+    public override void WriteJson(JsonWriter writer, LayerMask value, JsonSerializer serializer)
+    {
+        writer.WriteStartArray();
+        for (var layer = 0; layer < 32; layer++)
+            if (value.Contains(layer))
+                writer.WriteValue(Layers.NameOf(layer));
+        writer.WriteEndArray();
+    }
+}
+
 /// <summary>A text where an asset or template is expected is its path; an object is the asset itself.</summary>
 sealed class AssetReferenceConverter : JsonConverter
 {

@@ -1,0 +1,115 @@
+using Dova.CarPhysics;
+using Dova.Common.Physics;
+using Dova.Core.Gameplay.Obstacles;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Physics;
+
+namespace Dova.Core.Cars;
+
+/// <summary>Decides what a touch does to a car, and which touches don't count.</summary>
+public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitializable, IPostFixedTickable, IDisposable, IContactModifier
+{
+    /// <summary>Standing things that face along the road more than this are seams and steps, not walls.</summary>
+    const float RoadCollisionFilterDotThresh = 0.3f;
+
+    [Inject] readonly CollisionsHandler collisions = null!;
+    [Inject] readonly CarTrackController trackController = null!;
+    [Inject] readonly CarHealth health = null!;
+    [Inject] readonly CarController carController = null!;
+    [Inject] readonly RigidBody body = null!;
+    [Inject] readonly Transform transform = null!;
+    [Inject] readonly CarIdentityData identity = null!;
+
+    // What the simulation may read while it runs.
+    Vector3 carForward;
+    Vector3 trackForward;
+    bool isGrounded;
+
+    /// <summary>The player's car wrecked another one.</summary>
+    public event Action? PlayerOtherCarCollided;
+
+    /// <summary>The car breaks through what can be broken.</summary>
+    public bool DestroyObstacles { get; set; }
+
+    /// <summary>The body that the car drives through, or 0.</summary>
+    public int CurrentPenetrationBodyId { get; set; }
+
+    public CarController CarController => carController;
+
+    public void Initialize()
+    {
+        collisions.CollisionEntered += OnCollisionEntered;
+        collisions.CollisionMessageReceived += OnHitReported;
+        body.ContactModifier = this;
+    }
+
+    public void Dispose()
+    {
+        collisions.CollisionEntered -= OnCollisionEntered;
+        collisions.CollisionMessageReceived -= OnHitReported;
+        body.ContactModifier = null;
+    }
+
+    public void PostFixedTick()
+    {
+        carForward = transform.Forward;
+        trackForward = trackController.TrackForward;
+        isGrounded = carController.IsGrounded;
+    }
+
+    void IContactModifier.Modify(ref ModifiableContact contact)
+    {
+        if (contact.OtherBody is { } other)
+        {
+            if (other.Id == CurrentPenetrationBodyId)
+                contact.RemoveImpulse();
+        }
+        else if (isGrounded && MathF.Abs(Vector3.Dot(trackForward, contact.Normal)) > RoadCollisionFilterDotThresh
+            && MathF.Abs(Vector3.Dot(carForward, contact.Normal)) > RoadCollisionFilterDotThresh)
+        {
+            contact.IgnoreAll();
+        }
+    }
+
+    void OnCollisionEntered(in Contact contact) =>
+        contact.OtherObject.GetComponent<CollisionsHandler>()?.OnCollisionMessage(this, contact);
+
+    void OnHitReported(object? sender, in Contact contact)
+    {
+        switch (sender)
+        {
+            case IDestructibleDeathObstacle obstacle when DestroyObstacles:
+                obstacle.Destruct(body.Position, body.Velocity);
+                break;
+            case IDeathObstacle:
+                health.Explode(sender);
+                break;
+            case SoftObstacle obstacle:
+                obstacle.HandleCarCollision(contact);
+                break;
+            case CarCollisionsProcessor other when identity.IsPlayer:
+                Ram(other, contact);
+                break;
+        }
+    }
+
+    /// <param name="contact">As the other car feels it.</param>
+    void Ram(CarCollisionsProcessor other, in Contact contact)
+    {
+        if (!DestroyObstacles)
+        {
+            // From before the impact: afterwards both are equally fast.
+            var speed = contact.ClosingSpeed;
+            if (speed > config.DestabilizeCollisionSpeedThresh)
+            {
+                other.trackController.Destabilize(config.DestabilizationTimer);
+                other.body.AddForce(contact[0].Normal * (speed * config.DestabilizationForceMult), ForceMode.VelocityChange);
+            }
+            if (speed <= config.DestructionCollisionSpeedThresh)
+                return;
+        }
+        PlayerOtherCarCollided?.Invoke();
+        other.health.Explode(this);
+    }
+}

@@ -1,0 +1,59 @@
+using Dova.Audio;
+using Dova.CarPhysics;
+using Dova.Common.Physics;
+using Dova.Core.Cars;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Physics;
+
+namespace Dova.VFX;
+
+/// <summary>Lets a car be heard: tells its voice how it rides. Without a voice the car is silent.</summary>
+public sealed class CarEffects : Component
+{
+    /// <summary>Sliding to the side as fast as this is heard in full.</summary>
+    const float LoudestSlide = 8;
+
+    /// <summary>Slower touches make no sound.</summary>
+    const float SoftestHit = 1.5f;
+
+    [Inject] readonly CarController car = null!;
+    [Inject] readonly CollisionsHandler collisions = null!;
+    [Inject] readonly CarIdentityData identity = null!;
+
+    CarVoice? voice;
+
+    /// <summary>Gives the car its engine and all else that it sounds like.</summary>
+    public void AddVoice(CarVoiceConfig config) => voice = Owner.AddComponent<CarVoice>(added =>
+        (added.Config, added.IsPlayer, added.RivalEngine) = (config, identity.IsPlayer, identity.Index));
+
+    protected override void OnEnable()
+    {
+        car.Landed += OnLanded;
+        collisions.CollisionEntered += OnCollisionEntered;
+    }
+
+    protected override void OnDisable()
+    {
+        car.Landed -= OnLanded;
+        collisions.CollisionEntered -= OnCollisionEntered;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (voice == null)
+            return;
+        voice.Speed = MathF.Abs(car.ForwardSpeed);
+        voice.Throttle = car.AccelerationInput;
+        voice.IsAirborne = !car.IsGrounded;
+        voice.Slip = Numbers.Clamp01(MathF.Abs(car.Wheels[^1].LocalPhysicsVelocity.X) / LoudestSlide);
+    }
+
+    void OnLanded(float speed) => voice?.Land(speed);
+
+    void OnCollisionEntered(in Contact contact)
+    {
+        if (contact.ClosingSpeed > SoftestHit)
+            voice?.Collide(contact.ClosingSpeed);
+    }
+}
