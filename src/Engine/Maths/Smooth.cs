@@ -16,7 +16,7 @@ public static class Smooth
         var change = Math.Clamp(current - target, -reach, reach);
         var step = (velocity + omega * change) * deltaTime;
         var result = current - change + (change + step) * decay;
-        if ((target - current) * (result - target) > 0)
+        if ((target > current) == (result > target))
         {
             velocity = 0;
             return target;

@@ -1,0 +1,77 @@
+using Dova.Engine;
+
+namespace Vell;
+
+/// <summary>Shows everything some seconds of real time late. What is still on its way when the operator is disabled is lost.</summary>
+public abstract class DelayOperator<T>() : FlowOperator<T>("delay")
+{
+    public float delay;
+
+    protected override BindingType[]? AllowedTypes => null;
+
+    protected override IBindingProcessor? GetBindingProcessor(BindingType bindingType, BindingInfo fromBinding) =>
+        bindingType == BindingType.Collection
+            ? new DelayCollectionBindingProcessor<T>(fromBinding, this, delay)
+            : base.GetBindingProcessor(bindingType, fromBinding);
+
+    protected override FlowRule<T> MakeRule(BindingType bindingType) => new DelayRule<T>(delay);
+
+    protected override void OnUpdate() => UpdateProcessor();
+}
+
+sealed class DelayRule<T>(float delay) : FlowRule<T>
+{
+    readonly Queue<(T Value, double DueTime)> waiting = [];
+
+    internal override void End() => waiting.Clear();
+
+    internal override void Receive(T value) => waiting.Enqueue((value, Time.RealNow + delay));
+
+    internal override void Update()
+    {
+        // What arrives because something passes waits for the next frame, or an echo without delay would never end.
+        for (var count = waiting.Count; count > 0 && waiting.TryPeek(out var next) && next.DueTime <= Time.RealNow; count--)
+        {
+            waiting.Dequeue();
+            Pass(next.Value);
+        }
+    }
+}
+
+/// <summary>
+/// Repeats the changes of a collection later. Unbinding empties the input, which counts as a change: the output keeps its items until
+/// the operator works again.
+/// </summary>
+public sealed class DelayCollectionBindingProcessor<T> : IUpdatableBindingProcessor
+{
+    readonly ObservableCollection<T> processedCollection = [];
+    readonly CollectionBinding<T> collectionBinding;
+    readonly DelayRule<CollectionChange<T>> rule;
+
+    public DelayCollectionBindingProcessor(BindingInfo bindingInfo, Component viewModel, float delay)
+    {
+        ViewModel = new OperatorCollectionViewModel<T>(processedCollection);
+        rule = new DelayRule<CollectionChange<T>>(delay) { Pass = change => change.ApplyTo(processedCollection) };
+        collectionBinding = new CollectionBinding<T>(bindingInfo, viewModel);
+        CollectionChange<T>.Follow(collectionBinding.Property, rule.Receive);
+    }
+
+    public IViewModel ViewModel { get; }
+
+    public void Bind() => collectionBinding.Bind();
+
+    public void Unbind()
+    {
+        rule.End();
+        collectionBinding.Unbind();
+    }
+
+    public void Update() => rule.Update();
+}
+
+public sealed class BoolDelayOperator : DelayOperator<bool>;
+public sealed class DoubleDelayOperator : DelayOperator<double>;
+public sealed class FloatDelayOperator : DelayOperator<float>;
+public sealed class IntDelayOperator : DelayOperator<int>;
+public sealed class LongDelayOperator : DelayOperator<long>;
+public sealed class ObjectDelayOperator : DelayOperator<object>;

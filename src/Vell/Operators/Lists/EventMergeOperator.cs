@@ -1,0 +1,19 @@
+namespace Vell;
+
+/// <summary>Raises one event whenever any of several is raised.</summary>
+public sealed class EventMergeOperator : Operator
+{
+    public BindingInfoList events = new(typeof(IObservableEvent));
+
+    readonly ObservableEvent exposedEvent = new();
+
+    protected override Type GetInjectionType() => typeof(EventViewModel);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        foreach (var info in events.BindingInfos)
+            RegisterEvent(info).OnRaised(exposedEvent.Raise);
+        ViewModel = new EventViewModel(exposedEvent);
+    }
+}

@@ -1,0 +1,129 @@
+using System.Text;
+
+namespace Vell;
+
+/// <summary>
+/// Shows seconds in the few units that matter: "1d 4h", "2m 5s". Each unit has a format of its own; one without a format takes no part
+/// and carries nothing into its neighbours.
+/// </summary>
+public sealed class FloatToSmartTimeFormatOperator : ViewModelComponent, IViewModelInjector
+{
+    const int UnitCount = 5;
+
+    public BindingInfo fromSeconds = BindingInfo.Variable<float>();
+
+    /// <summary>How many units the text shows at most.</summary>
+    public int valuesToShow = 3;
+
+    public bool trimLeadingZeros;
+    public string separator = " ";
+    public ConstantBindingInfo<string> daysFormat = new();
+    public ConstantBindingInfo<string> hoursFormat = new();
+    public ConstantBindingInfo<string> minutesFormat = new();
+    public ConstantBindingInfo<string> secondsFormat = new();
+    public ConstantBindingInfo<string> millisecondsFormat = new();
+
+    readonly ObservableVariable<string> exposedProperty = new();
+    readonly StringBuilder stringBuilder = new(32);
+    readonly FormatGuard guard = new();
+    VariableBinding<float> timerBinding = null!;
+
+    /// <summary>From days to milliseconds.</summary>
+    VariableBinding<string>[] formatBindings = [];
+
+    public override Type? ExpectedType => InjectionType;
+
+    public Type InjectionType => typeof(OperatorVariableViewModel<string>);
+
+    public ViewModelComponent Target => this;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ViewModel = new OperatorVariableViewModel<string>(exposedProperty);
+        formatBindings =
+        [
+            new(daysFormat, this), new(hoursFormat, this), new(minutesFormat, this), new(secondsFormat, this), new(millisecondsFormat, this),
+        ];
+        foreach (var binding in formatBindings)
+            binding.Property.Changed += _ => RefreshExposedValue();
+        timerBinding = new VariableBinding<float>(fromSeconds, this);
+        timerBinding.Property.Changed += _ => RefreshExposedValue();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        foreach (var binding in formatBindings)
+            binding.Bind();
+        timerBinding.Bind();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        foreach (var binding in formatBindings)
+            binding.Unbind();
+        timerBinding.Unbind();
+        exposedProperty.Clear();
+    }
+
+    void RefreshExposedValue()
+    {
+        var time = Seconds.ToTimeSpan(MathF.Max(0, timerBinding.Property.Value));
+        ReadOnlySpan<int> amounts = [time.Days, time.Hours, time.Minutes, time.Seconds, time.Milliseconds];
+
+        var (formatCount, first, smallest) = (0, -1, -1);
+        for (var unit = 0; unit < UnitCount; unit++)
+        {
+            if (!HasFormat(unit))
+                continue;
+            formatCount++;
+            smallest = unit;
+            if (first < 0 && amounts[unit] != 0)
+                first = unit;
+        }
+        var count = Math.Min(Math.Clamp(valuesToShow, 1, UnitCount), formatCount);
+
+        // When only the smallest unit has something to show, larger ones come before it: "0m 45s".
+        var isZero = first < 0;
+        if (isZero || first == smallest)
+            first = FindLast(count);
+        if (Compose(amounts, first, count, isZero) is { } text)
+            exposedProperty.Value = text;
+    }
+
+    /// <summary>Null when a format is faulty.</summary>
+    string? Compose(ReadOnlySpan<int> amounts, int first, int count, bool isZero)
+    {
+        stringBuilder.Clear();
+        var hasBegun = isZero || !trimLeadingZeros;
+        for (var unit = first; count > 0 && unit < UnitCount; unit++)
+        {
+            if (!HasFormat(unit))
+                continue;
+            count--;
+            hasBegun |= amounts[unit] != 0 || count == 0;
+            if (!hasBegun)
+                continue;
+            if (guard.Format(formatBindings[unit].Property.Value, this, amounts[unit]) is not { } text)
+                return null;
+            stringBuilder.Append(text);
+            if (!isZero)
+                stringBuilder.Append(separator);
+        }
+        return isZero ? stringBuilder.ToString() : stringBuilder.ToString().Trim();
+    }
+
+    /// <summary>The unit with which the last so many that have a format begin.</summary>
+    int FindLast(int count)
+    {
+        var unit = UnitCount;
+        while (count > 0)
+            if (HasFormat(--unit))
+                count--;
+        return unit;
+    }
+
+    bool HasFormat(int unit) => !string.IsNullOrEmpty(formatBindings[unit].Property.Value);
+}
