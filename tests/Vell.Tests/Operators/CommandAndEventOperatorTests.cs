@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Vell.Checking;
 
 namespace Vell.Tests.Operators;
 
@@ -90,15 +91,23 @@ public sealed class CommandAndEventOperatorTests
     }
 
     [Fact]
-    public void A_new_description_suits_its_kind_and_keeps_its_path()
+    public void A_template_sets_the_type_that_the_kind_expects_and_keeps_the_path()
     {
-        Templates.Register("Bet", () => new SceneObject("Bet").AddComponent<IntToRomanOperator>(o =>
+        Templates.Register("Bet", () =>
         {
-            o.bindingType = BindingType.Command;
-            o.fromBinding.path = nameof(Gauges.Bet);
-        }).Owner);
-        var info = Templates.Find("Bet")!.GetComponent<IntToRomanOperator>()!.fromBinding;
-        Assert.Equal((typeof(IObservableCommand<string>), nameof(Gauges.Bet)), (info.Type, info.Path));
+            var template = new SceneObject("Bet");
+            var container = template.AddComponent<ViewModelComponent>(c => c.expectedType = typeof(Gauges));
+            template.AddComponent<TextToNumber>(o =>
+            {
+                o.bindingType = BindingType.Command;
+                o.fromBinding.To(container, nameof(Gauges.Bet));
+            });
+            return template;
+        });
+        var template = Templates.Find("Bet")!;
+        var info = template.GetComponent<TextToNumber>()!.fromBinding;
+        Assert.Equal((typeof(IObservableCommand<int>), nameof(Gauges.Bet)), (info.Type, info.Path));
+        Assert.Empty(TemplateCheck.Run(template));
     }
 
     [Fact]

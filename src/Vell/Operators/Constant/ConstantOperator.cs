@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Canvas2D;
 
 namespace Vell;
 
@@ -25,6 +26,7 @@ public sealed class DoubleConstantOperator : ConstantOperator<double>;
 public sealed class FloatConstantOperator : ConstantOperator<float>;
 public sealed class IntConstantOperator : ConstantOperator<int>;
 public sealed class LongConstantOperator : ConstantOperator<long>;
+public sealed class SpriteConstantOperator : ConstantOperator<Sprite?>;
 public sealed class StringConstantOperator : ConstantOperator<string?>;
 public sealed class TransformConstantOperator : ConstantOperator<Transform?>;
 public sealed class Vector2ConstantOperator : ConstantOperator<Vector2>;

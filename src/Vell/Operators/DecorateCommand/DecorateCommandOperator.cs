@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Canvas2D;
 
 namespace Vell;
 
@@ -60,6 +61,7 @@ public sealed class DoubleDecorateCommandOperator : DecorateCommandOperator<doub
 public sealed class FloatDecorateCommandOperator : DecorateCommandOperator<float>;
 public sealed class IntDecorateCommandOperator : DecorateCommandOperator<int>;
 public sealed class LongDecorateCommandOperator : DecorateCommandOperator<long>;
+public sealed class SpriteDecorateCommandOperator : DecorateCommandOperator<Sprite?>;
 public sealed class StringDecorateCommandOperator : DecorateCommandOperator<string?>;
 public sealed class TransformDecorateCommandOperator : DecorateCommandOperator<Transform?>;
 public sealed class Vector2DecorateCommandOperator : DecorateCommandOperator<Vector2>;

@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Canvas2D;
 
 namespace Vell;
 
@@ -44,6 +45,7 @@ public sealed class DoubleStartWithOperator : StartWithOperator<double>;
 public sealed class FloatStartWithOperator : StartWithOperator<float>;
 public sealed class IntStartWithOperator : StartWithOperator<int>;
 public sealed class LongStartWithOperator : StartWithOperator<long>;
+public sealed class SpriteStartWithOperator : StartWithOperator<Sprite?>;
 public sealed class StringStartWithOperator : StartWithOperator<string?>;
 public sealed class TransformStartWithOperator : StartWithOperator<Transform?>;
 public sealed class Vector2StartWithOperator : StartWithOperator<Vector2>;
