@@ -11,9 +11,11 @@ public sealed class Painter : IDisposable
 
     readonly SKPaint picturePaint = new();
     SKCanvas canvas = null!;
-    GRContext? context;
     float height;
     Rect clip;
+
+    /// <summary>The graphics context of the painter at work, if it has one.</summary>
+    internal static GRContext? Context { get; private set; }
 
     /// <summary>Where kept pictures live: they can't move from one graphics context to another.</summary>
     internal object Home { get; private set; } = typeof(Painter);
@@ -35,7 +37,7 @@ public sealed class Painter : IDisposable
     public void Draw(SKCanvas target, GRContext? graphicsContext)
     {
         canvas = target;
-        context = graphicsContext;
+        Context = graphicsContext;
         Home = (object?)graphicsContext ?? typeof(Painter);
         height = Screen.Height;
         var screen = new Rect(0, 0, Screen.Width, Screen.Height);
@@ -60,7 +62,7 @@ public sealed class Painter : IDisposable
         if (pixels.Width is < 1 or > LargestPicture || pixels.Height is < 1 or > LargestPicture)
             return null;
         var info = new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var surface = context != null ? SKSurface.Create(context, true, info) : SKSurface.Create(info);
+        using var surface = Context != null ? SKSurface.Create(Context, true, info) : SKSurface.Create(info);
         if (surface == null)
             return null;
         surface.Canvas.Clear();

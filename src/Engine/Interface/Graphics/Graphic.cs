@@ -1,3 +1,4 @@
+using Dova.Engine.Rendering;
 using SkiaSharp;
 
 namespace Dova.Engine.Interface;
@@ -13,6 +14,7 @@ public abstract class Graphic : Component
     AlphaFade fade;
 
     [Authored] Color color = Color.White;
+    [Authored] Material? material;
     [Authored] bool raycastTarget;
     [Authored] Edges raycastPadding;
 
@@ -28,6 +30,9 @@ public abstract class Graphic : Component
             color = value;
         }
     }
+
+    /// <summary>Values that the graphic draws by, when it knows them; a change of one draws it again.</summary>
+    public Material? Material { get => material; set => Change(ref material, value); }
 
     /// <summary>Catches the pointer. Off for everything that only decorates, so that touches reach what lies behind.</summary>
     public bool RaycastTarget { get => raycastTarget; set => raycastTarget = value; }

@@ -35,7 +35,7 @@ sealed class PictureCache
     /// <summary>The picture to show, or null for what changes from frame to frame: that is better drawn directly.</summary>
     public SKImage? Find(Painter painter, Graphic graphic, Vector2 size, float scale, bool isFaded, out float usedScale)
     {
-        var content = new Content(Version, size);
+        var content = new Content(Version, size, graphic.Material?.Properties.Version ?? 0);
         var isChanging = lastContent != default && lastContent != content;
         var isScaling = lastScale != scale;
         (lastContent, lastScale, lastFrame) = (content, scale, Time.FrameCount);
@@ -56,5 +56,5 @@ sealed class PictureCache
         return picture;
     }
 
-    readonly record struct Content(int Version, Vector2 Size);
+    readonly record struct Content(int Version, Vector2 Size, int Values);
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Dova.Engine;
 using Dova.Engine.Interface;
+using Dova.Engine.Rendering;
 using SkiaSharp;
 
 namespace Dova.UI.Style;
@@ -11,13 +12,15 @@ public sealed class Bar : Image
     public static readonly Tone Progress = Tone.Of(0x6FEBFF, 0x16B4E6);
     public static readonly Tone Gold = Tone.Of(0xFFE07A, 0xFFAA1E);
 
+    static readonly ShaderProperty CellCount = "_CellCount";
+
     [Authored] Tone tone = Progress;
     [Authored] int cells = 1;
     [Authored] float mark = -1;
 
     public Tone Tone { get => tone; set => Change(ref tone, value); }
 
-    /// <summary>Parts divided by gaps.</summary>
+    /// <summary>Parts divided by gaps. A material with the value "_CellCount" decides over it.</summary>
     public int Cells { get => cells; set => Change(ref cells, value); }
 
     /// <summary>A line across it at this part, for what has to be reached; negative for none.</summary>
@@ -58,9 +61,10 @@ public sealed class Bar : Image
         using var tip = Brush.Stripe(end - 8, 8, inner.Top, inner.Bottom);
         if (FillAmount is > 0.02f and < 1)
             canvas.Fill(tip, Color.White.WithAlpha(0.85f));
-        for (var i = 1; i < cells; i++)
+        var parts = Material is { } material && material.Properties.Has(CellCount) ? (int)material.Properties.GetFloat(CellCount) : cells;
+        for (var i = 1; i < parts; i++)
         {
-            using var gap = Brush.Stripe(inner.Left + length * i / cells - 3, 6, inner.Top, inner.Bottom);
+            using var gap = Brush.Stripe(inner.Left + length * i / parts - 3, 6, inner.Top, inner.Bottom);
             canvas.Fill(gap, Palette.Well);
         }
     }
