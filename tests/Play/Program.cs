@@ -4,6 +4,7 @@ using Dova.Play.Scenarios;
 var scenarios = new Dictionary<string, Func<string[], Report>>
 {
     ["gallery"] = Gallery.Run,
+    ["hud"] = HudCost.Measure,
     ["physics"] = Physics.Run,
     ["ride"] = Ride.Run,
     ["screens"] = Screens.Draw,

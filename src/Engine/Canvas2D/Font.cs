@@ -8,15 +8,15 @@ public sealed class Font : Asset
     readonly SKTypeface typeface;
     readonly Font? fallback;
     readonly Dictionary<int, Letter> letters = [];
+    readonly Dictionary<(SKTypeface Typeface, float Size), SKFont> sizes = [];
+    readonly Dictionary<(SKTypeface Typeface, float Size, ushort Glyph), SKTextBlob> singles = [];
 
-    Font(string name, SKTypeface typeface, float skew, Font? fallback)
+    Font(string name, SKTypeface typeface, Font? fallback)
     {
         Name = name;
         this.typeface = typeface;
         this.fallback = fallback;
-        Skew = skew;
-        using var font = CreateSkiaFont(typeface, 1);
-        CapHeight = font.Metrics.CapHeight;
+        CapHeight = AtSize(typeface, 1000).Metrics.CapHeight / 1000;
     }
 
     /// <summary>For texts to be read: narrow and upright.</summary>
@@ -28,24 +28,19 @@ public sealed class Font : Asset
     /// <summary>Height of the capitals as a part of the size.</summary>
     public float CapHeight { get; }
 
-    internal float Skew { get; }
-
-    /// <summary>The same letters leaning by another slant: the sideways shift for each unit of height, positive to the left.</summary>
-    public Font Leaning(float skew) => new($"{Name} leaning {skew}", typeface, skew, fallback);
-
     /// <summary>Reads a typeface file from the folder "fonts" beside the program.</summary>
     public static Font Load(string name, Font? fallback = null)
     {
         var file = Path.Combine(AppContext.BaseDirectory, "fonts", name + ".ttf");
         var typeface = SKTypeface.FromFile(file) ?? throw new FileNotFoundException($"The typeface {file} is missing or damaged.", file);
-        return new Font(name, typeface, 0, fallback);
+        return new Font(name, typeface, fallback);
     }
 
     internal Letter Find(int character)
     {
         if (letters.TryGetValue(character, out var letter))
             return letter;
-        using var font = CreateSkiaFont(typeface, 1000);
+        var font = AtSize(typeface, 1000);
         var glyph = font.GetGlyph(character);
         if (glyph == 0 && fallback?.Find(character) is { Glyph: not 0 } other)
             letter = other;
@@ -55,13 +50,40 @@ public sealed class Font : Asset
         return letter;
     }
 
-    internal SKFont CreateSkiaFont(SKTypeface face, float size) => new(face, size, 1, Skew)
+    /// <summary>A single letter, ready to be drawn. Kept, so that a number that counts up allocates nothing.</summary>
+    internal SKTextBlob Single(in Letter letter, float size)
     {
-        Edging = SKFontEdging.Antialias,
-        Hinting = SKFontHinting.None,
-        Subpixel = true,
-        LinearMetrics = true,
-    };
+        const int MostSingles = 4000;
+        if (singles.TryGetValue((letter.Typeface, size, letter.Glyph), out var single))
+            return single;
+        if (singles.Count >= MostSingles)
+            singles.Clear();
+        using var builder = new SKTextBlobBuilder();
+        builder.AddRun([letter.Glyph], AtSize(letter.Typeface, size), default);
+        single = builder.Build()!;
+        singles.Add((letter.Typeface, size, letter.Glyph), single);
+        return single;
+    }
+
+    /// <summary>The typeface, this font's or a stand-in's, at a size.</summary>
+    internal SKFont AtSize(SKTypeface face, float size)
+    {
+        const int MostSizes = 200;
+        if (sizes.TryGetValue((face, size), out var font))
+            return font;
+        // Texts that shrink to fit can have any size.
+        if (sizes.Count >= MostSizes)
+            sizes.Clear();
+        font = new SKFont(face, size)
+        {
+            Edging = SKFontEdging.Antialias,
+            Hinting = SKFontHinting.None,
+            Subpixel = true,
+            LinearMetrics = true,
+        };
+        sizes.Add((face, size), font);
+        return font;
+    }
 }
 
 /// <summary>A character in a typeface that has it; its width is a part of the size.</summary>

@@ -10,6 +10,11 @@ namespace Dova.Engine.Canvas2D;
 /// </summary>
 public sealed class TextLayout : IDisposable
 {
+    // Longer texts don't change all the time; drawn as whole lines they cost less.
+    const int LongestInSingles = 16;
+
+    static readonly SKTextBlobBuilder Builder = new();
+
     readonly List<Glyph> glyphs = [];
     readonly List<Line> lines = [];
     readonly List<Piece> pieces = [];
@@ -109,7 +114,7 @@ public sealed class TextLayout : IDisposable
         foreach (var piece in pieces)
             look.DrawFace(canvas, piece.Blob, X(piece), top + piece.Baseline, piece.CapHeight, piece.Color is { } own ? own with { A = own.A * color.A } : color);
 
-        float X(in Piece piece) => left + (width - piece.LineWidth) * alignment;
+        float X(in Piece piece) => left + (width - piece.LineWidth) * alignment + piece.Left;
     }
 
     public void Dispose() => ReleasePieces();
@@ -235,7 +240,7 @@ public sealed class TextLayout : IDisposable
 
     float Advance(in Glyph glyph) => (glyph.Letter.Width + format.Tracking) * format.Size * scale * glyph.Size;
 
-    /// <summary>Neighbours in one typeface, size and colour are drawn as one piece.</summary>
+    /// <summary>Short texts are drawn letter by letter; in longer ones neighbours in one typeface, size and colour are one piece.</summary>
     void CutPieces()
     {
         for (var i = 0; i < lines.Count; i++)
@@ -247,7 +252,7 @@ public sealed class TextLayout : IDisposable
             {
                 var glyph = glyphs[start];
                 var end = start + 1;
-                while (end < line.End && glyphs[end].IsLike(glyph))
+                while (glyphs.Count > LongestInSingles && end < line.End && glyphs[end].IsLike(glyph))
                     end++;
                 if (glyph.Letter.Typeface != null)
                     pieces.Add(Cut(start, end, ref x, baseline, line.Width));
@@ -258,27 +263,32 @@ public sealed class TextLayout : IDisposable
 
     Piece Cut(int start, int end, ref float x, float baseline, float lineWidth)
     {
+        var first = glyphs[start];
+        var size = format.Size * scale * first.Size;
+        var left = x;
+        if (end == start + 1)
+        {
+            x += Advance(first);
+            return new Piece(format.Font.Single(first.Letter, size), IsOwn: false, left, baseline, lineWidth, format.Font.CapHeight * size, first.Color);
+        }
         var count = end - start;
         Span<ushort> ids = count <= 256 ? stackalloc ushort[count] : new ushort[count];
         Span<float> places = count <= 256 ? stackalloc float[count] : new float[count];
         for (var i = 0; i < count; i++)
         {
             ids[i] = glyphs[start + i].Letter.Glyph;
-            places[i] = x;
+            places[i] = x - left;
             x += Advance(glyphs[start + i]);
         }
-        var first = glyphs[start];
-        var size = format.Size * scale * first.Size;
-        using var font = format.Font.CreateSkiaFont(first.Letter.Typeface, size);
-        using var builder = new SKTextBlobBuilder();
-        builder.AddHorizontalRun(ids, font, places, 0);
-        return new Piece(builder.Build()!, baseline, lineWidth, format.Font.CapHeight * size, first.Color);
+        Builder.AddHorizontalRun(ids, format.Font.AtSize(first.Letter.Typeface, size), places, 0);
+        return new Piece(Builder.Build()!, IsOwn: true, left, baseline, lineWidth, format.Font.CapHeight * size, first.Color);
     }
 
     void ReleasePieces()
     {
         foreach (ref var piece in CollectionsMarshal.AsSpan(pieces))
-            piece.Blob.Dispose();
+            if (piece.IsOwn)
+                piece.Blob.Dispose();
         pieces.Clear();
     }
 
@@ -289,5 +299,5 @@ public sealed class TextLayout : IDisposable
 
     readonly record struct Line(int First, int End, float Width, int TextEnd);
 
-    readonly record struct Piece(SKTextBlob Blob, float Baseline, float LineWidth, float CapHeight, Color? Color);
+    readonly record struct Piece(SKTextBlob Blob, bool IsOwn, float Left, float Baseline, float LineWidth, float CapHeight, Color? Color);
 }

@@ -21,7 +21,9 @@ public sealed class TextLook : Asset
     /// <summary>Multiplies the text's colour at the base line.</summary>
     public Color Bottom = Color.White;
 
+    // Reused, because texts change all the time in a race. Only the main thread draws.
     static readonly SKPaint PlainPaint = new() { IsAntialias = true };
+    static readonly SKPaint UnderPaint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
 
     /// <summary>Nothing but letters in one colour.</summary>
     internal bool IsPlain => Outline <= 0 && Drop <= 0 && Top == Bottom;
@@ -33,18 +35,13 @@ public sealed class TextLook : Asset
     {
         if (Outline <= 0 && Drop <= 0)
             return;
-        using var paint = new SKPaint
-        {
-            IsAntialias = true,
-            ColorF = OutlineColor.ToSkia(),
-            Style = Outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill,
-            StrokeWidth = Outline * 2,
-            StrokeJoin = SKStrokeJoin.Round,
-        };
+        UnderPaint.ColorF = OutlineColor.ToSkia();
+        UnderPaint.Style = Outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        UnderPaint.StrokeWidth = Outline * 2;
         if (Drop > 0)
-            canvas.DrawText(text, x, y + Drop, paint);
+            canvas.DrawText(text, x, y + Drop, UnderPaint);
         if (Outline > 0)
-            canvas.DrawText(text, x, y, paint);
+            canvas.DrawText(text, x, y, UnderPaint);
     }
 
     internal void DrawFace(SKCanvas canvas, SKTextBlob text, float x, float y, float capHeight, Color color)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Dova.Engine.Windowing;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -27,6 +28,9 @@ public sealed class InterfaceLayer : IDisposable
         App.Resetting += Attach;
     }
 
+    /// <summary>What the last frame took on our side: without the driver, which follows the orders afterwards.</summary>
+    public TimeSpan DrawTime { get; private set; }
+
     public void Dispose()
     {
         App.Resetting -= Attach;
@@ -49,7 +53,9 @@ public sealed class InterfaceLayer : IDisposable
         window.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         if (surface == null || target!.Width != Screen.Width || target.Height != Screen.Height)
             CreateSurface();
+        var start = Stopwatch.GetTimestamp();
         painter.Draw(surface!.Canvas, context);
+        DrawTime = Stopwatch.GetElapsedTime(start);
         context.Flush();
     }
 

@@ -6,8 +6,8 @@ namespace Dova.Engine.Interface;
 /// <summary>Draws all canvases onto a Skia canvas, wherever that comes from: a window, or a picture in memory.</summary>
 public sealed class Painter : IDisposable
 {
-    // The largest side of a kept picture; anything bigger is drawn directly.
-    const int LargestPicture = 8192;
+    /// <summary>The largest side of a kept picture; anything bigger is drawn directly.</summary>
+    internal const int LargestPicture = 8192;
 
     readonly SKPaint picturePaint = new();
     SKCanvas canvas = null!;
@@ -55,22 +55,15 @@ public sealed class Painter : IDisposable
 
     public void Dispose() => picturePaint.Dispose();
 
-    /// <summary>Draws a graphic into a picture of its own.</summary>
-    internal SKImage? Capture(Graphic graphic, Vector2 size, float scale)
+    /// <summary>A surface for a kept picture, in the memory of the painter at work.</summary>
+    internal static SKSurface? CreateSurface(SKSizeI size)
     {
-        var pixels = PixelsOf(DrawnArea(graphic, size), scale);
-        if (pixels.Width is < 1 or > LargestPicture || pixels.Height is < 1 or > LargestPicture)
-            return null;
-        var info = new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var surface = Context != null ? SKSurface.Create(Context, true, info) : SKSurface.Create(info);
-        if (surface == null)
-            return null;
-        surface.Canvas.Clear();
-        surface.Canvas.Translate(-pixels.Left, -pixels.Top);
-        surface.Canvas.Scale(scale);
-        PaintWithEffects(graphic, surface.Canvas, size);
-        return surface.Snapshot();
+        var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        return Context != null ? SKSurface.Create(Context, true, info) : SKSurface.Create(info);
     }
+
+    /// <summary>The pixels that a graphic covers at a scale, with a free one around them for smooth edges.</summary>
+    internal SKRectI PixelsOf(Graphic graphic, Vector2 size, float scale) => PixelsOf(DrawnArea(graphic, size), scale);
 
     void DrawElement(RectTransform element, float alpha, bool isStart)
     {
@@ -153,15 +146,15 @@ public sealed class Painter : IDisposable
         if (isUpright && pictureScale == scale && matrix.ScaleX == matrix.ScaleY)
         {
             canvas.ResetMatrix();
-            canvas.DrawImage(picture, matrix.TransX + pixels.Left, matrix.TransY + pixels.Top, SKSamplingOptions.Default, picturePaint);
+            canvas.DrawSurface(picture, matrix.TransX + pixels.Left, matrix.TransY + pixels.Top, SKSamplingOptions.Default, picturePaint);
             return;
         }
         matrix = matrix.PreConcat(SKMatrix.CreateScale(1 / pictureScale, 1 / pictureScale));
         canvas.SetMatrix(matrix);
-        canvas.DrawImage(picture, pixels.Left, pixels.Top, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None), picturePaint);
+        canvas.DrawSurface(picture, pixels.Left, pixels.Top, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None), picturePaint);
     }
 
-    static void PaintWithEffects(Graphic graphic, SKCanvas target, Vector2 size)
+    internal static void PaintWithEffects(Graphic graphic, SKCanvas target, Vector2 size)
     {
         var tint = graphic.Color.WithAlpha(1);
         var element = graphic.Transform.Rectangle!;
@@ -212,7 +205,6 @@ public sealed class Painter : IDisposable
         return new Rect(bounds.Left, height - bounds.Bottom, bounds.Width, bounds.Height);
     }
 
-    /// <summary>The pixels of a picture that holds an area, with a free one around it for smooth edges.</summary>
     static SKRectI PixelsOf(in SKRect area, float scale) => new(
         (int)MathF.Floor(area.Left * scale) - 1, (int)MathF.Floor(area.Top * scale) - 1,
         (int)MathF.Ceiling(area.Right * scale) + 1, (int)MathF.Ceiling(area.Bottom * scale) + 1);

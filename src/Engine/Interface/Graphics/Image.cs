@@ -61,7 +61,17 @@ public class Image : Graphic, ILayoutElement
     public FillMethod FillMethod { get => fillMethod; set => Change(ref fillMethod, value); }
 
     /// <summary>The part that a filled image shows, 0 to 1.</summary>
-    public float FillAmount { get => fillAmount; set => Change(ref fillAmount, Math.Clamp(value, 0, 1)); }
+    public float FillAmount
+    {
+        get => fillAmount;
+        set
+        {
+            var before = fillAmount;
+            fillAmount = Math.Clamp(value, 0, 1);
+            if (before != fillAmount && ShowsFill(before, fillAmount))
+                Repaint();
+        }
+    }
 
     /// <summary>Where a radial fill begins, in degrees clockwise from the top.</summary>
     public float FillStart { get => fillStart; set => Change(ref fillStart, value); }
@@ -74,6 +84,9 @@ public class Image : Graphic, ILayoutElement
     protected internal override bool IsPlain => Shown == null && type != ImageType.Filled;
 
     public LayoutSize GetLayoutSize(Axis axis) => Shown is { } shown ? new LayoutSize(0, shown.Size[(int)axis], -1) : LayoutSize.Open;
+
+    /// <summary>Whether another fill amount looks any different.</summary>
+    protected virtual bool ShowsFill(float before, float now) => true;
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {

@@ -11,9 +11,12 @@ public sealed class Portrait : Image
     const float FrameWidth = 4.5f;
 
     [Authored] Color backdrop = Color.Rgb(0x2BB7E8);
+    [Authored] bool hasFrame = true;
     [Authored] Tone frame = Tone.Of(0xFFE98A, 0xFF9F1C);
 
     public Color Backdrop { get => backdrop; set => Change(ref backdrop, value); }
+
+    public bool HasFrame { get => hasFrame; set => Change(ref hasFrame, value); }
 
     public Tone Frame { get => frame; set => Change(ref frame, value); }
 
@@ -23,10 +26,13 @@ public sealed class Portrait : Image
 
     protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
-        using var shape = Brush.Box(new SKRect(0, 0, size.X, size.Y), size.Y * 0.13f);
-        canvas.Cast(shape, Depth.Raised);
-        canvas.Stroke(shape, Palette.Navy, FrameWidth * 3.6f);
-        canvas.Stroke(shape, frame, FrameWidth * 2);
+        using var shape = Brush.Box(new SKRect(0, 0, size.X, size.Y), hasFrame ? size.Y * 0.13f : 0);
+        if (hasFrame)
+        {
+            canvas.Cast(shape, Depth.Raised);
+            canvas.Stroke(shape, Palette.Navy, FrameWidth * 3.6f);
+            canvas.Stroke(shape, frame, FrameWidth * 2);
+        }
         canvas.Fill(shape, new Tone(Color.Lerp(backdrop, Color.White, 0.3f), Color.Lerp(backdrop, Palette.Navy, 0.15f)));
         if ((OverrideSprite ?? Sprite) is not { } face)
             return;
