@@ -36,7 +36,7 @@ public static class App
 
     public static bool HasQuit { get; private set; }
 
-    /// <summary>Frames a second that the game asks for; 0 or less leaves it to the screen.</summary>
+    /// <summary>Frames a second that the game asks for where the screen doesn't set the pace; 0 or less is no wish.</summary>
     public static int TargetFrameRate { get; set; }
 
     /// <summary>The folder for saves and preferences.</summary>

@@ -21,8 +21,8 @@ public static class SafeFile
     public static void Write(string path, string text, string? temporaryPath = null) =>
         Write(path, Encoding.UTF8.GetBytes(text), temporaryPath);
 
-    /// <summary>Moves a broken file out of the way under a free name with the same ending; gives that name.</summary>
-    public static string SetAside(string path)
+    /// <summary>Moves or copies a broken file out of the way under a free name with the same ending; gives that name.</summary>
+    public static string SetAside(string path, bool keepOriginal = false)
     {
         var folder = Path.GetDirectoryName(path)!;
         var name = Path.GetFileNameWithoutExtension(path);
@@ -31,7 +31,10 @@ public static class SafeFile
         var aside = Path.Combine(folder, $"{name}.broken-{stamp}{ending}");
         for (var i = 2; File.Exists(aside); i++)
             aside = Path.Combine(folder, $"{name}.broken-{stamp}-{i}{ending}");
-        File.Move(path, aside);
+        if (keepOriginal)
+            File.Copy(path, aside);
+        else
+            File.Move(path, aside);
         return aside;
     }
 }

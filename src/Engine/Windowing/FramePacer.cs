@@ -11,9 +11,9 @@ sealed class FramePacer
 
     public void Wait(int targetRate, bool screenPaces)
     {
-        var rate = targetRate > 0 ? targetRate : screenPaces ? 0 : RateWithoutSync;
-        if (rate == 0)
+        if (screenPaces)
             return;
+        var rate = targetRate > 0 ? targetRate : RateWithoutSync;
         var now = Stopwatch.GetTimestamp();
         var length = Stopwatch.Frequency / rate;
         // After a late frame the rhythm starts anew instead of rushing to catch up.

@@ -1,0 +1,7 @@
+namespace Dova.Ads;
+
+public struct AdCooldownCounterData
+{
+    public int Counter;
+    public DateTime CooldownEnd;
+}

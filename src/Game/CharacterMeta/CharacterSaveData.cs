@@ -1,0 +1,7 @@
+namespace Dova.CharacterMeta;
+
+public struct CharacterSaveData
+{
+    public CharacterCustomizationSaveData CustomizationData;
+    public string? CurrentCharacterBodyId;
+}

@@ -1,0 +1,7 @@
+namespace Dova.Core.Cars;
+
+public struct NitroSaveData
+{
+    public bool IsAvailable;
+    public bool IsEarlyNitroUseItemReceived;
+}

@@ -1,0 +1,6 @@
+namespace Dova.Core.Cars;
+
+public struct TricksSaveData
+{
+    public bool IsAvailable;
+}

@@ -1,0 +1,6 @@
+namespace Dova.Core.Difficulty;
+
+public struct DifficultySaveData
+{
+    public float WinRate;
+}

@@ -1,0 +1,6 @@
+namespace Dova.Core.Levels;
+
+public struct LevelsSaveData
+{
+    public int CompletedCount;
+}

@@ -1,0 +1,40 @@
+using Dova.Audio;
+using Dova.CarPhysics;
+using Dova.Core;
+using Dova.Core.Cars;
+using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.FeaturesDefineSymbols;
+using Dova.Music;
+using Dova.Persistence;
+
+namespace Dova.EntryPoint;
+
+/// <summary>The scene that the program starts with and keeps for its whole run.</summary>
+public static class BootScene
+{
+    public const string Name = "Boot";
+
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    static void Register() => Scenes.Register(Name, Build);
+
+    static void Build()
+    {
+        var root = new SceneObject("Root");
+        root.AddComponent<RootLifetimeScope>();
+        new SceneObject("Game", root).AddComponent<GameScope>(scope =>
+        {
+            scope.gameConfig = Config<GameConfig>("configs/GameConfig");
+            scope.carTrackPhysicsConfig = Config<CarTrackPhysicsConfig>("configs/CarTrackPhysicsConfig");
+            scope.inputsControllerConfig = Config<InputsControllerConfig>("configs/InputsControllerConfig");
+            scope.carInputActions = Config<InputActions>("input/game");
+            scope.audioConfig = Config<AudioConfig>("audio/AudioConfig");
+            scope.musicConfig = Config<MusicConfig>("audio/MusicConfig");
+            scope.featuresDefineSymbolsConfig = Config<FeaturesDefineSymbolsConfig>("configs/FeaturesDefineSymbolsConfig");
+            scope.saveConfig = Config<SaveConfig>("configs/SaveConfig");
+        });
+    }
+
+    static T Config<T>(string path) where T : Asset =>
+        Assets.Load<T>(path) ?? throw new FileNotFoundException($"The game needs its configuration 'content/{path}.json'.");
+}

@@ -1,0 +1,7 @@
+namespace Dova.NoAdsOffer;
+
+public struct NoAdsOffersSaveData
+{
+    public int InterstitialsViewCooldown;
+    public DateTime FirstTimestamp;
+}

@@ -1,0 +1,6 @@
+namespace Dova.Offers;
+
+public struct OffersSaveData
+{
+    public string? LastShownOfferId;
+}

@@ -1,0 +1,9 @@
+using Dova.Engine;
+
+namespace Dova.Persistence;
+
+public sealed class SaveConfig : Asset
+{
+    /// <summary>Two printable characters that the save is scrambled with. Another key makes all earlier saves unreadable.</summary>
+    public string ScrambleKey = "";
+}

@@ -1,0 +1,6 @@
+namespace Dova.Quests;
+
+public struct QuestAnalyticsSaveData
+{
+    public Dictionary<string, int>? QuestsEpochs;
+}

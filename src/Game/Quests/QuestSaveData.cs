@@ -1,0 +1,7 @@
+namespace Dova.Quests;
+
+public struct QuestSaveData
+{
+    public int EventOccurredCount;
+    public bool IsClaimed;
+}

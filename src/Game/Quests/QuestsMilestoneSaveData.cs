@@ -1,0 +1,6 @@
+namespace Dova.Quests;
+
+public struct QuestsMilestoneSaveData
+{
+    public bool IsClaimed;
+}

@@ -1,0 +1,7 @@
+namespace Dova.RaceReward;
+
+public struct RaceRewardSaveData
+{
+    public int AdNumber;
+    public DateTime AdCooldownTimestamp;
+}

@@ -1,0 +1,7 @@
+namespace Dova.Tickets;
+
+public struct TicketIssuingSaveData
+{
+    public DateTime LastIssueTime;
+    public bool IsActive;
+}

@@ -1,0 +1,8 @@
+namespace Dova.TrophyRoad;
+
+public struct TrophyRoadSaveData
+{
+    public int Rating;
+    public int MaxRating;
+    public int RewardsRating;
+}

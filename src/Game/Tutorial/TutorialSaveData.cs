@@ -1,0 +1,6 @@
+namespace Dova.Tutorial;
+
+public struct TutorialSaveData
+{
+    public HashSet<string>? Completed;
+}

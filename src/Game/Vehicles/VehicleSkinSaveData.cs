@@ -1,0 +1,6 @@
+namespace Dova.Vehicles;
+
+public sealed class VehicleSkinSaveData
+{
+    public bool IsNew;
+}

@@ -1,0 +1,9 @@
+namespace Dova.VipOffer;
+
+public struct VipOffersSaveData
+{
+    public DateTime ExpirationTimestamp;
+    public DateTime AdSkipCountResetTimestamp;
+    public DateTime PresentationCooldownTimestamp;
+    public bool IsRewardedAdShown;
+}

@@ -1,0 +1,144 @@
+using System.Globalization;
+using Dova.Engine;
+using Newtonsoft.Json;
+
+namespace Stowa;
+
+/// <summary>
+/// Keeps one record for the whole application: every savable takes its state from it on load and writes its own fields on save.
+/// </summary>
+public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T : ISaveData, new()
+{
+    const string DateFormat = "MM/dd/yyyy HH:mm:ss";
+
+    readonly List<ISavable<T>> savableObjects = [];
+    readonly HashSet<ISavable<T>> faulty = new(ReferenceEqualityComparer.Instance);
+    IReadOnlyList<ISaveDataMigration>? migrations;
+    T saveData = new();
+    string storedData = "{}";
+
+    /// <summary>True from the first load on. Before it nothing is saved, or a fresh record would replace the player's.</summary>
+    public bool IsLoaded { get; private set; }
+
+    /// <summary>Adds a savable; belongs before the first load.</summary>
+    public void Register(ISavable<T> savable) => savableObjects.Add(savable);
+
+    /// <summary>The steps that bring old saves up to date, oldest first.</summary>
+    public void InitializeMigration(IReadOnlyList<ISaveDataMigration> migrations) => this.migrations = migrations;
+
+    public void Load()
+    {
+        var saveObject = saveSource.Load();
+        if (saveObject != null)
+            Migrate(saveObject);
+        saveData = ReadRecord(saveObject);
+        storedData = JsonConvert.SerializeObject(saveData);
+
+        faulty.Clear();
+        foreach (var savable in savableObjects)
+            try
+            {
+                savable.Load(saveData);
+            }
+            catch (Exception e)
+            {
+                // What it holds now is not the player's: its stored fields must outlive this run.
+                faulty.Add(savable);
+                Log.Exception(e, savable);
+            }
+        IsLoaded = true;
+    }
+
+    public void Save()
+    {
+        if (!IsLoaded)
+        {
+            Log.Warning("Skip a save. Save method must be called after Load to prevent progress loss.");
+            return;
+        }
+        var skipped = new HashSet<ISavable<T>>(faulty, ReferenceEqualityComparer.Instance);
+        while (!TryCollect(skipped))
+            saveData = JsonConvert.DeserializeObject<T>(storedData)!;
+        storedData = JsonConvert.SerializeObject(saveData);
+        saveSource.Save(CreateSaveObject(storedData));
+    }
+
+    /// <summary>False when a savable failed halfway: it may have left anything in the record, so the others start again without it.</summary>
+    bool TryCollect(HashSet<ISavable<T>> skipped)
+    {
+        foreach (var savable in savableObjects)
+            if (!skipped.Contains(savable))
+                try
+                {
+                    savable.Save(ref saveData);
+                }
+                catch (Exception e)
+                {
+                    skipped.Add(savable);
+                    Log.Exception(e, savable);
+                    return false;
+                }
+        return true;
+    }
+
+    void Migrate(SaveObject saveObject)
+    {
+        if (migrations == null || string.IsNullOrEmpty(saveObject.Data))
+            return;
+        foreach (var migration in migrations)
+            try
+            {
+                var version = saveObject.Version;
+                if (Version.Parse(version!) >= Version.Parse(migration.MigrateToVersion))
+                    continue;
+                saveObject.Data = migration.Migrate(saveObject.Data);
+                saveObject.Version = migration.MigrateToVersion;
+                Log.Info($"Migration {version} -> {migration.MigrateToVersion} performed");
+            }
+            catch (Exception e)
+            {
+                Log.Error($"Migration error {migration.GetType().Name}: {e}");
+            }
+    }
+
+    T ReadRecord(SaveObject? saveObject)
+    {
+        const string NoRecord = "Unable to load a save object, create the new one. (";
+
+        if (saveObject == null)
+        {
+            Log.Info($"{NoRecord}there is none)");
+            return new T();
+        }
+        if (saveObject.Data == null)
+        {
+            Log.Error($"{NoRecord}it holds no data)");
+            return new T();
+        }
+
+        var isWhole = true;
+        var settings = new JsonSerializerSettings
+        {
+            Error = (_, args) =>
+            {
+                isWhole = false;
+                Log.Error($"Save load error at path '{args.ErrorContext.Path}': {args.ErrorContext.Error.Message}");
+                args.ErrorContext.Handled = true;
+            },
+        };
+        var record = JsonConvert.DeserializeObject(saveObject.Data, typeof(T), settings);
+        if (!isWhole)
+            saveSource.KeepCopy();
+        if (record != null)
+            return (T)record;
+        Log.Info($"{NoRecord}its data can't be read)");
+        return new T();
+    }
+
+    static SaveObject CreateSaveObject(string data) => new()
+    {
+        Data = data,
+        Version = App.Version,
+        Date = DateTime.Now.ToString(DateFormat, CultureInfo.InvariantCulture),
+    };
+}

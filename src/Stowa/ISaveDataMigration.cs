@@ -1,0 +1,10 @@
+namespace Stowa;
+
+/// <summary>Brings the record's JSON from an older layout up to the one of a certain version.</summary>
+public interface ISaveDataMigration
+{
+    /// <summary>Saves of earlier versions need this step. Two to four numbers with dots between them.</summary>
+    string MigrateToVersion { get; }
+
+    string Migrate(string saveData);
+}

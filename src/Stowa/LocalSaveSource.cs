@@ -1,0 +1,15 @@
+namespace Stowa;
+
+/// <summary>One file on this machine.</summary>
+public sealed class LocalSaveSource(string savePath, string? encryptionKey) : ISaveSource
+{
+    const string DefaultSavePath = "save";
+
+    public LocalSaveSource() : this(DefaultSavePath, null) { }
+
+    public SaveObject? Load() => JsonSaveHandler.LoadFromFile<SaveObject>(savePath, encryptionKey);
+
+    public void Save(SaveObject save) => JsonSaveHandler.SaveToFile(save, savePath, encryptionKey);
+
+    public void KeepCopy() => JsonSaveHandler.KeepCopy(savePath);
+}
