@@ -5,13 +5,22 @@
 const vec2 cellMetres = vec2(3.0, 3.4);
 const float recess = 0.32;
 
-// Half width, half height, frame width, share of lit rooms.
-vec4 windowShape(int style) {
+// How many more rooms are lit than by day.
+uniform float _LitWindows = 0.0;
+
+// Half width, half height, frame width, share of lit rooms by day.
+vec4 windowOf(int style) {
     if (style == 1) return vec4(0.450, 0.30, 0.030, 0.14);
     if (style == 2) return vec4(0.475, 0.45, 0.014, 0.10);
     if (style == 3) return vec4(0.230, 0.37, 0.045, 0.24);
     if (style == 4) return vec4(0.450, 0.39, 0.030, 1.00);
     return vec4(0.310, 0.32, 0.045, 0.22);
+}
+
+vec4 windowShape(int style) {
+    vec4 shape = windowOf(style);
+    shape.w = mix(shape.w, 1.0, _LitWindows);
+    return shape;
 }
 
 float insideBox(vec2 place, vec2 halfSize) {

@@ -11,18 +11,23 @@ const int BOOST = 5;
 const int RAMP = 6;
 const int HAZARD = 7;
 const int RAIL = 8;
+const int LINE = 9;
+const int SAND = 10;
 
 const vec3 paintWhite = vec3(0.86, 0.88, 0.96);
 const vec3 kerbRed = vec3(0.95, 0.045, 0.07);
-const vec3 stripGlow = vec3(0.02, 0.55, 1.0);
+const float lane = 4.7;
+const float stripFromEdge = 1.5;
+
+uniform vec4 _Strip = vec4(0.02, 0.55, 1.0, 1.0);
 
 void asphalt(inout Surface s) {
     float blotches = layeredNoise(uv * vec2(0.45, 0.09), 3);
-    float lane = abs(fract(uv.x / 4.7 + 0.5) - 0.5) * 4.7;
-    float tyres = exp(-pow((lane - 0.95) / 0.42, 2.0));
+    float fromMiddle = abs(fract(uv.x / lane + 0.5) - 0.5) * lane;
+    float tyres = exp(-pow((fromMiddle - 0.95) / 0.42, 2.0));
     s.albedo *= 0.84 + 0.38 * blotches - 0.15 * tyres;
 
-    vec2 patchCell = floor(uv / vec2(4.7, 17.0) + vec2(0.5, 0.0));
+    vec2 patchCell = floor(uv / vec2(lane, 17.0) + vec2(0.5, 0.0));
     float patchTone = hash(patchCell) < 0.22 ? hash(patchCell + 4.0) * 0.22 - 0.15 : 0.0;
     float seams = line(fract(uv.y / 17.0), 0.5, 0.0022);
     s.albedo *= (1.0 + patchTone) * (1.0 - 0.35 * seams);
@@ -30,9 +35,11 @@ void asphalt(inout Surface s) {
     float skid = line(uv.x, 1.6 * sin(uv.y * 0.031 + 1.0) + 0.4, 0.10) + line(uv.x, 1.6 * sin(uv.y * 0.031 + 1.0) - 0.9, 0.10);
     s.albedo *= 1.0 - 0.35 * skid * smoothstep(0.52, 0.72, softNoise(vec2(uv.y * 0.035, 3.0)));
 
-    float dashes = stripes(uv.y / 9.0, 0.40);
-    float marks = (line(uv.x, -2.35, 0.09) + line(uv.x, 2.35, 0.09)) * dashes;
-    marks += line(abs(uv.x), 6.45, 0.13);
+    // Wide roads have more lanes; the edge lines are paint of their own.
+    float pixel = max(fwidth(uv.x), 0.0001);
+    float toMark = abs(fract(uv.x / lane) - 0.5) * lane;
+    float marks = clamp((0.09 - toMark) / pixel + 0.5, 0.0, 1.0) * min(1.0, 0.18 / pixel);
+    marks *= stripes(uv.y / 9.0, 0.40) * step(abs(uv.x), pattern.y - 1.6);
     s.albedo = mix(s.albedo, paintWhite, marks * (0.72 + 0.3 * blotches));
 }
 
@@ -43,6 +50,14 @@ vec3 sheen(Surface s) {
     vec3 ray = reflect(-view, s.normal);
     float sunPath = pow(max(dot(normalize(ray * vec3(1.0, 0.35, 1.0)), normalize(visibleSun * vec3(1.0, 0.35, 1.0))), 0.0), 40.0);
     return (horizonColour(ray) * vec3(0.22, 0.26, 0.32) + vec3(1.0, 0.62, 0.28) * sunPath * 1.4) * grazing * s.open;
+}
+
+void sand(inout Surface s) {
+    float dunes = layeredNoise(s.world.xz * 0.12, 3);
+    float ripples = stripes((s.world.x + s.world.z * 0.4 + dunes * 6.0) / 1.7, 0.5);
+    float nearby = smoothstep(0.9, 0.2, fwidth(s.world.x) + fwidth(s.world.z));
+    s.albedo *= 0.86 + 0.26 * dunes + 0.05 * ripples * nearby;
+    s.albedo *= mix(vec3(0.62, 0.60, 0.58), vec3(1.0), smoothstep(-2.3, -1.2, s.world.y));
 }
 
 void paving(inout Surface s) {
@@ -69,6 +84,8 @@ void main() {
     if (style == KERB) s.albedo = mix(paintWhite, kerbRed, stripes(uv.y / 4.0, 0.5));
     if (style == PAVING) paving(s);
     if (style == GRASS) grass(s);
+    if (style == SAND) sand(s);
+    if (style == LINE) s.albedo = paintWhite * (0.80 + 0.24 * layeredNoise(uv * vec2(0.45, 0.09), 3));
     if (style == CHEQUER) {
         float odd = mod(floor(uv.x / 0.7) + floor(uv.y / 0.7), 2.0);
         s.albedo = mix(vec3(0.03), paintWhite, odd);
@@ -79,7 +96,7 @@ void main() {
         float arrow = chevrons(2.5, 0.9, 1.4, 0.5);
         lamp = mix(vec3(0.35, 0.03, 0.0), vec3(3.4, 1.25, 0.12), arrow);
     }
-    if (style == RAMP) lamp = chevrons(5.5, 0.7, 0.7, 0.42) * vec3(2.8, 0.95, 0.04) * smoothstep(5.6, 5.3, abs(uv.x));
+    if (style == RAMP) lamp = chevrons(5.5, 0.7, 0.7, 0.42) * vec3(2.8, 0.95, 0.04) * smoothstep(pattern.y, pattern.y - 0.3, abs(uv.x));
     if (style == HAZARD) s.albedo = mix(paintWhite, vec3(1.0, 0.16, 0.02), stripes((uv.y + s.world.y * 0.8) / 0.9, 0.5));
     if (style == HAZARD) lamp = s.albedo * 0.5;
 
@@ -89,10 +106,10 @@ void main() {
     }
 
     vec3 colour = illuminate(s) + lamp;
-    if (style == ASPHALT || style == PAVING || style == CHEQUER) colour += sheen(s);
-    if (style <= KERB || style == CHEQUER) {
-        float toStrip = max(8.2 - abs(uv.x), 0.0);
-        colour += (0.25 + s.albedo) * stripGlow * 1.0 * exp(-toStrip * 1.5);
+    if (style == ASPHALT || style == PAVING || style == CHEQUER || style == LINE) colour += sheen(s);
+    if (style <= KERB || style == LINE) {
+        float toStrip = max(pattern.y + stripFromEdge - 0.3 - abs(uv.x), 0.0);
+        colour += (0.25 + s.albedo) * _Strip.rgb * exp(-toStrip * 1.5);
     }
     finish(colour);
 }

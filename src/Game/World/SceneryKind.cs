@@ -12,7 +12,7 @@ public sealed class SceneryKind : Asset
 
     public static readonly SceneryKind Road = new("Road", "road");
     public static readonly SceneryKind Facade = new("Facade", "facade");
-    public static readonly SceneryKind Sign = new("Sign", "sign");
+    public static readonly SceneryKind Sign = new("Sign", "surface");
 
     /// <summary>Leaves and cloth: seen from both sides, and the sun shines through.</summary>
     public static readonly SceneryKind Thin = new("Thin", "leaf");

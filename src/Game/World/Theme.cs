@@ -6,6 +6,8 @@ namespace Dova.World;
 /// <summary>The mood of a level: its light, its sky and the colours of its city.</summary>
 public sealed class Theme : Asset
 {
+    public const string Folder = "themes";
+
     public float SunHeading = 30;
     public float SunHeight = 25;
     public Color SunColor = new(1, 0.82f, 0.58f);
@@ -36,6 +38,11 @@ public sealed class Theme : Asset
 
     /// <summary>How strongly street lamps and neon glow.</summary>
     public float LampGlow = 1;
+
+    public Vector3 TowardsSun => Vector3.Transform(-Vector3.UnitZ, SunRotation);
+
+    /// <summary>Of the light, which shines from its heading and height.</summary>
+    public Quaternion SunRotation => Rotations.Euler(SunHeight, SunHeading + 180, 0);
 }
 
 public record struct HouseColors(Color Wall, Color Trim);

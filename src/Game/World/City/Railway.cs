@@ -8,10 +8,14 @@ public static class Railway
 {
     const float Deck = 12.5f;
 
-    public static void Build(Scenery world, Vector3 from, Vector3 to, float keepClearFrom, float keepClearTo)
+    /// <summary>Runs along x over the origin, where the road needs its room between the piers.</summary>
+    public static void Add(Scenery world)
     {
+        const float reach = 420, roadside = 22;
+        var (from, to) = (new Vector3(-reach, 0, 0), new Vector3(reach, 0, 0));
+        AddTrain(world, from, to, head: reach + 70, Palette.Magenta);
         var frames = Frame.Along([.. Enumerable.Range(0, 25).Select(i => Vector3.Lerp(from, to, i / 24f) with { Y = Deck })]);
-        var concrete = Color.Rgb(0xD9C8C8).Coat(0.2f);
+        var concrete = Palette.PaleConcrete.Coat(0.2f);
         world.Surface.Sweep(frames, Profile.Bevelled(0.15f,
             new(-1.6f, -1.8f), new(1.6f, -1.8f), new(3.4f, -0.7f), new(3.4f, 0.6f), new(3, 0.6f), new(3, 0),
             new(-3, 0), new(-3, 0.6f), new(-3.4f, 0.6f), new(-3.4f, -0.7f), new(-1.6f, -1.8f)), concrete);
@@ -21,7 +25,7 @@ public static class Railway
         var length = frames[^1].Distance;
         for (var distance = 12f; distance < length; distance += 30f)
         {
-            if (distance > keepClearFrom && distance < keepClearTo)
+            if (MathF.Abs(distance - reach) < roadside)
                 continue;
             var place = Vector3.Lerp(from, to, distance / length);
             using (world.At(place with { Y = 0 }, HeadingOf(from, to)))
@@ -29,7 +33,7 @@ public static class Railway
         }
     }
 
-    public static void AddTrain(Scenery world, Vector3 from, Vector3 to, float head, Color colour)
+    static void AddTrain(Scenery world, Vector3 from, Vector3 to, float head, Color colour)
     {
         var direction = Vector3.Normalize(to - from);
         for (var car = 0; car < 5; car++)

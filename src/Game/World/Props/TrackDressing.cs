@@ -63,7 +63,8 @@ public static class TrackDressing
             world.Surface.Box(new(0, -0.9f, -0.4f), new(edge * 2 - 0.2f, 1.2f, 0.9f), 0.2f, Palette.Navy.Coat(0.4f));
         }
         var half = track.HalfWidthAt(lip) - 1.4f;
-        world.Road.Sweep(track.Frames(lip - 22, lip, 2), Profile.Floor(-half, half, 0.03f), Color.Rgb(0x1F2560).Coat(0.1f, style: RoadStyle.Ramp));
+        var chevrons = Color.Rgb(0x1F2560).Coat(0.1f) with { Pattern = new Vector2(RoadStyle.Ramp, half) };
+        world.Road.Sweep(track.Frames(lip - 22, lip, 2), Profile.Floor(-half, half, 0.03f), chevrons);
 
         for (var i = 0; i < 4; i++)
             foreach (var side in (float[])[-1, 1])

@@ -9,9 +9,8 @@ public static class FerrisWheel
     const float Hub = 44;
     const int Cabins = 20;
 
-    public static void Add(Scenery world, Vector3 place, float turnDegrees)
+    public static void Add(Scenery world)
     {
-        using var _ = world.At(place, turnDegrees);
         var mesh = world.Surface;
         mesh.Loft(Footprint.Round(24, 20), Profile.Bevelled(0.8f, new(3, Ground.WaterLevel - 1), new(3, 1.5f), new(0, 1.5f)), Color.Rgb(0xE8CFC4), capped: true);
 

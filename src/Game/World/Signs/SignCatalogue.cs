@@ -57,6 +57,7 @@ public static class SignCatalogue
     });
 
     public static readonly SignArt Start = new(SKRectI.Create(0, 1024, 1024, 192), brush => Banner(brush, "START", Ink(0x16206B), White));
+    public static readonly SignArt Finish = new(SKRectI.Create(768, 1792, 1024, 192), brush => Banner(brush, "FINISH", Ink(0x8E1440), White));
     public static readonly SignArt Harbour = new(SKRectI.Create(1024, 1024, 1024, 192), brush =>
     {
         brush.Fill(new(0, 0, 1024, 192), Navy, Ink(0x1B2A86));
@@ -93,7 +94,7 @@ public static class SignCatalogue
         Blade(4, "MOTOR", Navy, Orange), Blade(5, "TACOS", Orange, White), Blade(6, "SURF", Ink(0x1574E0), White), Blade(7, "JAZZ", Navy, Magenta),
     ];
 
-    public static IEnumerable<SignArt> All => [.. Billboards, .. Blades, Start, Harbour, TurnArrow, Wave, Star];
+    public static IEnumerable<SignArt> All => [.. Billboards, .. Blades, Start, Finish, Harbour, TurnArrow, Wave, Star];
 
     static SignArt Blade(int index, string word, SKColor ground, SKColor ink) => new(SKRectI.Create(index * 160, 1216, 160, 576), brush =>
     {

@@ -1,5 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Physics;
+using Dova.Engine.Rendering;
+using Dova.World;
 using Weftline;
 
 namespace Dova.Core.Levels;
@@ -7,29 +9,27 @@ namespace Dova.Core.Levels;
 /// <summary>The scene of a level, made from its plan. Scenes are named like the files of the plans.</summary>
 public static class LevelScene
 {
-    const string Folder = "levels";
+    public const string Folder = "levels";
 
     /// <summary>A falling car is out of the race this far below the edge it missed.</summary>
     const float DeathZoneDepth = 9;
 
+    /// <summary>Of all levels there are files for.</summary>
+    public static IEnumerable<string> Names =>
+        Directory.EnumerateFiles(Path.Combine(Assets.ContentPath, Folder), "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Order();
+
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()
     {
-        var folder = Path.Combine(Assets.ContentPath, Folder);
-        if (!Directory.Exists(folder))
-            return;
-        foreach (var file in Directory.EnumerateFiles(folder, "*.json"))
-        {
-            var name = Path.GetFileNameWithoutExtension(file);
+        foreach (var name in Names)
             Scenes.Register(name, () => Build(Load(name)));
-        }
     }
 
     /// <summary>Reads a level and refuses one that breaks a rule.</summary>
     public static LevelPlan Load(string name)
     {
         var plan = Assets.Load<LevelPlan>($"{Folder}/{name}") ?? throw new ArgumentException($"There is no level '{name}'.", nameof(name));
-        LevelRules.Check(plan, sunHeading: 0);
+        LevelRules.Check(plan, LevelScenery.FindTheme(plan).SunHeading);
         return plan;
     }
 
@@ -53,6 +53,8 @@ public static class LevelScene
             respawn.racetrack = track;
             respawn.segments = SafeStretches.Find(track);
         });
+        if (WorldRenderer.Current != null)
+            LevelScenery.Build(plan);
     }
 
     static T Place<T>(SceneObject root, string name, float z) where T : Component, new()

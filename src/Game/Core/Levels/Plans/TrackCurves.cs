@@ -18,6 +18,9 @@ public static class TrackCurves
     /// <summary>The first and the last quarter of a bend have this share of its turn.</summary>
     const float EaseShare = 0.15f;
 
+    /// <summary>Kerb, gutter and wall beside the asphalt.</summary>
+    const float BorderWidth = 2.3f;
+
     const float SteepestSlope = 60;
     const float ToRadians = MathF.PI / 180;
 
@@ -88,6 +91,8 @@ public static class TrackCurves
     {
         curve.Length = length;
         curve.Angles = new Vector3(-slope, turn, -lean);
+        // The inner edge of a bend stays on the ground and the outer one rises.
+        curve.BankPivotX = MathF.Sign(stretch.Turn) * (stretch.Width / 2 + BorderWidth);
         var narrowing = stretch.Width / 2 - TemplateHalfWidth;
         curve.Widening = new RacetrackWidening(narrowing, narrowing);
         curve.IsEmpty = stretch.IsGap;

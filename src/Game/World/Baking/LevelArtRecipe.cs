@@ -1,0 +1,136 @@
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Baking;
+using Dova.Engine.Modelling;
+using Weftline;
+
+namespace Dova.World;
+
+/// <summary>Builds the whole scenery of a level and bakes its light: seconds of work that are done when the level's files change.</summary>
+public sealed record LevelArtRecipe(string Level) : BakeRecipe<LevelArt>($"levels/{Level}")
+{
+    /// <summary>Templates and scene objects are one world for all threads.</summary>
+    static readonly Lock oneTrackAtATime = new();
+
+    string PlanFile => Path.Combine(Assets.ContentPath, LevelScene.Folder, $"{Level}.json");
+
+    protected override IEnumerable<string> Files => [PlanFile, ThemeFile(ReadPlan().Theme)];
+
+    protected override LevelArt Make()
+    {
+        var plan = ReadPlan();
+        plan.Name = Level;
+        var theme = Json.Read<Theme>(File.ReadAllText(ThemeFile(plan.Theme)))!;
+        LevelRules.Check(plan, theme.SunHeading);
+
+        var scenery = new Scenery();
+        TrackLine track;
+        lock (oneTrackAtATime)
+            track = AddRoad(scenery, plan, theme);
+        new WorldPlan(plan, theme, track).Build(scenery);
+
+        SceneryKind[] lit = [SceneryKind.Surface, SceneryKind.Detail, SceneryKind.Road, SceneryKind.Facade, SceneryKind.Sign, SceneryKind.Thin];
+        var light = SunAndSky.Bake(scenery, lit, track, theme);
+        var fromTrack = new DistanceGrid(track);
+        return new LevelArt([.. SceneryKind.All.SelectMany(kind => CellSplitter.Split(kind, scenery[kind],
+            Array.IndexOf(lit, kind) is >= 0 and var i ? light[i] : Unbaked(scenery[kind]), fromTrack))]);
+    }
+
+    protected override void Write(LevelArt art, BinaryWriter writer)
+    {
+        writer.Write(art.Cells.Length);
+        foreach (var (kind, centre, mesh) in art.Cells)
+        {
+            writer.Write(Array.IndexOf(SceneryKind.All, kind));
+            writer.WriteArray<Vector3>([centre]);
+            writer.WriteArray<Vector3>(mesh.Vertices);
+            writer.WriteArray<Vector3>(mesh.Normals);
+            writer.WriteArray<Vector2>(mesh.Uv);
+            writer.WriteArray<Vector2>(mesh.Uv2);
+            writer.WriteArray<Color>(mesh.Colors);
+            writer.WriteArray<Vector4>(mesh.Finishes);
+            writer.WriteArray<Color>(mesh.Light);
+            writer.WriteArray<int>(mesh.Submeshes[0]);
+        }
+    }
+
+    protected override LevelArt Read(BinaryReader reader)
+    {
+        var cells = new SceneryCell[reader.ReadInt32()];
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var kind = SceneryKind.All[reader.ReadInt32()];
+            var centre = reader.ReadArray<Vector3>()[0];
+            var mesh = new Mesh
+            {
+                Name = kind.Name,
+                Vertices = reader.ReadArray<Vector3>(),
+                Normals = reader.ReadArray<Vector3>(),
+                Uv = reader.ReadArray<Vector2>(),
+                Uv2 = reader.ReadArray<Vector2>(),
+                Colors = reader.ReadArray<Color>(),
+                Finishes = reader.ReadArray<Vector4>(),
+                Light = reader.ReadArray<Color>(),
+                Submeshes = [reader.ReadArray<int>()],
+            };
+            mesh.Changed();
+            cells[i] = new SceneryCell(kind, centre, mesh);
+        }
+        return new LevelArt(cells);
+    }
+
+    /// <summary>Bends the theme's road templates along the track and merges what they show.</summary>
+    static TrackLine AddRoad(Scenery scenery, LevelPlan plan, Theme theme)
+    {
+        var kit = new RoadKit(theme);
+        var root = Templates.Build(() =>
+        {
+            var track = LevelTrack.Create(plan, kit.Find);
+            Weavemill.Build(track);
+            return track.Owner;
+        });
+        var line = new TrackLine(root.GetComponent<Racetrack>()!.Path);
+        foreach (var part in root.GetComponentsInChildren<SceneryPart>(includeInactive: true))
+            if (part.Shape is { } mesh)
+                AddMesh(scenery[part.Kind], mesh, part.Transform.LocalToWorld, part.Kind == SceneryKind.Road ? line : null);
+        root.DestroyNow();
+        return line;
+    }
+
+    static void AddMesh(Model model, Mesh mesh, in Matrix4x4 place, TrackLine? roadOf)
+    {
+        var first = model.Vertices.Count;
+        for (var i = 0; i < mesh.Vertices.Length; i++)
+        {
+            var finish = mesh.Finishes[i];
+            var pattern = mesh.Uv2.Length > 0 ? mesh.Uv2[i] : Vector2.Zero;
+            // Markings keep their distance from the edge, wherever that is.
+            if (roadOf != null)
+                pattern.Y = roadOf.HalfWidthAt(mesh.Uv[i].Y);
+            model.Vertices.Add(new Vertex(
+                Vector3.Transform(mesh.Vertices[i], place),
+                Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], place)),
+                new Paint(mesh.Colors[i], new Finish(finish.X, finish.Y, finish.Z, finish.W), pattern),
+                mesh.Uv[i]));
+        }
+        foreach (var corner in mesh.Submeshes[0])
+            model.Indices.Add(first + corner);
+    }
+
+    static Color[] Unbaked(Model model)
+    {
+        var light = new Color[model.Vertices.Count];
+        Array.Fill(light, new Color(0, 0, 0, 1));
+        return light;
+    }
+
+    LevelPlan ReadPlan() => Json.Read<LevelPlan>(File.ReadAllText(PlanFile))!;
+
+    static string ThemeFile(string theme) => Path.Combine(Assets.ContentPath, Theme.Folder, $"{theme}.json");
+}
+
+/// <summary>The scenery of every level file.</summary>
+public sealed class LevelArtBook : IRecipeBook
+{
+    public IEnumerable<BakeRecipe> Recipes => LevelScene.Names.Select(name => new LevelArtRecipe(name));
+}

@@ -1,0 +1,60 @@
+using Dova.Engine;
+using Dova.Engine.Modelling;
+
+namespace Dova.World;
+
+/// <summary>Rows of plain towers beyond the land; the haze turns them into silhouettes.</summary>
+public static class Skyline
+{
+    static readonly (float Away, float Spacing, float Lowest, float Highest)[] rows =
+        [(520, 44, 24, 90), (820, 50, 40, 160), (1250, 64, 80, 290)];
+
+    public static void Build(Scenery world, TrackLine track, Ground ground, Theme theme)
+    {
+        var (low, high) = track.Area;
+        for (var row = 0; row < rows.Length; row++)
+        {
+            var (away, spacing, lowest, highest) = rows[row];
+            var color = theme.Skyline[Math.Min(row, theme.Skyline.Length - 1)];
+            var dice = new RandomSource(5 + row);
+            foreach (var (place, bearing) in Around(low, high, away, spacing, dice))
+            {
+                if (track.DistanceTo(place) < away * 0.8f || ground.Land(place) > -30)
+                    continue;
+                var hump = 0.55f + 0.45f * MathF.Sin((place.X + place.Y) * 0.006f + row);
+                var height = float.Lerp(lowest, highest, hump * dice.Range(0.3f, 1f));
+                using (world.At(new Vector3(place.X, 0, place.Y), bearing + dice.Range(-20f, 20f)))
+                    AddSilhouette(world, away * dice.Range(0.026f, 0.046f), height, color, dice, row);
+            }
+        }
+    }
+
+    /// <summary>Down both long sides of the track and around its far end. Nobody looks back.</summary>
+    static IEnumerable<(Vector2 Place, float Bearing)> Around(Vector2 low, Vector2 high, float away, float spacing, RandomSource dice)
+    {
+        for (var z = low.Y - 100; z < high.Y; z += spacing * dice.Range(0.6f, 1.2f))
+        {
+            yield return (new Vector2(low.X - away + dice.Range(-40f, 40f), z), -90);
+            yield return (new Vector2(high.X + away + dice.Range(-40f, 40f), z), 90);
+        }
+        var (centre, radius) = (new Vector2((low.X + high.X) / 2, high.Y), away + (high.X - low.X) / 2);
+        for (var bearing = -90f; bearing < 90; bearing += float.RadiansToDegrees(spacing / radius) * dice.Range(0.6f, 1.2f))
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(bearing));
+            yield return (centre + new Vector2(sin, cos) * (radius + dice.Range(-40f, 40f)), bearing);
+        }
+    }
+
+    static void AddSilhouette(Scenery world, float width, float height, Color color, RandomSource dice, int seed)
+    {
+        var wall = color.Coat(0.2f, seed: seed);
+        var footprint = Footprint.Rectangle(width, width * 0.8f, 1.5f);
+        world.Surface.Box(new(0, -2, 0), new(width * 2.4f, 7, width * 2), 0, Color.Lerp(color, Palette.Navy, 0.2f));
+        world.Walls(footprint, -3, height, (int)(height / 5), wall, FacadeStyle.Tall, panelWidth: 200, floorsPerRow: 100);
+        world.Surface.Cap(footprint, new(0, height), wall);
+        if (dice.Chance(0.5))
+            world.Surface.Box(new(0, height * 1.06f, 0), new(width * 0.55f, height * 0.16f, width * 0.5f), 0, wall);
+        if (dice.Chance(0.35))
+            world.Surface.Box(new(0, height * 1.2f, 0), new(width * 0.06f, height * 0.3f, width * 0.06f), 0, wall);
+    }
+}

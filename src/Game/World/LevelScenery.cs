@@ -1,0 +1,58 @@
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Baking;
+using Dova.Engine.Rendering;
+
+namespace Dova.World;
+
+/// <summary>Puts the baked scenery of a level into its scene, under the theme's sun and sky.</summary>
+public static class LevelScenery
+{
+    /// <summary>Small things are gone when their square is this small a share of the picture's height: at about 130 m.</summary>
+    const float DetailScreenHeight = 0.36f;
+
+    static readonly ShaderProperty BaseMap = ShaderProperty.Of("_BaseMap");
+    static readonly ShaderProperty Strip = ShaderProperty.Of("_Strip");
+    static readonly ShaderProperty LitWindows = ShaderProperty.Of("_LitWindows");
+
+    public static Theme FindTheme(LevelPlan plan) => Assets.Load<Theme>($"{Theme.Folder}/{plan.Theme}")
+        ?? throw new LevelRuleException($"The level '{plan.Name}' asks for a theme '{plan.Theme}', which does not exist.");
+
+    public static void Build(LevelPlan plan)
+    {
+        var theme = FindTheme(plan);
+        var root = new SceneObject("World") { IsStatic = true };
+        root.AddComponent<SceneEnvironment>(environment => (environment.Sky, environment.HazeDensity) = (theme.Sky, theme.HazeDensity));
+        var sun = new SceneObject("Sun", root);
+        sun.Transform.Rotation = theme.SunRotation;
+        sun.AddComponent<SunLight>(light => (light.Color, light.Intensity, light.DiscElevation) = (theme.SunColor, theme.SunIntensity, theme.DiscHeight));
+        var middle = new SceneObject("Reflections", root);
+        middle.Transform.Position = plan.Start + new Vector3(0, 12, 90);
+        middle.AddComponent<ReflectionProbe>();
+
+        var materials = SceneryKind.All.ToDictionary(kind => kind, kind => CreateMaterial(kind, theme));
+        foreach (var cell in BakedArt.Load(new LevelArtRecipe(plan.Name)).Cells)
+            AddCell(root, cell, materials[cell.Kind]);
+    }
+
+    static void AddCell(SceneObject root, SceneryCell cell, Material material)
+    {
+        var square = new SceneObject(cell.Kind.Name, root) { IsStatic = true };
+        square.Transform.Position = cell.Centre;
+        var renderer = square.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (cell.Mesh, [material]));
+        if (cell.Kind == SceneryKind.Detail)
+            square.AddComponent<LevelOfDetail>(detail => (detail.Size, detail.Levels) = (55, [new DetailLevel(DetailScreenHeight, [renderer])]));
+    }
+
+    static Material CreateMaterial(SceneryKind kind, Theme theme)
+    {
+        var material = new Material(kind.Shader, kind.Name);
+        if (kind == SceneryKind.Sign)
+            material.Set(BaseMap, SignAtlas.Texture);
+        else if (kind == SceneryKind.Road)
+            material.Set(Strip, theme.Strip);
+        else if (kind == SceneryKind.Facade)
+            material.Set(LitWindows, theme.LitWindows);
+        return material;
+    }
+}

@@ -1,0 +1,129 @@
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Modelling;
+
+namespace Dova.World;
+
+/// <summary>Puts the scenery of a level together: land, city, sights, and all that dresses the road.</summary>
+public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
+{
+    const float SharpTurn = 38;
+
+    readonly Roadsides sides = new(plan, track);
+
+    public void Build(Scenery world)
+    {
+        var ground = new Ground(track, sides, theme);
+        ground.Build(world);
+        new RoadSupports(track, ground).Build(world);
+        new CityPlan(track, sides, ground, theme).Build(world);
+        new Waterfront(track, sides, ground).Build(world);
+        Skyline.Build(world, track, ground, theme);
+        AddBalloons(world);
+        AddStart(world);
+        AddFinish(world);
+        DressStretches(world);
+        foreach (var sight in plan.Sights)
+            AddSight(world, sight);
+    }
+
+    void AddStart(Scenery world)
+    {
+        var line = plan.StartLine;
+        StartGate.Add(world, track.FrameAt(line + 12), track.EdgeAt(line + 12) + 1.4f, SignCatalogue.Start, Palette.RoyalBlue);
+        TrackDressing.Chequers(world, track, line + 2.4f);
+        foreach (var place in plan.Grid)
+            TrackDressing.GridBox(world, track, line + place.Y, place.X);
+        AddCrowd(world, line - 6, line + 60);
+    }
+
+    void AddFinish(Scenery world)
+    {
+        StartGate.Add(world, track.FrameAt(plan.FinishLine), track.EdgeAt(plan.FinishLine) + 1.4f, SignCatalogue.Finish, Color.Rgb(0xC42A5E));
+        TrackDressing.Chequers(world, track, plan.FinishLine);
+        AddCrowd(world, plan.FinishLine - 50, plan.FinishLine + 40);
+    }
+
+    void AddCrowd(Scenery world, float from, float to)
+    {
+        foreach (var side in (int[])[-1, 1])
+        {
+            if (sides.At(from, side) == Roadside.Water)
+                continue;
+            Spectators.Line(world, track, from, to, side * (track.EdgeAt(from) + 1.6f), seed: 5 + side);
+            if (sides.At((from + to) / 2, side) is Roadside.Houses or Roadside.Towers)
+                continue;
+            var frame = track.FrameAt(to - 22);
+            using (world.At(frame.Point(side * (track.EdgeAt(to - 22) + 5), 0) with { Y = 0 }, HeadingOf(frame) + (side > 0 ? 180 : 0)))
+                Grandstand.Add(world, 34);
+        }
+    }
+
+    void DressStretches(Scenery world)
+    {
+        var distance = 0f;
+        for (var i = 0; i < plan.Track.Length; i++)
+        {
+            var stretch = plan.Track[i];
+            var end = distance + TrackCurves.LengthOf(stretch);
+            if (stretch.IsLoop)
+                LoopTowers.Add(world, track, distance + 20, end - 20, theme);
+            else if (stretch.IsGap)
+            {
+                TrackDressing.Ramp(world, track, distance);
+                TrackDressing.LandingEdge(world, track, end);
+                JumpHoop.Add(world, track.FrameAt((distance + end) / 2, 0, 6.5f));
+            }
+            else if (MathF.Abs(stretch.Turn) >= SharpTurn)
+                TrackDressing.TurnArrows(world, track, distance + stretch.Length * 0.15f, end - stretch.Length * 0.15f, stretch.Turn);
+            else if (stretch.Turn == 0 && stretch.Length >= 80)
+                TrackDressing.LaneArrows(world, track, distance + 20, end - 10);
+            if (stretch.Road == RoadKind.Tunnel)
+                TunnelPortal.Add(world, track.FrameAt(distance), track.EdgeAt(distance), theme);
+            distance = end;
+        }
+    }
+
+    void AddBalloons(Scenery world)
+    {
+        var dice = new RandomSource(8);
+        Color[] colors = [Palette.Magenta, Palette.Cyan, Palette.Yellow, Palette.Orange];
+        for (var distance = 260f; distance < track.Length; distance += dice.Range(170f, 300f))
+        {
+            var side = dice.Chance(0.5) ? -1 : 1;
+            var place = track.FrameAt(distance).Position + new Vector3(side * dice.Range(90f, 330f), dice.Range(90f, 190f), 0);
+            using (world.At(place))
+                BaySights.Balloon(world.Thin, dice.Range(11f, 16f), dice.Pick(colors));
+        }
+    }
+
+    void AddSight(Scenery world, ObjectPlan sight)
+    {
+        if (sight.Template == nameof(CableBridge))
+        {
+            CableBridge.Add(world, track, sight.Position.Z);
+            return;
+        }
+        var frame = track.FrameAt(sight.Position.Z);
+        using var _ = world.At(frame.Point(sight.Position.X, 0) with { Y = sight.Position.Y }, HeadingOf(frame) + sight.Turn);
+        switch (sight.Template)
+        {
+            case nameof(FerrisWheel):
+                FerrisWheel.Add(world);
+                break;
+            case nameof(SkyNeedle):
+                SkyNeedle.Add(world, theme);
+                break;
+            case nameof(Lighthouse):
+                Lighthouse.Add(world);
+                break;
+            case nameof(Railway):
+                Railway.Add(world);
+                break;
+            default:
+                throw new LevelRuleException($"The level '{plan.Name}' has a sight '{sight.Template}', which nobody can build.");
+        }
+    }
+
+    static float HeadingOf(Frame frame) => float.RadiansToDegrees(MathF.Atan2(frame.Forward.X, frame.Forward.Z));
+}
