@@ -102,6 +102,7 @@ public static class App
         FrameLoop.Reset();
         Time.Reset(clock ?? new ManualClock());
         Log.Reset();
+        RandomSource.Shared.Reseed(0);
         isFocused = true;
         isPaused = IsPlaying = HasQuit = false;
         TargetFrameRate = 0;

@@ -5,11 +5,9 @@ public sealed class RandomSource
 {
     ulong state;
 
-    static RandomSource() => App.Resetting += () => Shared.Reseed(0);
-
     public RandomSource(int seed) => Reseed(seed);
 
-    /// <summary>What everything draws from that has no source of its own. Reseed it and a whole race repeats.</summary>
+    /// <summary>What everything draws from that has no source of its own. Reseed it and a whole race repeats; resetting the engine does.</summary>
     public static RandomSource Shared { get; } = new(Environment.TickCount);
 
     /// <summary>Starts the sequence of this seed from its beginning.</summary>
