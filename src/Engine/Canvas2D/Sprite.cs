@@ -40,6 +40,16 @@ public sealed class Sprite : Asset
     public static Sprite Load(string path) =>
         Assets.Load<Sprite>(path) ?? throw new FileNotFoundException($"There is no picture {path}.svg in the content folder.");
 
+    /// <summary>Draws it around a point, as high as a length.</summary>
+    public void Draw(SKCanvas canvas, Vector2 center, float height, Color tint)
+    {
+        using var filter = SKColorFilter.CreateBlendMode(tint.ToSkiaBytes(), SKBlendMode.Modulate);
+        using var paint = new SKPaint { ColorFilter = filter };
+        var scale = height / Size.Y;
+        canvas.DrawImage(Find(canvas.TotalMatrix.ScaleX * scale), SKRect.Create(center.X - Size.X * scale / 2, center.Y - height / 2, Size.X * scale, height),
+            new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
     /// <summary>Draws the sizes that a screen needs ahead of time, off the main thread.</summary>
     public static Task Prepare(IReadOnlyList<Sprite> sprites, float pixels) => Task.Run(() =>
     {

@@ -23,6 +23,7 @@ public sealed unsafe class WindowInput : IDisposable
         if (!hasGamepads)
             Log.Warning($"Gamepads can't be used: {SDL_GetError()}");
         window.EventReceived += Receive;
+        Clipboard.System = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         Attach();
         App.Resetting += Attach;
     }
@@ -32,6 +33,7 @@ public sealed unsafe class WindowInput : IDisposable
         App.Resetting -= Attach;
         FrameLoop.Remove(FramePhase.Events, FollowTyping);
         window.EventReceived -= Receive;
+        Clipboard.System = null;
         if (hasGamepads)
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
     }

@@ -26,6 +26,8 @@ static class Screens
     {
         var report = new Report();
         var paths = args[0].Split('+');
+        Templates.Register("UI/Kit", () => KitSheet.Build());
+        Templates.Register("UI/KitWindow", () => KitSheet.BuildWindow());
         var folder = Directory.CreateDirectory(args.ElementAtOrDefault(1) ?? Path.Combine(Path.GetTempPath(), "screens")).FullName;
         using var behind = args.Length > 2 ? SKImage.FromEncodedData(args[2]) : null;
 

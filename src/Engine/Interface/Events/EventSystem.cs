@@ -212,7 +212,7 @@ public static class EventSystem
             if (pointer.IsPressed && pointer.IsCut)
                 EndCalls(pointer);
             pointer.Delta = Vector2.Zero;
-            if (pointer.Hovered.Count > 0 || pointer.PointerId == PointerEvent.Mouse)
+            if (pointer.IsHere)
                 Hover(pointer);
         }
     }
@@ -228,6 +228,7 @@ public static class EventSystem
     {
         pointer.Delta = position - pointer.Position;
         pointer.Position = position;
+        pointer.IsHere = true;
     }
 
     static void Drag(PointerEvent pointer)
@@ -279,6 +280,7 @@ public static class EventSystem
     static void Leave(PointerEvent pointer)
     {
         pointer.Target = null;
+        pointer.IsHere = false;
         Chain.Clear();
         Exchange(pointer);
     }

@@ -31,6 +31,8 @@ public sealed class PointerEvent
     /// <summary>The foremost element under the pointer.</summary>
     public SceneObject? Target { get; internal set; }
 
+    /// <summary>False when the finger has left the screen.</summary>
+    internal bool IsHere { get; set; }
     internal SceneObject? Pressed { get; set; }
     internal SceneObject? Clickable { get; set; }
     internal SceneObject? Dragged { get; set; }

@@ -12,7 +12,7 @@ public sealed class Slider : Selectable, IPointerDrag, IMove
     [Authored] bool wholeNumbers;
     [Authored] SlideDirection direction;
 
-    /// <summary>Covers its parent up to the value.</summary>
+    /// <summary>Covers its parent up to the value; a filled image stays as it is and fills up.</summary>
     public RectTransform? Fill;
 
     /// <summary>Lies in its parent at the value.</summary>
@@ -126,7 +126,10 @@ public sealed class Slider : Selectable, IPointerDrag, IMove
 
     void Show()
     {
-        direction.Place(Fill, 0, NormalizedValue);
+        if (Fill.OrNull()?.GetComponent<Image>() is { Type: ImageType.Filled } image)
+            image.FillAmount = NormalizedValue;
+        else
+            direction.Place(Fill, 0, NormalizedValue);
         direction.Place(Handle, NormalizedValue, NormalizedValue);
     }
 }

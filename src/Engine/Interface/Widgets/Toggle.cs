@@ -1,5 +1,11 @@
 namespace Dova.Engine.Interface;
 
+/// <summary>A graphic that shows itself whether its toggle is on: a knob that slides.</summary>
+public interface IToggleGraphic
+{
+    void ShowOn(bool isOn, bool isInstant);
+}
+
 /// <summary>A switch that is on or off.</summary>
 public sealed class Toggle : Selectable, IPointerClick, ISubmit
 {
@@ -8,7 +14,7 @@ public sealed class Toggle : Selectable, IPointerClick, ISubmit
     [Authored] bool isOn;
     [Authored] ToggleGroup? group;
 
-    /// <summary>Shown while the toggle is on.</summary>
+    /// <summary>Shows that the toggle is on: by itself, when it is an <see cref="IToggleGraphic"/>, else by being there.</summary>
     public Graphic? CheckMark;
 
     public SceneEvent<bool> OnValueChanged = new();
@@ -77,7 +83,13 @@ public sealed class Toggle : Selectable, IPointerClick, ISubmit
             group.SwitchOffOthers(this, isSilent: true);
     }
 
-    void ShowCheckMark(bool isInstant) => CheckMark.OrNull()?.CrossFadeAlpha(isOn ? 1 : 0, isInstant ? 0 : FadeSeconds);
+    void ShowCheckMark(bool isInstant)
+    {
+        if (CheckMark is IToggleGraphic graphic)
+            graphic.ShowOn(isOn, isInstant);
+        else
+            CheckMark.OrNull()?.CrossFadeAlpha(isOn ? 1 : 0, isInstant ? 0 : FadeSeconds);
+    }
 }
 
 /// <summary>Toggles of which at most one is on.</summary>

@@ -39,14 +39,13 @@ static class MainMenuTemplate
 
     static Element Tab(string icon, string label, string? alert = null, bool isSelected = false, bool isLocked = false) => new Element(label)
         .Wants(200, Height)
-        .With<TouchArea>()
-        .With<Button>(button => button.Interactable = !isLocked)
         [
-            new Element("Face").Fill(new Edges(0, isSelected ? -40 : 0, 0, isSelected ? -Rise : 0)).With<TabFace>(face => face.IsSelected = isSelected)
-                .Get(out TabFace _),
+            new Element("Face").Fill(new Edges(0, isSelected ? -40 : 0, 0, isSelected ? -Rise : 0))
+                .With<TabFace>(face => face.IsSelected = isSelected).Get(out TabFace face),
             Icon(icon, isSelected ? 108 : 78).At(Anchor.Top, 0, isSelected ? -28 : 7),
             Text(label, isSelected ? Letters.Label.In(Palette.InkOnBright) : isLocked ? Letters.Caption.In(Palette.DisabledText) : Letters.Caption)
                 .At(Anchor.Bottom, -4, isSelected ? 9 : 10),
             alert == null ? null : Badge(alert).At(Anchor.Top, 52, -1)
-        ];
+        ]
+        .With<Button>(button => (button.TargetGraphic, button.Interactable) = (face, !isLocked));
 }

@@ -11,11 +11,12 @@ public sealed class ButtonFace : Graphic, IStateGraphic
     const float PressSeconds = 0.08f;
     const float ReleaseSeconds = 0.22f;
     const float Travel = 0.75f;
-    const float DisabledOpacity = 0.6f;
+    const float DisabledOpacity = 0.75f;
 
     [Authored] ButtonColors colors = ButtonColors.Primary;
     [Authored] bool hasShine = true;
 
+    readonly List<(RichText Text, Color Ink)> inks = [];
     SelectableState state;
     float pressure;
 
@@ -92,6 +93,24 @@ public sealed class ButtonFace : Graphic, IStateGraphic
         Content.AnchoredPosition = new Vector2(0, Metrics.ButtonLip * (0.5f - Travel * EaseOut(pressure)));
         if (Content.Owner.GetComponent<CanvasGroup>() is { } group)
             group.Alpha = IsDisabled ? DisabledOpacity : 1;
+        if (IsDisabled != (inks.Count > 0))
+            ChangeInk();
+    }
+
+    /// <summary>Letters for a bright face can't be read on the dull one.</summary>
+    void ChangeInk()
+    {
+        if (IsDisabled)
+            foreach (var text in Content!.Owner.GetComponentsInChildren<RichText>())
+            {
+                inks.Add((text, text.Color));
+                text.Color = ButtonColors.Disabled.Ink;
+            }
+        else
+            foreach (var (text, ink) in inks)
+                text.Color = ink;
+        if (!IsDisabled)
+            inks.Clear();
     }
 
     static float EaseOut(float t) => 1 - (1 - t) * (1 - t);

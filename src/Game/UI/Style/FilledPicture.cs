@@ -15,6 +15,8 @@ public abstract class FilledPicture : Image
     SKPicture? full;
     (Vector2 Size, int Parts) kept;
 
+    protected FilledPicture() => Type = ImageType.Filled;
+
     protected sealed override bool IsPlain => false;
 
     /// <summary>Into how many parts it is divided.</summary>

@@ -11,6 +11,11 @@ public static class Kit
 {
     const float PlusWidth = 68;
 
+    /// <summary>For what is filled in: fields, lists to choose from.</summary>
+    static readonly PlateStyle Sunken = new(Tone.Of(0x060A22, 0x121A4A)) { Slant = 0, Depth = Depth.Flat, Light = 0.2f, Outline = 2, OutlineColor = Palette.Line };
+
+    static readonly Edges FieldMargin = new(28, 0);
+
     /// <summary>A text as large as it needs; given a place and size of its own it shrinks to fit, down to a caption.</summary>
     public static Element Text(string text, TextStyle style, Anchor align = Anchor.Center) => new Element("Text").With<RichText>(label =>
     {
@@ -113,11 +118,11 @@ public static class Kit
         ];
 
     /// <summary>A title with two coloured strokes before it.</summary>
-    public static Element Section(string title, Color accent) => Row(8, Anchor.Left).Named(title)
+    public static Element Section(string title, Color accent) => Row(0, Anchor.Left).Named(title)
         [
             Stroke(16, accent),
             Stroke(6, accent.WithAlpha(0.7f)),
-            Text(title, Letters.Value.Outlined(4, 4))
+            Text(title, Letters.Value.Outlined(4, 4)).With<RichText>(text => text.Margin = new Edges(8, 0))
         ];
 
     /// <summary>A shade over the screen and a window with a title. What follows in brackets lies in the window.</summary>
@@ -131,7 +136,58 @@ public static class Kit
             SquareButton("glyph-close", ButtonColors.Hot).Named("Close").At(Anchor.TopRight, -24, -32)
         ]);
 
-    static Element Stroke(float width, Color color) => new Element("Stroke").Wants(width, 44)
+    public static Element Switch(bool isOn = false) => new Element("Switch").Size(156, 68).Wants(156, 68)
+        .With<SwitchFace>().Get(out SwitchFace face)
+        .With<Toggle>(toggle => (toggle.CheckMark, toggle.IsOn) = (face, isOn));
+
+    public static Element Slide(float value, float width = 360) => new Element("Slide").Size(width, 82).Wants(width, 82)
+        .With<TouchArea>()
+        [
+            Bar(value, width, 32).Along(Anchor.Left, 0).Fill(new Edges(0, 25)).Get(out Bar bar),
+            new Element("Way").Fill(new Edges(42, 0))[Knob().Get(out Plate knob)]
+        ]
+        .With<Slider>(slider =>
+        {
+            (slider.Fill, slider.Handle) = (bar.Transform.Rectangle, knob.Transform.Rectangle);
+            slider.Value = value;
+        });
+
+    /// <summary>A line for the player to write in.</summary>
+    public static Element Field(string placeholder, int limit = 0, float width = 560) => new Element("Field").Size(width, 96).Wants(width, 96)
+        .With<Plate>(plate => plate.Style = Sunken)
+        [
+            Text(placeholder, Letters.Label.In(Palette.DisabledText), Anchor.Left).Named("Placeholder").Fitted(false, false).Fill(FieldMargin).Get(out RichText hint),
+            Text("", Letters.Label, Anchor.Left).Fitted(false, false).Fill(FieldMargin).Get(out RichText text)
+        ]
+        .With<InputField>(field => (field.TextComponent, field.Placeholder, field.CharacterLimit) = (text, hint, limit));
+
+    /// <summary>One choice of several, from a list that opens below it.</summary>
+    public static Element Choice(float width = 360, params ReadOnlySpan<string> options)
+    {
+        var choice = new Element("Choice").Size(width, 80).Wants(width, 80)
+            .With<Plate>(plate => plate.Style = Sunken)
+            [
+                Text("", Letters.Label, Anchor.Left).Fitted(false, false).Fill(FieldMargin).Get(out RichText label),
+                Icon("glyph-next", 40, Palette.Yellow).At(Anchor.Right).With<RectTransform>(icon =>
+                {
+                    (icon.Pivot, icon.AnchoredPosition) = (new Vector2(0.5f), new Vector2(-48, 0));
+                    icon.Transform.LocalEulerAngles = new Vector3(0, 0, -90);
+                }),
+                Column(4, Anchor.Top, new Edges(10)).Named("List").At(Anchor.Top, 0, 88).Hidden().With<Plate>(plate => plate.Style = PlateStyle.PopUp with { Slant = 0 })
+                [
+                    new Element("Item").Wants(width - 20, 76).With<TabFace>(face => face.HasDivider = false).With<Button>()[Text("", Letters.Label).Fitted(false, false).Fill()].Hidden().Get(out Button item)
+                ].Get(out Plate list)
+            ]
+            .With<Dropdown>(dropdown => (dropdown.Label, dropdown.Item, dropdown.List) = (label, item, list.Transform.Rectangle));
+        foreach (var option in options)
+            choice.Object.GetComponent<Dropdown>()!.AddOption(option);
+        return choice;
+    }
+
+    static Element Knob() => new Element("Knob").Size(84, 0).Between(Vector2.Zero, new Vector2(0, 1)).With<RectTransform>(knob => knob.SizeDelta = new Vector2(84, 0))
+        .With<Plate>(plate => plate.Style = new PlateStyle(Tone.Of(0xFFFFFF, 0xC9D6FF)) { Light = 1 });
+
+    static Element Stroke(float width, Color color) => new Element("Stroke").Wants(width + 44 * Metrics.Slant, 44)
         .With<Plate>(plate => plate.Style = new PlateStyle(color) { Radius = 0, Depth = Depth.Flat, Light = 0 });
 
     static Element Plus() => new Element("Plus").Wants(PlusWidth, 58)

@@ -44,21 +44,29 @@ public readonly record struct PlateStyle(Tone Fill)
     public static PlateStyle Card(Tone fill) => new(fill) { Slant = Metrics.TallSlant, Light = 0.75f, Outline = 3.5f, Burst = 0.26f };
 }
 
-/// <summary>The surface behind everything that must be read.</summary>
-public sealed class Plate : Graphic
+/// <summary>The surface behind everything that must be read. As the body of a control it shows what the control feels.</summary>
+public sealed class Plate : Graphic, IStateGraphic
 {
+    const float FocusWidth = 6;
+
     [Authored] PlateStyle style = PlateStyle.Panel;
+
+    SelectableState state;
 
     public PlateStyle Style { get => style; set => Change(ref style, value); }
 
-    protected override float Reach => Math.Max(style.Outline, style.Depth.Drop + style.Depth.Blur);
+    protected override float Reach => Math.Max(Math.Max(style.Outline, FocusWidth), style.Depth.Drop + style.Depth.Blur);
+
+    public void ShowState(SelectableState newState, bool isInstant) => Change(ref state, newState);
 
     protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
         var area = new SKRect(0, 0, size.X, size.Y);
         using var shape = Brush.Box(area, style.Radius, style.Slant);
         canvas.Cast(shape, style.Depth);
-        if (style.Outline > 0)
+        if (state == SelectableState.Selected)
+            canvas.Stroke(shape, Color.White, FocusWidth * 2);
+        else if (style.Outline > 0)
             canvas.Stroke(shape, style.OutlineColor, style.Outline * 2);
         canvas.Fill(shape, new Tone(style.Fill.Top * tint, style.Fill.Bottom * tint));
         canvas.Save();
@@ -71,6 +79,15 @@ public sealed class Plate : Graphic
             canvas.Fill(mark, style.Accent);
         }
         canvas.Restore();
+        var veil = state switch
+        {
+            SelectableState.Highlighted => Color.White.WithAlpha(0.1f),
+            SelectableState.Pressed => Palette.Navy.WithAlpha(0.25f),
+            SelectableState.Disabled => Palette.Navy.WithAlpha(0.5f),
+            _ => Color.Clear,
+        };
+        if (veil.A > 0)
+            canvas.Fill(shape, veil);
         if (style.Light > 0)
             canvas.InnerEdge(shape, style.Light, 3);
     }

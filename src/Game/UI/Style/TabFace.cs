@@ -9,10 +9,14 @@ namespace Dova.UI.Style;
 public sealed class TabFace : Graphic, IStateGraphic
 {
     [Authored] bool isSelected;
+    [Authored] bool hasDivider = true;
 
     SelectableState state;
 
     public bool IsSelected { get => isSelected; set => Change(ref isSelected, value); }
+
+    /// <summary>A line to the neighbour at the right.</summary>
+    public bool HasDivider { get => hasDivider; set => Change(ref hasDivider, value); }
 
     protected override float Reach => Depth.Raised.Drop + Depth.Raised.Blur;
 
@@ -26,8 +30,11 @@ public sealed class TabFace : Graphic, IStateGraphic
     {
         if (!isSelected)
         {
-            using var divider = Brush.Stripe(size.X - size.Y * Metrics.Slant - 2, 3, 26, size.Y - 22);
-            canvas.Fill(divider, Palette.Line.WithAlpha(0.4f));
+            if (hasDivider)
+            {
+                using var divider = Brush.Stripe(size.X - size.Y * Metrics.Slant - 2, 3, 26, size.Y - 22);
+                canvas.Fill(divider, Palette.Line.WithAlpha(0.4f));
+            }
             if (state is SelectableState.Normal or SelectableState.Disabled)
                 return;
             using var field = Brush.Box(new SKRect(4, 6, size.X - 6, size.Y), Metrics.Radius);
