@@ -3,10 +3,11 @@ using Newtonsoft.Json.Linq;
 
 namespace Dova.Engine;
 
-/// <summary>Curves as people write them: a number, a list of keys, or an object that also says how the curve goes on outside its keys.</summary>
+/// <summary>Curves as people write them: a number, a list of keys, or an object that also says how the curve goes on outside.</summary>
 sealed class AnimationCurveConverter : JsonConverter<AnimationCurve>
 {
-    public override AnimationCurve? ReadJson(JsonReader reader, Type type, AnimationCurve? existing, bool hasExisting, JsonSerializer serializer)
+    public override AnimationCurve? ReadJson(JsonReader reader, Type type, AnimationCurve? existing, bool hasExisting,
+        JsonSerializer serializer)
     {
         var path = reader.Path;
         switch (JToken.Load(reader))

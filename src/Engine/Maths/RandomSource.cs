@@ -7,7 +7,9 @@ public sealed class RandomSource
 
     public RandomSource(int seed) => Reseed(seed);
 
-    /// <summary>What everything draws from that has no source of its own. Reseed it and a whole race repeats; resetting the engine does.</summary>
+    /// <summary>
+    /// What everything draws from that has no source of its own. Reseed it and a whole race repeats; resetting the engine does so.
+    /// </summary>
     public static RandomSource Shared { get; } = new(Environment.TickCount);
 
     /// <summary>Starts the sequence of this seed from its beginning.</summary>

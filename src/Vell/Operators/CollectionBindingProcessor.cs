@@ -39,5 +39,6 @@ public abstract class CollectionBindingProcessor<TFrom, TTo> : IBindingProcessor
 
     protected virtual void OnBoundCollectionItemRemoved(int index, TFrom value) => processedCollection.RemoveAt(index);
 
-    protected virtual void OnBoundCollectionItemMoved(int oldIndex, int newIndex, TFrom value) => processedCollection.Move(oldIndex, newIndex);
+    protected virtual void OnBoundCollectionItemMoved(int oldIndex, int newIndex, TFrom value) =>
+        processedCollection.Move(oldIndex, newIndex);
 }

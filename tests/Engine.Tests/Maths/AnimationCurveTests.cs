@@ -72,7 +72,10 @@ public sealed class AnimationCurveTests
     public void Gradients_blend_colour_and_opacity_apart()
     {
         var gradient = Json.Read<Gradient>("""
-            { "ColorKeys": [{ "Color": "#ff0000", "Time": 0 }, { "Color": [0, 0, 1], "Time": 0.5 }], "AlphaKeys": [{ "Alpha": 1, "Time": 0 }, { "Alpha": 0, "Time": 1 }] }
+            {
+              "ColorKeys": [{ "Color": "#ff0000", "Time": 0 }, { "Color": [0, 0, 1], "Time": 0.5 }],
+              "AlphaKeys": [{ "Alpha": 1, "Time": 0 }, { "Alpha": 0, "Time": 1 }]
+            }
             """)!;
 
         Assert.Equal(new Color(0.5f, 0, 0.5f, 0.75f), gradient.Evaluate(0.25f));

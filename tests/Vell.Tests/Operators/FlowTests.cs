@@ -50,8 +50,10 @@ public sealed class FlowTests
     [Fact]
     public void Requests_and_events_are_counted_too()
     {
-        var take = bench.From<IntTakeOperator, int, int>(nameof(Gauges.Bet), o => (o.bindingType, o.skipAmount) = (BindingType.Command, 2));
-        var skip = bench.From<IntSkipOperator, int, int>(nameof(Gauges.Scored), o => (o.bindingType, o.skipAmount) = (BindingType.Event, 2));
+        var take = bench.From<IntTakeOperator, int, int>(nameof(Gauges.Bet),
+            o => (o.bindingType, o.skipAmount) = (BindingType.Command, 2));
+        var skip = bench.From<IntSkipOperator, int, int>(nameof(Gauges.Scored),
+            o => (o.bindingType, o.skipAmount) = (BindingType.Event, 2));
         var (bets, scores) = (new List<int>(), OperatorBench.Hear<int>(skip));
         bench.Gauges.Bet.ExecuteRequested += bets.Add;
         var output = ((OperatorCommandViewModel<int>)take.ViewModel!).Value;
@@ -159,7 +161,8 @@ public sealed class FlowTests
     public void Delayed_collections_are_refilled_after_a_pause()
     {
         bench.Gauges.Laps.AddRange([1, 2, 3]);
-        var delay = bench.From<IntDelayOperator, int, int>(nameof(Gauges.Laps), o => (o.bindingType, o.delay) = (BindingType.Collection, 0.5f));
+        var delay = bench.From<IntDelayOperator, int, int>(nameof(Gauges.Laps),
+            o => (o.bindingType, o.delay) = (BindingType.Collection, 0.5f));
         OperatorBench.Run(0.6);
         bench.Gauges.Laps.Move(0, 2);
         bench.Gauges.Laps[0] = 9;

@@ -51,7 +51,8 @@ public sealed class TextTests
         bench.Gauges.Text.Value = null;
         Assert.Equal("False", OperatorBench.Shown(bench.From<BoolInvertOperator, bool, bool>(nameof(Gauges.Flag))));
         Assert.Equal("1", OperatorBench.Shown(bench.From<LongToIntOperator, long, int>(nameof(Gauges.Distance))));
-        Assert.Equal("02/03/2031 14:05:06", OperatorBench.Shown(bench.From<DateTimeToStringOperator, DateTime, string>(nameof(Gauges.Date))));
+        Assert.Equal("02/03/2031 14:05:06",
+            OperatorBench.Shown(bench.From<DateTimeToStringOperator, DateTime, string>(nameof(Gauges.Date))));
         Assert.Equal("", OperatorBench.Shown(bench.From<ToStringOperator, object?, string>(nameof(Gauges.Text))));
         Assert.Equal("Pro", Shown(Rank.Pro));
 
@@ -119,6 +120,24 @@ public sealed class TextTests
             bench.Point(o.fromSeconds, nameof(Gauges.Speed));
         });
         Assert.Equal(expected, OperatorBench.Shown(time));
+    }
+
+    [Fact]
+    public void A_running_timer_makes_a_text_only_when_it_reads_differently()
+    {
+        var time = bench.Add<FloatToSmartTimeFormatOperator>(o =>
+        {
+            (o.secondsFormat.useConstant, o.secondsFormat.constant) = (true, "{0}s");
+            bench.Point(o.fromSeconds, nameof(Gauges.Speed));
+        });
+        for (var i = 0; i <= 100; i++)
+            bench.Gauges.Speed.Value = 5 + i / 1000f;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 100; i < 900; i++)
+            bench.Gauges.Speed.Value = 5 + i / 1000f;
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        bench.Gauges.Speed.Value = 6;
+        Assert.Equal("6s", OperatorBench.Shown(time));
     }
 
     [Fact]

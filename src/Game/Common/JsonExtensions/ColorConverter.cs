@@ -22,7 +22,8 @@ public sealed class ColorConverter : JsonConverter<Color>
         }
     }
 
-    public override Color ReadJson(JsonReader reader, Type objectType, Color existingValue, bool hasExistingValue, JsonSerializer serializer)
+    public override Color ReadJson(JsonReader reader, Type objectType, Color existingValue, bool hasExistingValue,
+        JsonSerializer serializer)
     {
         var channels = serializer.Deserialize<Dictionary<string, float>>(reader)
             ?? throw new JsonSerializationException($"{reader.Path}: there is no colour.");

@@ -26,6 +26,7 @@ public sealed class FloatToSmartTimeFormatOperator : ViewModelComponent, IViewMo
     readonly ObservableVariable<string> exposedProperty = new();
     readonly StringBuilder stringBuilder = new(32);
     readonly FormatGuard guard = new();
+    readonly int[] amounts = new int[UnitCount];
     VariableBinding<float> timerBinding = null!;
 
     /// <summary>From days to milliseconds.</summary>
@@ -43,12 +44,13 @@ public sealed class FloatToSmartTimeFormatOperator : ViewModelComponent, IViewMo
         ViewModel = new OperatorVariableViewModel<string>(exposedProperty);
         formatBindings =
         [
-            new(daysFormat, this), new(hoursFormat, this), new(minutesFormat, this), new(secondsFormat, this), new(millisecondsFormat, this),
+            new(daysFormat, this), new(hoursFormat, this), new(minutesFormat, this), new(secondsFormat, this),
+            new(millisecondsFormat, this),
         ];
         foreach (var binding in formatBindings)
             binding.Property.Changed += _ => RefreshExposedValue();
         timerBinding = new VariableBinding<float>(fromSeconds, this);
-        timerBinding.Property.Changed += _ => RefreshExposedValue();
+        timerBinding.Property.Changed += OnTimerChanged;
     }
 
     protected override void OnEnable()
@@ -65,14 +67,27 @@ public sealed class FloatToSmartTimeFormatOperator : ViewModelComponent, IViewMo
         foreach (var binding in formatBindings)
             binding.Unbind();
         timerBinding.Unbind();
+        Array.Clear(amounts);
         exposedProperty.Clear();
+    }
+
+    /// <summary>A timer changes every frame, its text once a second.</summary>
+    void OnTimerChanged(float seconds)
+    {
+        var time = Seconds.ToTimeSpan(MathF.Max(0, seconds));
+        ReadOnlySpan<int> newAmounts = [time.Days, time.Hours, time.Minutes, time.Seconds, time.Milliseconds];
+        var isDifferent = !exposedProperty.HasValue;
+        for (var unit = 0; unit < UnitCount; unit++)
+        {
+            isDifferent |= newAmounts[unit] != amounts[unit] && HasFormat(unit);
+            amounts[unit] = newAmounts[unit];
+        }
+        if (isDifferent)
+            RefreshExposedValue();
     }
 
     void RefreshExposedValue()
     {
-        var time = Seconds.ToTimeSpan(MathF.Max(0, timerBinding.Property.Value));
-        ReadOnlySpan<int> amounts = [time.Days, time.Hours, time.Minutes, time.Seconds, time.Milliseconds];
-
         var (formatCount, first, smallest) = (0, -1, -1);
         for (var unit = 0; unit < UnitCount; unit++)
         {
@@ -89,12 +104,12 @@ public sealed class FloatToSmartTimeFormatOperator : ViewModelComponent, IViewMo
         var isZero = first < 0;
         if (isZero || first == smallest)
             first = FindLast(count);
-        if (Compose(amounts, first, count, isZero) is { } text)
+        if (Compose(first, count, isZero) is { } text)
             exposedProperty.Value = text;
     }
 
     /// <summary>Null when a format is faulty.</summary>
-    string? Compose(ReadOnlySpan<int> amounts, int first, int count, bool isZero)
+    string? Compose(int first, int count, bool isZero)
     {
         stringBuilder.Clear();
         var hasBegun = isZero || !trimLeadingZeros;
