@@ -60,5 +60,7 @@ void main() {
         * (s.albedo * 0.75 + 0.22) * _Rim;
 
     vec3 light = diffuse * (1.0 - s.metal * 0.85) + shine + rim;
+    // In full sun the film would bleach bright clothes: ease them off as a whole, so that they keep their colour and folds.
+    light *= 0.9 / (1.0 + 0.15 * max(light.r, max(light.g, light.b)));
     finish(mix(light, s.albedo * 6.0, s.glow) + _EmissionColor.rgb);
 }
