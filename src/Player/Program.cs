@@ -1,13 +1,23 @@
 using Dova.Engine;
 using Dova.Engine.Audio;
+using Dova.Engine.Input;
+using Dova.Engine.Interface;
+using Dova.Engine.Rendering;
 using Dova.Engine.Windowing;
+using Dova.Player;
+
+const string BootScene = "Boot";
 
 try
 {
     using var window = new GameWindow(new WindowSettings());
+    using var world = new WorldRenderer(window);
+    using var layer = new InterfaceLayer(window);
+    using var input = new WindowInput(window);
     using var loudspeakers = SoundDevice.Open();
-    Scenes.Register("Boot", () => { });
-    App.Start("Boot");
+    if (!Scenes.IsRegistered(BootScene))
+        Scenes.Register(BootScene, Showroom.Build);
+    App.Start(BootScene);
     window.Run();
     return 0;
 }

@@ -44,7 +44,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 Block = isPlainShadow ? null : block,
                 IsMirrored = renderer is MeshRenderer { IsMirrored: true },
             };
-            keys[count] = Key(isPlainShadow ? null : material, gpuMesh, part, distance);
+            keys[count] = Key(isPlainShadow ? null : material, isPlainShadow ? null : block, gpuMesh, part, distance);
             order[count] = count;
             count++;
         }
@@ -87,13 +87,15 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
 
     const ulong SeeThroughBit = 1ul << 63;
 
-    ulong Key(Material? material, GpuMesh mesh, int part, float distance)
+    static ulong Key(Material? material, PropertyBlock? block, GpuMesh mesh, int part, float distance)
     {
         var depth = BitConverter.SingleToUInt32Bits(Math.Max(0, distance));
         if (material is { Shader.Blend: not BlendMode.Off })
             return SeeThroughBit | (ulong)(byte)(material.Order + 128) << 48 | ~depth;
         var look = material == null ? 0ul : (ulong)(material.Shader.Id & 0xFF) << 16 | (uint)(material.Id & 0xFFFF);
-        return look << 36 | (ulong)(uint)mesh.Id << 20 | (ulong)(uint)(part & 0xFF) << 12 | depth >> 19;
+        // Things with values of their own come after the rest, so that they don't part it into several draws.
+        var own = block == null ? 0ul : 1;
+        return look << 36 | (ulong)(uint)mesh.Id << 20 | own << 19 | (ulong)(uint)(part & 0x7F) << 12 | depth >> 19;
     }
 
     static bool CanJoin(ref Item a, ref Item b) => a.Mesh == b.Mesh && a.Part == b.Part && a.Material == b.Material

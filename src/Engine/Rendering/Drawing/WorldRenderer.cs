@@ -65,6 +65,9 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>The cost of the last frame.</summary>
     public static PictureCost Cost { get; private set; }
 
+    /// <summary>Buffers and textures of meshes and pictures that lie in graphics memory.</summary>
+    public int MemoryCount => assets.Memory.Count;
+
     /// <summary>Frames drawn so far.</summary>
     internal static long Pictures { get; private set; }
 

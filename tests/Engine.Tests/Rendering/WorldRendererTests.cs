@@ -1,0 +1,174 @@
+using Dova.Engine.Modelling;
+using Dova.Engine.Rendering;
+using SkiaSharp;
+
+namespace Dova.Engine.Tests.Rendering;
+
+public sealed class WorldRendererTests
+{
+    static readonly Color Red = new(1, 0, 0);
+
+    [GraphicsFact]
+    public void Equal_things_are_drawn_together_and_hidden_ones_not_at_all()
+    {
+        using var test = new TestWindow();
+        var camera = AddCamera();
+        var (mesh, material) = (Cube(), new Material("surface"));
+        var cubes = Enumerable.Range(0, 10).Select(i => Add(mesh, material, new Vector3(i - 4.5f, 0, 10))).ToArray();
+        Add(mesh, material, new Vector3(0, 0, -10));
+        FrameLoop.RunFrames(1);
+        Assert.Equal((1, 10 * mesh.TriangleCount), (WorldRenderer.Cost.Draws, WorldRenderer.Cost.Triangles));
+
+        cubes[0].Properties.Set("_BaseColor", Red);
+        cubes[1].Owner.Layer = 5;
+        cubes[2].Owner.SetActive(false);
+        camera.LayerCullDistances[5] = 4;
+        FrameLoop.RunFrames(1);
+        Assert.Equal((2, 8 * mesh.TriangleCount), (WorldRenderer.Cost.Draws, WorldRenderer.Cost.Triangles));
+
+        camera.CullingMask = LayerMask.OfLayer(5);
+        camera.LayerCullDistances[5] = 40;
+        FrameLoop.RunFrames(1);
+        Assert.Equal(mesh.TriangleCount, WorldRenderer.Cost.Triangles);
+        Assert.True(cubes[1].IsVisible);
+        FrameLoop.RunFrames(2);
+        Assert.False(cubes[3].IsVisible);
+    }
+
+    [GraphicsFact]
+    public void Things_cast_shadows_on_what_lies_behind_them()
+    {
+        using var test = new TestWindow();
+        AddSun();
+        AddCamera(new Vector3(0, 3, -6), new Vector3(0, 0, 0));
+        Add(new Model().Box(new(0, -0.5f, 0), new(60, 1, 60)).ToMesh(), new Material("surface"), Vector3.Zero);
+        var roof = Add(new Model().Box(new(0, 4, 0), new(5, 0.2f, 5)).ToMesh(), new Material("surface"), Vector3.Zero);
+
+        var shaded = Light(test.Picture());
+        roof.Shadows = ShadowCasting.Off;
+        var open = Light(test.Picture());
+        roof.Shadows = ShadowCasting.ShadowsOnly;
+        Assert.True(open > shaded + 40, $"{open} in the open, {shaded} in the shade");
+        Assert.Equal(shaded, Light(test.Picture()));
+
+        static float Light(SKBitmap picture) => picture.GetPixel(picture.Width / 2, picture.Height / 2).Green;
+    }
+
+    [GraphicsFact]
+    public void A_camera_draws_into_a_texture_that_other_things_show()
+    {
+        using var test = new TestWindow();
+        using var texture = new RenderTexture(64, 64);
+        var film = AddCamera(new Vector3(100, 0, 0), new Vector3(100, 0, 1));
+        (film.Target, film.Clear) = (texture, CameraClear.Color);
+        Glow(new Vector3(100, 0, 5), Red);
+
+        AddCamera();
+        Glow(new Vector3(0, 0, 6), Color.White).Materials[0]!.Set("_BaseMap", texture);
+        var middle = test.Picture().GetPixel(160, 90);
+        Assert.True(middle.Red > 200 && middle.Blue < 100, middle.ToString());
+        Assert.NotEqual(0u, texture.Handle);
+    }
+
+    [GraphicsFact]
+    public void Bones_bend_a_mesh_on_screen_as_they_do_when_it_is_baked()
+    {
+        using var test = new TestWindow();
+        AddCamera(new Vector3(0, 1, -6), new Vector3(0, 1, 0)).Clear = CameraClear.Color;
+        var mesh = new Model().Box(new(0, 1, 0), new(0.3f, 2, 0.3f), 0, new Paint(Color.White, Finish.Lamp)).Each((ref v) =>
+            v.Skin = BoneWeights.Rigid(v.Position.Y > 1 ? 1 : 0)).ToMesh();
+        mesh.BindPoses = [Matrix4x4.Identity, Matrix4x4.CreateTranslation(0, -1, 0)];
+        var body = new SceneObject("Body");
+        var (hip, chest) = (new SceneObject("Hip", body).Transform, new SceneObject("Chest", body).Transform);
+        chest.LocalPosition = Vector3.UnitY;
+        chest.LocalRotation = Rotations.Euler(0, 0, -90);
+        chest.LocalScale = new Vector3(1.5f);
+        var renderer = body.AddComponent<SkinnedMeshRenderer>(skin => (skin.Mesh, skin.Bones, skin.Materials) = (mesh, [hip, chest], [new Material("surface")]));
+
+        var baked = new Mesh();
+        renderer.Bake(baked);
+        Assert.Equal(1.5f, baked.Bounds.Max.X, 2);
+        var picture = test.Picture();
+        Assert.True(picture.GetPixel(160 + 30, 90).Red > 200);
+        Assert.True(picture.GetPixel(160, 90 - 30).Red < 100);
+    }
+
+    [GraphicsFact]
+    public void Graphics_memory_goes_with_its_owner()
+    {
+        using var test = new TestWindow();
+        AddCamera();
+        FrameLoop.RunFrames(1);
+        var before = test.Renderer!.MemoryCount;
+        var texture = new PixelTexture(4, 4);
+        var cube = Add(Cube(), new Material("surface").Set("_BaseMap", texture), new Vector3(0, 0, 5));
+        FrameLoop.RunFrames(1);
+        Assert.True(test.Renderer.MemoryCount > before);
+
+        cube.Mesh!.Dispose();
+        texture.Dispose();
+        FrameLoop.RunFrames(2);
+        Assert.Equal(before, test.Renderer.MemoryCount);
+    }
+
+    [GraphicsFact]
+    public void A_changed_shader_shows_at_once_and_a_broken_one_leaves_the_last()
+    {
+        var (original, copy) = (Assets.ContentPath, Directory.CreateTempSubdirectory().FullName);
+        Directory.CreateDirectory(Path.Combine(copy, "shaders"));
+        foreach (var file in Directory.GetFiles(Path.Combine(original, "shaders")))
+            File.Copy(file, Path.Combine(copy, "shaders", Path.GetFileName(file)));
+        var own = Path.Combine(copy, "shaders", "own.frag");
+        File.WriteAllText(own, "out vec4 fragment; void main() { fragment = vec4(0.0, 9.0, 0.0, 0.0); }");
+        Assets.ContentPath = copy;
+        try
+        {
+            using var test = new TestWindow();
+            AddCamera();
+            Add(Cube(), new Material("own"), new Vector3(0, 0, 3));
+            Assert.True(Middle().Green > 200);
+
+            File.WriteAllText(own, "out vec4 fragment; void main() { fragment = vec4(9.0, 0.0, 0.0, 0.0); }");
+            Assert.True(SpinWait.SpinUntil(() => Middle() is { Red: > 200, Green: < 100 }, 5000));
+
+            var errors = new List<string>();
+            Log.Written += line => errors.Add(line.Text);
+            File.WriteAllText(own, "void main() { this is no shader }");
+            Assert.True(SpinWait.SpinUntil(() => Middle() is { Red: > 200 } && errors.Count > 0, 5000));
+            Assert.Contains(errors, line => line.Contains("own.frag"));
+
+            SKColor Middle() => test.Picture().GetPixel(160, 90);
+        }
+        finally
+        {
+            Assets.ContentPath = original;
+            Directory.Delete(copy, recursive: true);
+        }
+    }
+
+    static CameraComponent AddCamera(Vector3 from = default, Vector3? to = null)
+    {
+        var camera = new SceneObject("Camera").AddComponent<CameraComponent>();
+        camera.Transform.Position = from;
+        camera.Transform.LookAt(to ?? from + Vector3.UnitZ);
+        return camera;
+    }
+
+    static void AddSun()
+    {
+        var sun = new SceneObject("Sun").AddComponent<SunLight>();
+        sun.Transform.LookAt(new Vector3(0, -1, 0.01f));
+    }
+
+    static Mesh Cube() => new Model().Box(Vector3.Zero, Vector3.One).ToMesh();
+
+    static MeshRenderer Glow(Vector3 position, Color colour) =>
+        Add(new Model().Box(Vector3.Zero, Vector3.One * 4, 0, new Paint(colour, Finish.Lamp)).ToMesh(), new Material("surface"), position);
+
+    static MeshRenderer Add(Mesh mesh, Material material, Vector3 position)
+    {
+        var thing = new SceneObject("Thing");
+        thing.Transform.Position = position;
+        return thing.AddComponent<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (mesh, [material]));
+    }
+}
