@@ -17,6 +17,9 @@ public sealed class PipelineSettings : Asset
 
     public int ShadowResolution = 2048;
 
+    /// <summary>Pixels along each side of the cube that the sky is painted on.</summary>
+    public int SkyResolution = 1024;
+
     /// <summary>Samples a pixel for smooth edges: 1, 2 or 4.</summary>
     public int Samples = 4;
 

@@ -14,6 +14,8 @@ sealed class TestWindow : IDisposable
     {
         App.Reset();
         Window = Open();
+        // Nobody looks at these clouds.
+        Quality.Current.SkyResolution = 8;
         if (withWorld)
             Renderer = new WorldRenderer(Window);
     }

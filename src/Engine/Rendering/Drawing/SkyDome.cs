@@ -8,7 +8,6 @@ namespace Dova.Engine.Rendering;
 /// </summary>
 sealed unsafe class SkyDome
 {
-    const int Size = 1024;
     const int HorizonSteps = 64;
 
     readonly GL gl;
@@ -22,7 +21,7 @@ sealed unsafe class SkyDome
     {
         this.gl = gl;
         this.pass = pass;
-        cube = new CubeMap(gl, Size);
+        cube = new CubeMap(gl, 1);
         Horizon = gl.GenTexture();
     }
 
@@ -32,12 +31,13 @@ sealed unsafe class SkyDome
     public uint Horizon { get; }
 
     /// <summary>Paints it anew when it is out of date; true when it did.</summary>
-    public bool Refresh(SkyLook look, Vector3 visibleSun)
+    public bool Refresh(SkyLook look, Vector3 visibleSun, int resolution)
     {
-        var wanted = new Colours(look, visibleSun);
+        var wanted = new Colours(look, visibleSun, resolution);
         if (wanted == painted)
             return false;
         painted = wanted;
+        cube.Resize(Math.Clamp(resolution, 1, 4096));
         PaintHorizon(look);
         var program = pass.Use(paint);
         program.SetTexture("horizon", (int)TextureSlot.Horizon, Horizon);
@@ -98,10 +98,10 @@ sealed unsafe class SkyDome
     }
 
     /// <summary>All that the picture depends on, to notice changes of any of it.</summary>
-    readonly record struct Colours(Color A, Color B, Color C, Color D, Color E, Color F, Color G, Color H, Color I, Color J, Color K, float Clouds, Vector3 Sun)
+    readonly record struct Colours(Color A, Color B, Color C, Color D, Color E, Color F, Color G, Color H, Color I, Color J, Color K, float Clouds, Vector3 Sun, int Resolution)
     {
-        public Colours(SkyLook look, Vector3 sun) : this(look.HorizonAway, look.HorizonAside, look.HorizonSunward, look.MiddleAway, look.MiddleSunward,
-            look.Zenith, look.CloudShadeAway, look.CloudShadeSunward, look.CloudLitAway, look.CloudLitSunward, look.SunGlow, look.Clouds, sun)
+        public Colours(SkyLook look, Vector3 sun, int resolution) : this(look.HorizonAway, look.HorizonAside, look.HorizonSunward, look.MiddleAway, look.MiddleSunward,
+            look.Zenith, look.CloudShadeAway, look.CloudShadeSunward, look.CloudLitAway, look.CloudLitSunward, look.SunGlow, look.Clouds, sun, resolution)
         {
         }
     }

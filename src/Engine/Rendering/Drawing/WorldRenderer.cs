@@ -150,7 +150,7 @@ public sealed class WorldRenderer : IDisposable
         state.BeginScreen();
         Describe(environment, sun);
         frameBlock.Set(frame);
-        if (sky.Refresh(environment?.Sky ?? SceneEnvironment.DefaultSky, frame.VisibleSun) && ReflectionProbe.Current is { } stale)
+        if (sky.Refresh(environment?.Sky ?? SceneEnvironment.DefaultSky, frame.VisibleSun, Quality.Current.SkyResolution) && ReflectionProbe.Current is { } stale)
             stale.IsStale = true;
         if (ReflectionProbe.Current is not { } probe)
             reflected = sky.Texture;

@@ -30,30 +30,37 @@ readonly record struct CubeFace(Vector3 Right, Vector3 Up, Vector3 Forward)
 sealed unsafe class CubeMap
 {
     readonly GL gl;
-    readonly uint framebuffer;
-    readonly int size;
+    readonly uint framebuffer, depth;
+    int size;
 
     public CubeMap(GL gl, int size)
     {
         this.gl = gl;
-        this.size = size;
         Texture = gl.GenTexture();
-        gl.BindTexture(TextureTarget.TextureCubeMap, Texture);
-        for (var side = 0; side < 6; side++)
-            gl.TexImage2D(TextureTarget.TextureCubeMapPositiveX + side, 0, InternalFormat.Rgba16f, (uint)size, (uint)size, 0,
-                PixelFormat.Rgba, PixelType.Float, null);
+        framebuffer = gl.GenFramebuffer();
+        depth = gl.GenRenderbuffer();
+        Resize(size);
         gl.TexParameter(TextureTarget.TextureCubeMap, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
         gl.TexParameter(TextureTarget.TextureCubeMap, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
-
-        framebuffer = gl.GenFramebuffer();
-        var depth = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
-        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent32f, (uint)size, (uint)size);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depth);
     }
 
     public uint Texture { get; }
+
+    /// <summary>Pixels along each side of the cube.</summary>
+    public void Resize(int newSize)
+    {
+        if (newSize == size)
+            return;
+        size = newSize;
+        gl.BindTexture(TextureTarget.TextureCubeMap, Texture);
+        for (var side = 0; side < 6; side++)
+            gl.TexImage2D(TextureTarget.TextureCubeMapPositiveX + side, 0, InternalFormat.Rgba16f, (uint)size, (uint)size, 0,
+                PixelFormat.Rgba, PixelType.Float, null);
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
+        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent32f, (uint)size, (uint)size);
+    }
 
     public void Begin(int side)
     {
