@@ -1,5 +1,5 @@
+using Dova.Engine.Baking;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Dova.Engine.Canvas2D;
 
@@ -17,7 +17,7 @@ public sealed class Sprite : Asset
     /// <summary>How wide the sides are that keep their size when the picture is sliced: left, bottom, right, top.</summary>
     public Interface.Edges Border;
 
-    static Sprite() => Assets.AddLoader(".svg", LoadSvg);
+    static Sprite() => Assets.AddLoader(".svg", file => new Sprite(BakedArt.Load(PictureRecipe.Of(file))));
 
     public Sprite(SKImage image)
     {
@@ -50,25 +50,15 @@ public sealed class Sprite : Asset
             new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
-    /// <summary>Draws the sizes that a screen needs ahead of time, off the main thread.</summary>
-    public static Task Prepare(IReadOnlyList<Sprite> sprites, float pixels) => Task.Run(() =>
-    {
-        foreach (var sprite in sprites)
-            sprite.Find(pixels / Math.Max(sprite.Size.X, sprite.Size.Y));
-    });
-
     /// <summary>The pixels for drawing it at a scale.</summary>
     internal SKImage Find(float scale)
     {
         if (image != null)
             return image;
         var width = Math.Clamp((int)MathF.Round(Size.X * scale), 1, 4096);
-        lock (drawn)
-        {
-            if (!drawn.TryGetValue(width, out var found))
-                drawn.Add(width, found = Draw(width, Math.Clamp((int)MathF.Round(Size.Y * scale), 1, 4096)));
-            return found;
-        }
+        if (!drawn.TryGetValue(width, out var found))
+            drawn.Add(width, found = Draw(width, Math.Clamp((int)MathF.Round(Size.Y * scale), 1, 4096)));
+        return found;
     }
 
     SKImage Draw(int width, int height)
@@ -78,11 +68,5 @@ public sealed class Sprite : Asset
         surface.Canvas.Translate(-origin.X, -origin.Y);
         surface.Canvas.DrawPicture(picture!);
         return surface.Snapshot();
-    }
-
-    static Sprite LoadSvg(string file)
-    {
-        var svg = new SKSvg();
-        return new Sprite(svg.Load(file) ?? throw new InvalidDataException($"{file} holds no picture."));
     }
 }

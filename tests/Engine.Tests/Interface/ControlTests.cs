@@ -30,6 +30,32 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_scrollbar_and_its_list_follow_each_other()
+    {
+        var stage = new Stage(() => Group()
+        [
+            new Element("bar").At(Anchor.TopRight).Size(100, 1000).With<Image>()
+                [new Element("handle").Fill().With<Image>().Get(out Image handle)]
+                .With<Scrollbar>(bar => (bar.Handle, bar.Direction) = (handle.Transform.Rectangle, SlideDirection.BottomToTop)).Get(out Scrollbar bar),
+            new Element("window").At(Anchor.TopLeft).Size(500, 1000)
+                [Scroll(Column()[new Element("content").Wants(500, 4000)]).With<ScrollRect>(scroll => scroll.VerticalScrollbar = bar).Named("scroll")]
+        ]);
+        var (scroll, shown) = (stage.Find<ScrollRect>("scroll"), stage.Find<Scrollbar>("bar"));
+        FrameLoop.RunFrames(1);
+        Assert.Equal((0.25f, 1f), (shown.Size, shown.Value));
+        Assert.Equal(250, stage.Element("handle").Size.Y, 0.5f);
+
+        scroll.VerticalPosition = 0.5f;
+        FrameLoop.RunFrames(1);
+        Assert.Equal(0.5f, shown.Value, 0.001f);
+
+        var grip = stage.Middle("handle");
+        Stage.Press(grip);
+        Stage.Drag(grip, grip - new Vector2(0, 375), 5);
+        Assert.Equal(0, scroll.VerticalPosition, 0.001f);
+    }
+
+    [Fact]
     public void Of_grouped_toggles_one_is_on()
     {
         var stage = new Stage(() => Row(100).With<ToggleGroup>().Get(out ToggleGroup tabs)

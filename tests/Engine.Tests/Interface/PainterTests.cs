@@ -1,3 +1,4 @@
+using Dova.Engine.Canvas2D;
 using Dova.Engine.Interface;
 using SkiaSharp;
 using static Dova.Engine.Interface.Elements;
@@ -62,6 +63,24 @@ public class PainterTests
         ]);
 
         Assert.Equal(blue, Stage.ColorAt(100, 100).Blue);
+    }
+
+    [Fact]
+    public void A_sliced_sprite_keeps_its_corners_and_a_filled_one_shows_a_part()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(30, 30));
+        surface.Canvas.Clear(SKColors.Red);
+        surface.Canvas.DrawRect(10, 10, 10, 10, new SKPaint { Color = SKColors.Blue });
+        var sprite = new Sprite(surface.Snapshot()) { Border = new Edges(10) };
+        _ = new Stage(() => Group()
+        [
+            new Element("sliced").At(Anchor.BottomLeft).Size(200, 100).With<Image>(image => (image.Sprite, image.Type) = (sprite, ImageType.Sliced)),
+            new Element("filled").At(Anchor.BottomRight).Size(100, 100).With<Image>(image =>
+                (image.Color, image.Type, image.FillMethod, image.FillAmount) = (Red, ImageType.Filled, FillMethod.Radial, 0.25f))
+        ]);
+
+        Assert.Equal([0, 255, 255, 0], new[] { 5, 30, 170, 195 }.Select(x => (int)Stage.ColorAt(x, 50).Blue));
+        Assert.Equal([255, 0, 0, 0], new[] { (75, 75), (75, 25), (25, 25), (25, 75) }.Select(at => (int)Stage.ColorAt(1820 + at.Item1, at.Item2).Red));
     }
 
     [Fact]

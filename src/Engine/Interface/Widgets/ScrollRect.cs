@@ -15,7 +15,7 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointe
 
     Vector2 place;
     Vector2 written = new(float.NaN);
-    Vector2 reported = new(float.NaN);
+    (Vector2 Place, Vector2 Content, Vector2 View) reported;
     Vector2 velocity;
     Vector2 pointerStart;
     Vector2 placeStart;
@@ -240,15 +240,15 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointe
 
     void Report()
     {
-        var now = Content!.AnchoredPosition;
-        var isFirst = float.IsNaN(reported.X);
+        var now = (Content!.AnchoredPosition, Content.Size, Window.Size);
         if (now == reported)
             return;
+        var hasMoved = reported != default && now.AnchoredPosition != reported.Place;
         reported = now;
         var position = NormalizedPosition;
         ShowOn(HorizontalScrollbar, position.X, View.Width / Math.Max(1, ContentRect.Width));
         ShowOn(VerticalScrollbar, position.Y, View.Height / Math.Max(1, ContentRect.Height));
-        if (!isFirst)
+        if (hasMoved)
             OnValueChanged.Invoke(position);
 
         static void ShowOn(Scrollbar? bar, float value, float size)
