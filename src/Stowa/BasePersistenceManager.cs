@@ -1,6 +1,7 @@
 using System.Globalization;
 using Dova.Engine;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Stowa;
 
@@ -116,23 +117,32 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
             return new T();
         }
 
-        var isWhole = true;
-        var settings = new JsonSerializerSettings
-        {
-            Error = (_, args) =>
-            {
-                isWhole = false;
-                Log.Error($"Save load error at path '{args.ErrorContext.Path}': {args.ErrorContext.Error.Message}");
-                args.ErrorContext.Handled = true;
-            },
-        };
-        var record = JsonConvert.DeserializeObject(saveObject.Data, typeof(T), settings);
+        var record = ReadMembers(saveObject.Data, out var isWhole);
         if (!isWhole)
             saveSource.KeepCopy();
         if (record != null)
             return (T)record;
         Log.Info($"{NoRecord}its data can't be read)");
         return new T();
+    }
+
+    /// <summary>A member that can't be read is logged and keeps its default; the others are read all the same.</summary>
+    static object? ReadMembers(string data, out bool isWhole)
+    {
+        var faults = 0;
+        var serializer = JsonSerializer.Create(new() { DateParseHandling = DateParseHandling.None });
+        serializer.Error += (_, args) =>
+        {
+            faults++;
+            Log.Error($"Save load error at path '{args.ErrorContext.Path}': {args.ErrorContext.Error.Message}");
+            args.ErrorContext.Handled = true;
+        };
+        // The whole tree first: a reader of text loses its place at a member of the wrong form.
+        using var text = new JsonTextReader(new StringReader(data));
+        var tree = serializer.Deserialize<JToken>(text);
+        var record = tree?.ToObject(typeof(T), serializer);
+        isWhole = faults == 0 && record != null;
+        return record;
     }
 
     static SaveObject CreateSaveObject(string data) => new()

@@ -56,7 +56,7 @@ public static class Json
     internal static object ReadFile(Type type, string file) =>
         JsonConvert.DeserializeObject(File.ReadAllText(file), type, Rules) ?? throw new JsonException($"{file} is empty.");
 
-    /// <summary>Names by short type name, and only kinds of marked types.</summary>
+    /// <summary>Names by short type name, and only kinds of marked types. A longer name must be the type's own.</summary>
     sealed class AllowedTypes : ISerializationBinder
     {
         static readonly Lazy<Dictionary<string, Type>> Allowed = new(() =>
@@ -71,7 +71,7 @@ public static class Json
         public Type BindToType(string? assemblyName, string typeName)
         {
             var name = typeName[(typeName.LastIndexOfAny(['.', '+']) + 1)..];
-            return Allowed.Value.TryGetValue(name, out var type)
+            return Allowed.Value.TryGetValue(name, out var type) && (name == typeName || type.FullName == typeName)
                 ? type
                 : throw new JsonSerializationException($"The type '{typeName}' may not be created from JSON.");
         }

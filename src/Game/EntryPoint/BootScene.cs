@@ -7,6 +7,7 @@ using Dova.Engine.Input;
 using Dova.FeaturesDefineSymbols;
 using Dova.Music;
 using Dova.Persistence;
+using Dova.Remote;
 
 namespace Dova.EntryPoint;
 
@@ -29,6 +30,7 @@ public static class BootScene
             scope.inputsControllerConfig = Config<InputsControllerConfig>("configs/InputsControllerConfig");
             scope.carInputActions = Config<InputActions>("input/game");
             scope.audioConfig = Config<AudioConfig>("audio/AudioConfig");
+            scope.remoteConfig = Config<RemoteConfig>("configs/RemoteConfig");
             scope.musicConfig = Config<MusicConfig>("audio/MusicConfig");
             scope.featuresDefineSymbolsConfig = Config<FeaturesDefineSymbolsConfig>("configs/FeaturesDefineSymbolsConfig");
             scope.saveConfig = Config<SaveConfig>("configs/SaveConfig");

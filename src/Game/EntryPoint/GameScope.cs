@@ -13,6 +13,7 @@ using Dova.FeaturesDefineSymbols;
 using Dova.Inputs;
 using Dova.Music;
 using Dova.Persistence;
+using Dova.Remote;
 using Dova.Restrictions;
 using Stowa;
 
@@ -53,7 +54,7 @@ public sealed class GameScope : ScopeComponent
     // public FreeGemsOfferConfig freeGemsOfferConfig = null!;
     // public FutureOfferConfig futureOfferConfig = null!;
     // public VipOfferConfig vipOfferConfig = null!;
-    // public RemoteConfig remoteConfig = null!;
+    public RemoteConfig remoteConfig = null!;
     public MusicConfig musicConfig = null!;
     // public CombatPowerConfig combatPowerConfig = null!;
     // public ShaderPrewarmConfig prewarmConfig = null!;
@@ -227,7 +228,7 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<GarageSceneController>().AsInterfaces().AsSelf().With(garageSceneConfig);
         // builder.Add<LockerRoomSceneController>().AsInterfaces().AsSelf().With(lockerRoomSceneConfig);
         // builder.Add<MainMenuController>().AsInterfaces().AsSelf();
-        // builder.AddInstance(remoteConfig);
+        builder.AddInstance(remoteConfig);
         // builder.Add<BotRuntimeConfig>().With(remoteConfig.AIConfigs);
         // builder.Add<RemoteBotsConfigLoader>().AsInterfaces();
         // builder.Add<RemoteNitroConfigLoader>().AsInterfaces();
@@ -242,7 +243,7 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<RemoteWidgetConfigLoader>().AsInterfaces().With(widgetConfig);
         // builder.Add<RemoteAdsConfigLoader>().AsInterfaces().With(adsConfig);
         // builder.Add<RemoteCameraConfigLoader>().AsInterfaces();
-        // builder.Add<RemoteFeaturesDefineSymbolsConfigLoader>().AsInterfaces();
+        builder.Add<RemoteFeaturesDefineSymbolsConfigLoader>().AsInterfaces();
         // builder.Add<RemoteCombatPowerConfigLoader>().AsInterfaces().With(combatPowerConfig);
         // builder.Add<RemoteVipOfferConfigLoader>().AsInterfaces();
         // builder.Add<RemoteQuestsConfigLoader>().AsInterfaces();

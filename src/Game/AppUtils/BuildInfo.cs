@@ -1,0 +1,33 @@
+using Dova.Engine;
+
+namespace Dova.AppUtils;
+
+/// <summary>What the build wrote down about itself.</summary>
+public static class BuildInfo
+{
+    const string BuildInfoFileName = "BuildInfo";
+
+    public static BuildInfoData Data { get; } = Read();
+
+    static BuildInfoData Read()
+    {
+        try
+        {
+            return Assets.Load<BuildInfoData>(BuildInfoFileName) ?? new();
+        }
+        catch (Newtonsoft.Json.JsonException)
+        {
+            return new();
+        }
+    }
+}
+
+public sealed class BuildInfoData
+{
+    public string BuildNumber = "";
+    public string Date = "";
+    public string IP = "";
+    public string MachineInfo = "";
+
+    public override string ToString() => $"Build info: {BuildNumber}, {MachineInfo}, {IP}, {Date}";
+}

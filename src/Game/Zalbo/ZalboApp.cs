@@ -1,0 +1,13 @@
+using Brimlo;
+using Dova.Engine;
+
+namespace Dova.Publishing;
+
+/// <summary>The game's start of the publisher's SDK.</summary>
+public static class ZalboApp
+{
+    public static void Init() => Zalbo.init(new ZalboConfig
+    {
+        appKey = Assets.Load<ZalboAppConfig>("configs/ZalboAppConfig")?.AppKey ?? "",
+    });
+}

@@ -1,0 +1,18 @@
+namespace Brimlo.Native;
+
+/// <summary>What the publisher's side does on a desktop. Tests write it to meet the cases that players rarely do.</summary>
+public sealed class ZalboScript
+{
+    public bool NeverInitializes { get; set; }
+
+    /// <summary>Delivered in place of the configuration that the content folder holds.</summary>
+    public string? Configuration { get; set; }
+
+    public bool HasAdverts { get; set; } = true;
+
+    /// <summary>How long an advert runs when nothing shows it.</summary>
+    public double AdvertSeconds { get; set; } = 0.5;
+
+    /// <summary>Whether the next adverts are watched to their end; those after them are.</summary>
+    public Queue<bool> Outcomes { get; } = new();
+}

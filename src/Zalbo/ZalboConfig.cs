@@ -1,0 +1,57 @@
+using Dova.Engine;
+using Newtonsoft.Json.Linq;
+
+namespace Brimlo;
+
+/// <summary>What the SDK is started with, and what it calls back for as long as it runs.</summary>
+public sealed class ZalboConfig
+{
+    const string LanguageKey = "ZALBO_VANTOR_OVERRIDE_SYSTEM_LANGUAGES";
+
+    /// <summary>The key that the publisher has given to this application.</summary>
+    public string appKey = "";
+    public bool attributionConfigUpdate;
+
+    /// <summary>A remote configuration has come after the first one.</summary>
+    public Action? remoteConfigUpdated;
+    public Action<string, JObject>? adRevenuePaid;
+    public Action<string, JObject>? adDisplayed;
+    public Action? onBannerDisplayStarted;
+    public Action<string>? onDeepLinkReceived;
+    public Action<bool>? onLogInStateChanged;
+    public Action<bool>? onSupportRequestSubmitted;
+
+    /// <summary>Hears of every event on its way to the publisher.</summary>
+    public Action<string, JObject>? eventTracked;
+    public Action<string>? notificationTokenReceived;
+
+    /// <summary>Code of the language that replaces the system's; empty for none.</summary>
+    public string overrideSystemLanguage = Preferences.GetString(LanguageKey);
+
+    /// <summary>-1 for none.</summary>
+    public int overrideAnalyticSegment = -1;
+    public bool disableAutoBanner;
+    public bool disableAutoBannerTimeouts;
+    public bool disableInterstitial;
+    public bool customNotificationRequest;
+
+    /// <summary>Where the SDK's own canvases stand among the game's.</summary>
+    public int canvasSortingOrder = 10000;
+    public string playerId = "";
+}
+
+/// <summary>The part of the record that crosses the bridge.</summary>
+sealed class ZalboConfigDTO(ZalboConfig config)
+{
+    public string appKey = config.appKey;
+    public bool attributionConfigUpdate = config.attributionConfigUpdate;
+    public string overrideSystemLanguage = config.overrideSystemLanguage;
+    public int overrideAnalyticSegment = config.overrideAnalyticSegment;
+    public bool disableAutoBanner = config.disableAutoBanner;
+    public bool disableAutoBannerTimeouts = config.disableAutoBannerTimeouts;
+    public bool disableInterstitial = config.disableInterstitial;
+    public bool customNotificationRequest = config.customNotificationRequest;
+    public bool disableBanner;
+    public bool facebookAutoLoggingEnabled = true;
+    public string playerId = config.playerId;
+}

@@ -1,0 +1,76 @@
+using Brimlo;
+using Brimlo.Internal;
+using Brimlo.Native;
+using Dova.Engine;
+using Sdk = Brimlo.Zalbo;
+
+namespace Zalbo.Tests;
+
+public sealed class StartTests : SdkTest
+{
+    const string Configuration = """{"game_settings":{"Nitro":"{\"Power\":2}"},"ads_places":[]}""";
+
+    [Fact]
+    public void The_start_goes_through_every_state_in_order_and_has_the_configuration_before_the_end()
+    {
+        ZalboNative.Script.Configuration = Configuration;
+        var states = new List<EInitState> { Sdk.GetInitState };
+        Sdk.init(new ZalboConfig());
+        Assert.Equal(0, Sdk.initializedProgress);
+
+        for (var frame = 0; frame < 60; frame++)
+        {
+            FrameLoop.RunFrames(1, 0.01);
+            if (Sdk.GetInitState != states[^1])
+                states.Add(Sdk.GetInitState);
+            if (Sdk.GetInitState > EInitState.RemoteConfig)
+                Assert.Equal("""{"Power":2}""", Sdk.gameConfig.Nitro);
+        }
+
+        Assert.Equal(Enum.GetValues<EInitState>(), states);
+        Assert.True(Sdk.isInitialized);
+        Assert.Null(Sdk.gameConfig.Camera);
+        Assert.Equal(0, ZBManager.Instance.RemoteConfig.runtime.debug);
+        Assert.Equal([$"vantor_engine {App.Version}", "zb_version_vantor"], Events);
+    }
+
+    [Fact]
+    public void A_second_start_is_refused_and_told()
+    {
+        Sdk.init(new ZalboConfig());
+        Sdk.init(new ZalboConfig());
+        RunSeconds(1);
+
+        Assert.Contains(Lines, line => line.Text.EndsWith("Zalbo Initialize method has already been called."));
+        Assert.Equal("zb_vantor_exception Zalbo.init() method was called 2 times.", Events.Last());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("[]")]
+    [InlineData(" {}")]
+    [InlineData("{\"game_settings\":{\"Nitro\":{}}}")]
+    public void A_bad_configuration_is_reported_and_the_start_goes_on(string configuration)
+    {
+        ZalboNative.Script.Configuration = configuration;
+        Sdk.init(new ZalboConfig());
+        RunSeconds(1);
+
+        Assert.True(Sdk.isInitialized);
+        Assert.Null(Sdk.gameConfig.Nitro);
+        Assert.Single(Events, name => name.StartsWith("zb_vantor_exception"));
+    }
+
+    [Fact]
+    public void Later_configurations_are_announced_the_first_is_not()
+    {
+        var updates = 0;
+        Sdk.init(new ZalboConfig { remoteConfigUpdated = () => updates++ });
+        RunSeconds(1);
+        Assert.Equal(0, updates);
+
+        RemoteConfigManager.Instance.ConfigInitialized(Configuration);
+
+        Assert.Equal(1, updates);
+    }
+}
