@@ -3,6 +3,7 @@ using Dova.Play.Scenarios;
 
 var scenarios = new Dictionary<string, Func<string[], Report>>
 {
+    ["drawing"] = Drawing.Run,
     ["gallery"] = Gallery.Run,
     ["hud"] = HudCost.Measure,
     ["physics"] = Physics.Run,

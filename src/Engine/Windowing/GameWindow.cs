@@ -138,6 +138,10 @@ public sealed unsafe class GameWindow : IDisposable
 
     public bool IsMinimized => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
 
+    /// <summary>A window that nobody sees is not held back by the screen's rhythm.</summary>
+    bool IsSeen => (SDL_GetWindowFlags(window)
+        & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
+
     internal SDL_Window* Handle => window;
 
     /// <summary>The address of an OpenGL function, or 0.</summary>
@@ -156,7 +160,7 @@ public sealed unsafe class GameWindow : IDisposable
         {
             FrameLoop.RunFrame();
             if (!IsOffscreen)
-                pacer.Wait(App.TargetFrameRate, verticalSync && !IsMinimized);
+                pacer.Wait(App.TargetFrameRate, verticalSync && IsSeen);
         }
     }
 

@@ -109,8 +109,8 @@ public sealed class DevicesTests
 
         static void Tap()
         {
-            Devices.Press(Key.Space);
-            Devices.Release(Key.Space);
+            Devices.Press(Key.LeftShift);
+            Devices.Release(Key.LeftShift);
             FrameLoop.RunFrames(3);
         }
     }

@@ -36,9 +36,14 @@ public sealed class WorldRenderer : IDisposable
     FrameData frame;
     double ownMilliseconds, driverMilliseconds;
 
-    public WorldRenderer(GameWindow window)
+    public WorldRenderer(GameWindow window) : this(window.Gl)
     {
-        gl = window.Gl;
+    }
+
+    /// <summary>Draws with OpenGL functions of any origin.</summary>
+    public WorldRenderer(GL gl)
+    {
+        this.gl = gl;
         mostSamples = Math.Max(1, gl.GetInteger(GLEnum.MaxSamples));
         assets = new GpuAssets(gl);
         state = new GpuState(gl);
