@@ -4,7 +4,9 @@ using Svg.Skia;
 
 namespace Dova.Engine.Canvas2D;
 
-/// <summary>The drawing orders of an SVG file under "content". Reading them from XML takes half a second for a screen full of icons.</summary>
+/// <summary>
+/// The drawing orders of an SVG file under "content". Reading them from XML takes half a second for a screen full of icons.
+/// </summary>
 sealed record PictureRecipe(string Name) : BakeRecipe<SKPicture>(Name)
 {
     const string Ending = ".svg";
@@ -34,5 +36,6 @@ sealed record PictureRecipe(string Name) : BakeRecipe<SKPicture>(Name)
 
 sealed class PictureBook : IRecipeBook
 {
-    public IEnumerable<BakeRecipe> Recipes => Directory.EnumerateFiles(Assets.ContentPath, "*.svg", SearchOption.AllDirectories).Select(PictureRecipe.Of);
+    public IEnumerable<BakeRecipe> Recipes => Directory.EnumerateFiles(Assets.ContentPath, "*.svg", SearchOption.AllDirectories)
+        .Select(PictureRecipe.Of);
 }

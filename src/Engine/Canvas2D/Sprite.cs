@@ -36,7 +36,9 @@ public sealed class Sprite : Asset
     /// <summary>Its natural size in units.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>The sprite at a path under "content", without ending. A missing one is an error, because nobody sees what isn't there.</summary>
+    /// <summary>
+    /// The sprite at a path under "content", without ending. A missing one is an error, because nobody sees what isn't there.
+    /// </summary>
     public static Sprite Load(string path) =>
         Assets.Load<Sprite>(path) ?? throw new FileNotFoundException($"There is no picture {path}.svg in the content folder.");
 
@@ -46,7 +48,8 @@ public sealed class Sprite : Asset
         using var filter = SKColorFilter.CreateBlendMode(tint.ToSkiaBytes(), SKBlendMode.Modulate);
         using var paint = new SKPaint { ColorFilter = filter };
         var scale = height / Size.Y;
-        canvas.DrawImage(Find(canvas.TotalMatrix.ScaleX * scale), SKRect.Create(center.X - Size.X * scale / 2, center.Y - height / 2, Size.X * scale, height),
+        canvas.DrawImage(Find(canvas.TotalMatrix.ScaleX * scale),
+            SKRect.Create(center.X - Size.X * scale / 2, center.Y - height / 2, Size.X * scale, height),
             new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 

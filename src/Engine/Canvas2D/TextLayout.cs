@@ -112,7 +112,10 @@ public sealed class TextLayout : IDisposable
         foreach (var piece in pieces)
             look.DrawUnder(canvas, piece.Blob, X(piece), top + piece.Baseline);
         foreach (var piece in pieces)
-            look.DrawFace(canvas, piece.Blob, X(piece), top + piece.Baseline, piece.CapHeight, piece.Color is { } own ? own with { A = own.A * color.A } : color);
+        {
+            var shown = piece.Color is { } own ? own with { A = own.A * color.A } : color;
+            look.DrawFace(canvas, piece.Blob, X(piece), top + piece.Baseline, piece.CapHeight, shown);
+        }
 
         float X(in Piece piece) => left + (width - piece.LineWidth) * alignment + piece.Left;
     }
@@ -269,7 +272,8 @@ public sealed class TextLayout : IDisposable
         if (end == start + 1)
         {
             x += Advance(first);
-            return new Piece(format.Font.Single(first.Letter, size), IsOwn: false, left, baseline, lineWidth, format.Font.CapHeight * size, first.Color);
+            return new Piece(format.Font.Single(first.Letter, size), IsOwn: false, left, baseline, lineWidth, format.Font.CapHeight * size,
+                first.Color);
         }
         var count = end - start;
         Span<ushort> ids = count <= 256 ? stackalloc ushort[count] : new ushort[count];

@@ -36,9 +36,11 @@ public class ControlTests
         [
             new Element("bar").At(Anchor.TopRight).Size(100, 1000).With<Image>()
                 [new Element("handle").Fill().With<Image>().Get(out Image handle)]
-                .With<Scrollbar>(bar => (bar.Handle, bar.Direction) = (handle.Transform.Rectangle, SlideDirection.BottomToTop)).Get(out Scrollbar bar),
+                .With<Scrollbar>(bar => (bar.Handle, bar.Direction) = (handle.Transform.Rectangle, SlideDirection.BottomToTop))
+                    .Get(out Scrollbar bar),
             new Element("window").At(Anchor.TopLeft).Size(500, 1000)
-                [Scroll(Column()[new Element("content").Wants(500, 4000)]).With<ScrollRect>(scroll => scroll.VerticalScrollbar = bar).Named("scroll")]
+                [Scroll(Column()[new Element("content").Wants(500, 4000)]).With<ScrollRect>(scroll => scroll.VerticalScrollbar = bar)
+                    .Named("scroll")]
         ]);
         var (scroll, shown) = (stage.Find<ScrollRect>("scroll"), stage.Find<Scrollbar>("bar"));
         FrameLoop.RunFrames(1);
@@ -59,7 +61,9 @@ public class ControlTests
     public void Of_grouped_toggles_one_is_on()
     {
         var stage = new Stage(() => Row(100).With<ToggleGroup>().Get(out ToggleGroup tabs)
-            [[.. Enumerable.Range(0, 3).Select(i => new Element($"{i}").Wants(100, 100).With<Image>().With<Toggle>(tab => (tab.Group, tab.IsOn) = (tabs, i == 0)))]]);
+            [[.. Enumerable.Range(0, 3)
+                .Select(i => new Element($"{i}").Wants(100, 100).With<Image>()
+                    .With<Toggle>(tab => (tab.Group, tab.IsOn) = (tabs, i == 0)))]]);
         var toggles = stage.Root.GetComponentsInChildren<Toggle>();
         var heard = new List<string>();
         foreach (var toggle in toggles)

@@ -13,15 +13,18 @@ public class InterfaceLayerTests
         using var test = new TestWindow();
         using var layer = new InterfaceLayer(test.Window);
         var view = new RenderTexture(64, 64);
-        new SceneObject("Camera").AddComponent<CameraComponent>(camera => (camera.Target, camera.Clear, camera.Background, camera.UsesEffects)
+        new SceneObject("Camera")
+            .AddComponent<CameraComponent>(camera => (camera.Target, camera.Clear, camera.Background, camera.UsesEffects)
             = (view, CameraClear.Color, new Color(0, 1, 0, 1), false));
-        new SceneObject("Main").AddComponent<CameraComponent>(camera => (camera.Clear, camera.Background) = (CameraClear.Color, new Color(0, 0, 1, 1)));
+        new SceneObject("Main")
+            .AddComponent<CameraComponent>(camera => (camera.Clear, camera.Background) = (CameraClear.Color, new Color(0, 0, 1, 1)));
         var stripes = new PixelTexture(2, 1) { Filter = TextureFilter.Nearest };
         new byte[] { 255, 0, 0, 255, 255, 255, 255, 255 }.CopyTo(stripes.Pixels, 0);
         Templates.Instantiate(Templates.Build(() => Root("Screen")
         [
             new Element("camera").At(Anchor.BottomLeft).Size(480, 540).With<RawImage>(image => image.Texture = view),
-            new Element("stripes").At(Anchor.BottomRight).Size(480, 540).With<RawImage>(image => (image.Texture, image.UvRect) = (stripes, new Rect(0, 0, 2, 1))),
+            new Element("stripes").At(Anchor.BottomRight).Size(480, 540)
+                .With<RawImage>(image => (image.Texture, image.UvRect) = (stripes, new Rect(0, 0, 2, 1))),
             new Element("text").At(Anchor.Top).Size(800, 540).With<RichText>(text => (text.Text, text.FontSize) = ("I", 700))
         ]));
 

@@ -12,7 +12,8 @@ public class KeyboardTests
         [
             Row(40).At(Anchor.TopLeft, 40, 40)[Control("back"), Control("settings")],
             Control("play").At(Anchor.BottomRight, 60, 60).Size(400, 140),
-            new Element("window").At(Anchor.Center).Size(800, 500)[Scroll(Column(10)[[.. Enumerable.Range(0, 12).Select(i => Control($"row {i}"))]])]
+            new Element("window").At(Anchor.Center)
+                .Size(800, 500)[Scroll(Column(10)[[.. Enumerable.Range(0, 12).Select(i => Control($"row {i}"))]])]
         ]);
         var all = stage.Root.GetComponentsInChildren<Button>();
         var reached = new HashSet<string>();
@@ -42,7 +43,8 @@ public class KeyboardTests
         var stage = new Stage(() => Group()
         [
             Control("below").At(Anchor.Left, 100),
-            Group("pop-up")[Block(Color.Black).With<Image>(shade => shade.RaycastTarget = true), Control("yes").At(Anchor.Center), Control("no").At(Anchor.Right, 300)]
+            Group("pop-up")[Block(Color.Black).With<Image>(shade => shade.RaycastTarget = true), Control("yes").At(Anchor.Center),
+                Control("no").At(Anchor.Right, 300)]
         ]);
         var clicks = 0;
         stage.Find<Button>("no").OnClick.Raised += () => clicks++;

@@ -12,7 +12,8 @@ public class LongListTests
     {
         var icon = Sprite.Load("icons/coin");
         var stage = new Stage(() => Scroll(Column(10)
-            [[.. Enumerable.Range(0, 200).Select(i => new Element($"row {i}").Wants(800, 100).With<Image>(image => image.Color = Color.Black).With<Button>()
+            [[.. Enumerable.Range(0, 200)
+                .Select(i => new Element($"row {i}").Wants(800, 100).With<Image>(image => image.Color = Color.Black).With<Button>()
             [
                 Picture(icon, 80, 80).At(Anchor.Left, 20),
                 new Element("name").Fill(new Edges(120, 0, 0, 0)).With<RichText>(text => text.Text = $"Rider {i}")

@@ -74,13 +74,15 @@ public class PainterTests
         var sprite = new Sprite(surface.Snapshot()) { Border = new Edges(10) };
         _ = new Stage(() => Group()
         [
-            new Element("sliced").At(Anchor.BottomLeft).Size(200, 100).With<Image>(image => (image.Sprite, image.Type) = (sprite, ImageType.Sliced)),
+            new Element("sliced").At(Anchor.BottomLeft).Size(200, 100)
+                .With<Image>(image => (image.Sprite, image.Type) = (sprite, ImageType.Sliced)),
             new Element("filled").At(Anchor.BottomRight).Size(100, 100).With<Image>(image =>
                 (image.Color, image.Type, image.FillMethod, image.FillAmount) = (Red, ImageType.Filled, FillMethod.Radial, 0.25f))
         ]);
 
         Assert.Equal([0, 255, 255, 0], new[] { 5, 30, 170, 195 }.Select(x => (int)Stage.ColorAt(x, 50).Blue));
-        Assert.Equal([255, 0, 0, 0], new[] { (75, 75), (75, 25), (25, 25), (25, 75) }.Select(at => (int)Stage.ColorAt(1820 + at.Item1, at.Item2).Red));
+        Assert.Equal([255, 0, 0, 0],
+            new[] { (75, 75), (75, 25), (25, 25), (25, 75) }.Select(at => (int)Stage.ColorAt(1820 + at.Item1, at.Item2).Red));
     }
 
     [Fact]

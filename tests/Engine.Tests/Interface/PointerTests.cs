@@ -50,7 +50,8 @@ public class PointerTests
         EventSystem.PointerUp(PointerEvent.Mouse, off);
 
         Assert.Equal(["front"], clicks);
-        Assert.Equal([SelectableState.Highlighted, SelectableState.Pressed, SelectableState.Highlighted, SelectableState.Pressed, SelectableState.Normal],
+        Assert.Equal([SelectableState.Highlighted, SelectableState.Pressed, SelectableState.Highlighted, SelectableState.Pressed,
+            SelectableState.Normal],
             states);
     }
 

@@ -23,7 +23,8 @@ public class RectTransformTests
     [Fact]
     public void Children_follow_the_size_of_their_parent()
     {
-        var stage = new Stage(() => new Element("parent").At(Anchor.Center).Size(400, 200)[new Element("child").Fill(new Edges(10, 20, 30, 40))]);
+        var stage = new Stage(() => new Element("parent").At(Anchor.Center)
+            .Size(400, 200)[new Element("child").Fill(new Edges(10, 20, 30, 40))]);
         var (parent, child) = (stage.Element("parent"), stage.Element("child"));
         var changes = 0;
         child.SizeChanged += () => changes++;

@@ -6,7 +6,9 @@ using Dova.UI.Style;
 
 namespace Dova.Play.Scenarios;
 
-/// <summary>What the race's interface costs a frame on our side: layout and the drawing orders, without a driver that follows them.</summary>
+/// <summary>
+/// What the race's interface costs a frame on our side: layout and the drawing orders, without a driver that follows them.
+/// </summary>
 static class HudCost
 {
     const int WarmUp = 120;
@@ -21,7 +23,8 @@ static class HudCost
         using var layer = new InterfaceLayer(window);
         Scenes.Register("Hud", () => { });
         App.Start("Hud");
-        var root = Templates.Instantiate(Templates.Build(() => Elements.Root("Hud")[new Element("Road").Fill().With<Image>(image => image.Color = Palette.Line)]));
+        var root = Templates.Instantiate(Templates.Build(() =>
+            Elements.Root("Hud")[new Element("Road").Fill().With<Image>(image => image.Color = Palette.Line)]));
         var race = new Race(Templates.Instantiate(Templates.Find("UI/RaceScreen")!, root));
 
         Run("at rest", _ => { });

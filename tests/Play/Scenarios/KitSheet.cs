@@ -42,8 +42,10 @@ static class KitSheet
             [
                 Card("coin", "240", Tone.Of(0xFFD873, 0xFF8F1F)),
                 Card("nitro", "1", Tone.Of(0x7BEAFF, 0x1488D6))[Badge("3")],
-                Column(30)[Bar(0.6f, 380, 34), Bar(0.4f, 380, 34, Dova.UI.Style.Bar.Gold, cells: 5), Row(20)[Tag("NEW"), Tag("LEVEL 12", PlateStyle.Glass)]],
-                Panel().Wants(520, 230)[Paragraph("Sentences are upright and in mixed case. They break into lines where the panel ends.").Fill(new Edges(50, 24))]
+                Column(30)[Bar(0.6f, 380, 34), Bar(0.4f, 380, 34, Dova.UI.Style.Bar.Gold, cells: 5),
+                    Row(20)[Tag("NEW"), Tag("LEVEL 12", PlateStyle.Glass)]],
+                Panel().Wants(520, 230)[Paragraph("Sentences are upright and in mixed case. They break into lines where the panel ends.")
+                    .Fill(new Edges(50, 24))]
             ]
         ]
     ];

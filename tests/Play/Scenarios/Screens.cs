@@ -55,7 +55,8 @@ static class Screens
         if (behind != null)
         {
             var scale = Math.Max(Screen.Width / (float)behind.Width, Screen.Height / (float)behind.Height);
-            surface.Canvas.DrawImage(behind, SKRect.Create((Screen.Width - behind.Width * scale) / 2, (Screen.Height - behind.Height * scale) / 2,
+            surface.Canvas.DrawImage(behind,
+                SKRect.Create((Screen.Width - behind.Width * scale) / 2, (Screen.Height - behind.Height * scale) / 2,
                 behind.Width * scale, behind.Height * scale), new SKSamplingOptions(SKFilterMode.Linear));
         }
         using var painter = new Painter();

@@ -72,7 +72,7 @@ public sealed class Element
         (Rectangle.AnchorMin, Rectangle.AnchorMax) = (Vector2.Zero, Vector2.One);
         Rectangle.OffsetMin = new Vector2(margin.Left, margin.Bottom);
         Rectangle.OffsetMax = -new Vector2(margin.Right, margin.Top);
-        return this;
+        return Unfitted();
     }
 
     /// <summary>Spans the parent along the side on which the anchor lies: a band on top or at the bottom, a column left or right.</summary>
@@ -84,8 +84,9 @@ public sealed class Element
         Rectangle.AnchorMax = isColumn ? point with { Y = 1 } : point with { X = 1 };
         Rectangle.Pivot = point;
         Rectangle.SizeDelta = isColumn ? new Vector2(thickness, 0) : new Vector2(0, thickness);
-        Rectangle.AnchoredPosition = isColumn ? new Vector2(point.X > 0.5f ? -distance : distance, 0) : new Vector2(0, point.Y > 0.5f ? -distance : distance);
-        return this;
+        Rectangle.AnchoredPosition = isColumn ? new Vector2(point.X > 0.5f ? -distance : distance, 0)
+            : new Vector2(0, point.Y > 0.5f ? -distance : distance);
+        return Unfitted();
     }
 
     /// <summary>Ties the corners to parts of the parent.</summary>
@@ -137,4 +138,7 @@ public sealed class Element
         Object.SetActive(false);
         return this;
     }
+
+    /// <summary>Its size comes from its parent now, not from its content.</summary>
+    Element Unfitted() => Object.GetComponent<ContentFitter>() == null ? this : Fitted(false, false);
 }

@@ -38,6 +38,8 @@ public sealed class InterfaceLayer : IDisposable
         painter.Dispose();
         surface?.Dispose();
         target?.Dispose();
+        // Elements that live on still hold pictures of this context; freeing them later must not reach for it.
+        context.AbandonContext(releaseResources: true);
         context.Dispose();
         functions.Dispose();
     }

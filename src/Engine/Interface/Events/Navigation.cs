@@ -64,7 +64,9 @@ static class Navigation
                 Reachable.Add(selectable);
     }
 
-    /// <summary>Whether something in front, such as a pop-up, keeps the pointer off a control. What is only scrolled away isn't covered.</summary>
+    /// <summary>
+    /// Whether something in front, such as a pop-up, keeps the pointer off a control. What is only scrolled away isn't covered.
+    /// </summary>
     static bool IsCovered(Selectable selectable)
     {
         var element = selectable.Transform.Rectangle!;

@@ -56,7 +56,9 @@ public abstract class Graphic : Component
     /// <summary>True for what is drawn as fast as its kept picture would be.</summary>
     protected internal virtual bool IsPlain => false;
 
-    /// <summary>Draws it. The origin is its upper left corner, y runs down; <paramref name="tint"/> is its colour, faded when it is plain.</summary>
+    /// <summary>
+    /// Draws it. The origin is its upper left corner, y runs down; <paramref name="tint"/> is its colour, faded when it is plain.
+    /// </summary>
     protected internal abstract void Paint(SKCanvas canvas, Vector2 size, Color tint);
 
     /// <summary>Fades what is drawn to an opacity, without touching <see cref="Color"/>.</summary>

@@ -107,7 +107,8 @@ public class Image : Graphic, ILayoutElement
     protected void PaintSprite(SKCanvas canvas, Sprite shown, Vector2 size, Color tint)
     {
         using var paint = new SKPaint { IsAntialias = true, ColorF = SKColors.White.WithAlpha((byte)(tint.A * 255)) };
-        using var filter = tint.WithAlpha(1) == Color.White ? null : SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkiaBytes(), SKBlendMode.Modulate);
+        using var filter = tint.WithAlpha(1) == Color.White ? null
+            : SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkiaBytes(), SKBlendMode.Modulate);
         paint.ColorFilter = filter;
         if (type == ImageType.Sliced)
         {
@@ -134,7 +135,8 @@ public class Image : Graphic, ILayoutElement
         var border = shown.Border;
         var perUnit = pixels.Width / shown.Size.X;
         // A rectangle smaller than its corners shrinks them.
-        var shrink = Math.Min(1, Math.Min(size.X / Math.Max(1, border.Left + border.Right), size.Y / Math.Max(1, border.Top + border.Bottom)));
+        var shrink = Math.Min(1,
+            Math.Min(size.X / Math.Max(1, border.Left + border.Right), size.Y / Math.Max(1, border.Top + border.Bottom)));
         Span<float> fromX = [0, border.Left * perUnit, pixels.Width - border.Right * perUnit, pixels.Width];
         Span<float> fromY = [0, border.Top * perUnit, pixels.Height - border.Bottom * perUnit, pixels.Height];
         Span<float> toX = [0, border.Left * shrink, size.X - border.Right * shrink, size.X];

@@ -70,10 +70,12 @@ sealed class PictureCache
         var area = painter.PixelsOf(graphic, size, drawnScale);
         if (area.Width is < 1 or > Painter.LargestPicture || area.Height is < 1 or > Painter.LargestPicture)
             return false;
-        if (surface == null || surfaceHome != painter.Home || !IsFitting(area.Width, surfaceSize.Width) || !IsFitting(area.Height, surfaceSize.Height))
+        if (surface == null || surfaceHome != painter.Home || !IsFitting(area.Width, surfaceSize.Width)
+            || !IsFitting(area.Height, surfaceSize.Height))
         {
             surface?.Dispose();
-            surfaceSize = new SKSizeI((area.Width + SizeStep - 1) / SizeStep * SizeStep, (area.Height + SizeStep - 1) / SizeStep * SizeStep);
+            surfaceSize = new SKSizeI((area.Width + SizeStep - 1) / SizeStep * SizeStep,
+                (area.Height + SizeStep - 1) / SizeStep * SizeStep);
             surfaceHome = painter.Home;
             surface = Painter.CreateSurface(surfaceSize);
             canvas = surface?.Canvas;

@@ -30,7 +30,8 @@ public sealed class RawImage : Graphic
     {
         if (uvRect.Width == 0 || uvRect.Height == 0)
             return;
-        var source = new Source(texture, (texture as RenderTexture)?.Handle ?? 0, (texture as PixelTexture)?.Version ?? 0, Painter.Context, uvRect, size, tint);
+        var source = new Source(texture, (texture as RenderTexture)?.Handle ?? 0, (texture as PixelTexture)?.Version ?? 0, Painter.Context,
+            uvRect, size, tint);
         if (shown != source)
             Prepare(source);
         if (shader != null)
@@ -63,7 +64,8 @@ public sealed class RawImage : Graphic
         var mode = texture.Wrap == TextureWrap.Repeat ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp;
         var filter = texture.Filter == TextureFilter.Nearest ? SKFilterMode.Nearest : SKFilterMode.Linear;
         var (width, height) = (source.Size.X / uvRect.Width, source.Size.Y / uvRect.Height);
-        var place = SKMatrix.CreateScaleTranslation(width / picture.Width, height / picture.Height, -uvRect.X * width, source.Size.Y - (1 - uvRect.Y) * height);
+        var place = SKMatrix.CreateScaleTranslation(width / picture.Width, height / picture.Height, -uvRect.X * width,
+            source.Size.Y - (1 - uvRect.Y) * height);
         shader = picture.ToShader(mode, mode, new SKSamplingOptions(filter), place);
         paint ??= new SKPaint { IsAntialias = true };
         paint.Shader = shader;

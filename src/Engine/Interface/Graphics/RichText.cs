@@ -102,7 +102,8 @@ public sealed class RichText : Graphic, ILayoutElement
     {
         var rect = Rectangle.Rect;
         var (left, top) = Fit(rect.Size);
-        return layout.IndexAt(new Vector2(point.X - rect.X - left, rect.YMax - top - point.Y), alignment.Part(Axis.Horizontal), layout.Size.X);
+        return layout.IndexAt(new Vector2(point.X - rect.X - left, rect.YMax - top - point.Y), alignment.Part(Axis.Horizontal),
+            layout.Size.X);
     }
 
     /// <summary>Sets the lines and gives their upper left corner, from that of the rectangle.</summary>

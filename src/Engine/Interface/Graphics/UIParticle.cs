@@ -102,7 +102,8 @@ public sealed class UIParticle : Graphic
         if (Sprite == null || count == 0)
             return;
         if (paints.Length != Colors.Length)
-            paints = Array.ConvertAll(Colors, color => new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(color.ToSkiaBytes(), SKBlendMode.Modulate) });
+            paints = Array.ConvertAll(Colors, color =>
+                new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(color.ToSkiaBytes(), SKBlendMode.Modulate) });
         var picture = Sprite.Find(canvas.TotalMatrix.ScaleX * Size.Y / Sprite.Size.X);
         var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None);
         for (var i = 0; i < count; i++)

@@ -7,7 +7,9 @@ public readonly record struct LayoutSize(float Min, float Preferred, float Flexi
 {
     public static readonly LayoutSize Open = new(-1, -1, -1);
 
-    /// <summary>What the components of an element want together: the highest priority speaks, at the same priority the largest value.</summary>
+    /// <summary>
+    /// What the components of an element want together: the highest priority speaks, at the same priority the largest value.
+    /// </summary>
     public static LayoutSize Of(RectTransform element, Axis axis)
     {
         var (min, preferred, flexible) = (0f, 0f, 0f);

@@ -266,7 +266,8 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
         return at;
     }
 
-    int IndexAt(PointerEvent e) => TextComponent is { } shown ? Math.Min(text.Length, shown.IndexAt(shown.Transform.Rectangle!.ScreenToLocal(e.Position))) : 0;
+    int IndexAt(PointerEvent e) => TextComponent is { } shown
+        ? Math.Min(text.Length, shown.IndexAt(shown.Transform.Rectangle!.ScreenToLocal(e.Position))) : 0;
 
     void Show()
     {

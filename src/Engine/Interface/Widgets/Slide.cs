@@ -13,7 +13,8 @@ static class SlideDirections
     /// <summary>1 when the move raises the value, -1 when it lowers it, 0 when it goes across.</summary>
     public static int StepOf(this SlideDirection direction, MoveDirection move)
     {
-        var (up, down) = direction.Axis() == Interface.Axis.Horizontal ? (MoveDirection.Right, MoveDirection.Left) : (MoveDirection.Up, MoveDirection.Down);
+        var (up, down) = direction.Axis() == Interface.Axis.Horizontal ? (MoveDirection.Right, MoveDirection.Left)
+            : (MoveDirection.Up, MoveDirection.Down);
         var step = move == up ? 1 : move == down ? -1 : 0;
         return direction.IsBackwards() ? -step : step;
     }

@@ -64,7 +64,8 @@ public sealed class Toggle : Selectable, IPointerClick, ISubmit
 
     void Set(bool value, bool isSilent)
     {
-        if (isOn == value || !value && IsActiveAndEnabled && group is { AllowsNone: false, IsActiveAndEnabled: true } && group.IsOnlyOne(this))
+        if (isOn == value || !value && IsActiveAndEnabled && group is { AllowsNone: false, IsActiveAndEnabled: true }
+            && group.IsOnlyOne(this))
             return;
         isOn = value;
         ShowCheckMark(isInstant: false);

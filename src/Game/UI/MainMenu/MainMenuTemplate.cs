@@ -12,6 +12,8 @@ static class MainMenuTemplate
     const float Height = 132;
     const float Rise = 30;
 
+    static readonly TextStyle Chosen = Letters.Label.In(Palette.InkOnBright);
+    static readonly TextStyle Locked = Letters.Caption.In(Palette.DisabledText);
     static readonly PlateStyle BarStyle = new(Tone.Of(0x202C72, 0x0E1538)) { Slant = 0, Radius = 0, Depth = Depth.Floating, Light = 0.16f };
 
     /// <summary>The bar goes on where notches and rounded corners keep the tabs away.</summary>
@@ -24,7 +26,7 @@ static class MainMenuTemplate
     [
         Safe(new Edges(50, 0, 28, 0))
         [
-            Row().Named("Tabs").Along(Anchor.Bottom, Height).With<Row>(row => row.ExpandsWidth = true).Fitted(false, false)
+            Row().Named("Tabs").Along(Anchor.Bottom, Height).With<Row>(row => row.ExpandsWidth = true)
             [
                 Panel(BarStyle).Named("Bar").Free().Fill(Beyond).With<Plate>(plate => plate.RaycastTarget = true),
                 Tab("store", "STORE", alert: "!"),
@@ -37,14 +39,13 @@ static class MainMenuTemplate
         ]
     ];
 
-    static Element Tab(string icon, string label, string? alert = null, bool isSelected = false, bool isLocked = false) => new Element(label)
-        .Wants(200, Height)
+    static Element Tab(string icon, string label, string? alert = null, bool isSelected = false, bool isLocked = false) =>
+        new Element(label).Wants(200, Height)
         [
             new Element("Face").Fill(new Edges(0, isSelected ? -40 : 0, 0, isSelected ? -Rise : 0))
                 .With<TabFace>(face => face.IsSelected = isSelected).Get(out TabFace face),
             Icon(icon, isSelected ? 108 : 78).At(Anchor.Top, 0, isSelected ? -28 : 7),
-            Text(label, isSelected ? Letters.Label.In(Palette.InkOnBright) : isLocked ? Letters.Caption.In(Palette.DisabledText) : Letters.Caption)
-                .At(Anchor.Bottom, -4, isSelected ? 9 : 10),
+            Text(label, isSelected ? Chosen : isLocked ? Locked : Letters.Caption).At(Anchor.Bottom, -4, isSelected ? 9 : 10),
             alert == null ? null : Badge(alert).At(Anchor.Top, 52, -1)
         ]
         .With<Button>(button => (button.TargetGraphic, button.Interactable) = (face, !isLocked));

@@ -6,7 +6,9 @@ using static Dova.UI.Style.Kit;
 
 namespace Dova.UI;
 
-/// <summary>What the player reads while riding. The middle stays free for the road, and nothing but the nitro button catches a touch.</summary>
+/// <summary>
+/// What the player reads while riding. The middle stays free for the road, and nothing but the nitro button catches a touch.
+/// </summary>
 static class RaceScreenTemplate
 {
     static readonly TextStyle Place = Letters.Hero.Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(9, 9);
@@ -34,7 +36,8 @@ static class RaceScreenTemplate
             [
                 Row(14, Anchor.Right)
                 [
-                    Icon("glyph-clock", 46, Palette.Yellow).With<Outline>(line => (line.EffectColor, line.EffectDistance) = (Palette.Navy, new(4, 4))),
+                    Icon("glyph-clock", 46, Palette.Yellow)
+                        .With<Outline>(line => (line.EffectColor, line.EffectDistance) = (Palette.Navy, new(4, 4))),
                     Text("0:47.32", Clock, Anchor.Right).Named("Time")
                 ],
                 Row(12, Anchor.Right)[Icon("gem", 58), Text("346", Letters.Value.Outlined(5, 4)).Named("Gems")]
@@ -59,7 +62,8 @@ static class RaceScreenTemplate
         var fill = isPlayer ? ButtonColors.Primary.Face : new Tone(Palette.Surface.WithAlpha(0.78f), Palette.Navy.WithAlpha(0.84f));
         return Row(0, padding: new Edges(lean, 0, 0, 0)).Named(name)
         [
-            Panel(new PlateStyle(fill) { Radius = Metrics.SmallRadius, Depth = Depth.Low, Light = isPlayer ? 0.8f : 0.2f }).Wants(isPlayer ? 376 : 330, 58)
+            Panel(new PlateStyle(fill) { Radius = Metrics.SmallRadius, Depth = Depth.Low, Light = isPlayer ? 0.8f : 0.2f })
+                .Wants(isPlayer ? 376 : 330, 58)
             [
                 Text($"{place}", Letters.Label.In(ink)).At(Anchor.Left, 26),
                 Face(face, 58, Color.Rgb(backdrop)).At(Anchor.Left, 62).With<Portrait>(portrait => portrait.HasFrame = false),
@@ -86,7 +90,11 @@ static class RaceScreenTemplate
     static Element Gauge() => new Element("Speed").Size(400, 250)
     [
         new Element("Gauge").Along(Anchor.Bottom, 104).With<SpeedCells>(cells => cells.FillAmount = 0.74f),
-        Row(14, Anchor.TopLeft).At(Anchor.BottomLeft, 16, 64)[Text("186", Speed).Named("Number"), Text("KM/H", Unit).With<RichText>(text => text.Margin = new Edges(0, 0, 0, 30))]
+        Row(14, Anchor.TopLeft).At(Anchor.BottomLeft, 16, 64)
+        [
+            Text("186", Speed).Named("Number"),
+            Text("KM/H", Unit).With<RichText>(text => text.Margin = new Edges(0, 0, 0, 30))
+        ]
     ];
 
     static Element Nitro() => new Element("Nitro").Size(248, 248).With<ChargeRing>(ring => ring.FillAmount = 0.65f).With<Button>()

@@ -41,7 +41,10 @@ static class RaceStartTemplate
             [
                 Row(20)[Offer("gift", "23:14:05", Tone.Of(0x7BE8B4, 0x159C86), "!"), Offer("vip", "VIP", Tone.Of(0xB594FF, 0x6A3CF0))],
                 Row(20, padding: new Edges(0, 0, 40, 0))
-                    [Offer("quests", "QUESTS", Tone.Of(0x7BEAFF, 0x1795DC), "3"), Offer("no-adverts", "NO ADS", Tone.Of(0xFFD873, 0xFF8F1F))]
+                [
+                    Offer("quests", "QUESTS", Tone.Of(0x7BEAFF, 0x1795DC), "3"),
+                    Offer("no-adverts", "NO ADS", Tone.Of(0xFFD873, 0xFF8F1F))
+                ]
             ],
 
             Prompt().At(Anchor.Bottom, 0, 150)
@@ -67,7 +70,11 @@ static class RaceStartTemplate
     [
         Icon("power", 128).At(Anchor.Left, -2),
         Text("BIKE POWER", Letters.Caption).At(Anchor.TopLeft, 156, 17),
-        Row(12, Anchor.Left).At(Anchor.Left, 146, 2)[Text("128", Letters.Title.In(Palette.Orange)), Text("/ 140", Letters.Label.In(Palette.QuietText))],
+        Row(12, Anchor.Left).At(Anchor.Left, 146, 2)
+        [
+            Text("128", Letters.Title.In(Palette.Orange)),
+            Text("/ 140", Letters.Label.In(Palette.QuietText))
+        ],
         Bar(0.76f, 266, tone: Tone.Of(0xFFA768, 0xFF7A1A), mark: 0.83f).At(Anchor.BottomRight, 26, 22),
         SquareButton("glyph-upgrade", ButtonColors.Primary, 80).Named("Upgrade").At(Anchor.TopRight, -16, -2)
     ];
@@ -76,7 +83,8 @@ static class RaceStartTemplate
         Panel(new PlateStyle(fill) { Light = 0.7f, Outline = 3.5f, Burst = 0.13f }).Named(icon).Wants(176, 150).With<Button>()
         [
             Icon(icon, 124).At(Anchor.Top, 4, -11),
-            Tag(caption, new PlateStyle(Palette.Navy) { Radius = Metrics.SmallRadius, Depth = Depth.Flat, Light = 0.2f }).At(Anchor.Bottom, -8, -14),
+            Tag(caption, new PlateStyle(Palette.Navy) { Radius = Metrics.SmallRadius, Depth = Depth.Flat, Light = 0.2f })
+                .At(Anchor.Bottom, -8, -14),
             alert == null ? null : Badge(alert)
         ];
 

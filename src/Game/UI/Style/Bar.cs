@@ -35,7 +35,8 @@ public sealed class Bar : FilledPicture
     protected override int Parts =>
         Material is { } material && material.Properties.Has(CellCount) ? (int)material.Properties.GetFloat(CellCount) : cells;
 
-    protected override float EndOf(float amount, Vector2 size) => amount <= 0 ? 0 : Rim + (size.X - 2 * Rim - size.Y * Metrics.Slant) * amount;
+    protected override float EndOf(float amount, Vector2 size) =>
+        amount <= 0 ? 0 : Rim + (size.X - 2 * Rim - size.Y * Metrics.Slant) * amount;
 
     protected override void PaintEmpty(SKCanvas canvas, Vector2 size)
     {

@@ -12,7 +12,8 @@ static class Brush
     public static SKPath Box(SKRect area, float radius, float slant = Metrics.Slant)
     {
         var shift = area.Height * slant;
-        return Rounded(radius, new(area.Left + shift, area.Top), new(area.Right, area.Top), new(area.Right - shift, area.Bottom), new(area.Left, area.Bottom));
+        return Rounded(radius, new(area.Left + shift, area.Top), new(area.Right, area.Top), new(area.Right - shift, area.Bottom),
+            new(area.Left, area.Bottom));
     }
 
     /// <summary>A band across an area; left and width are measured at the bottom.</summary>
@@ -69,7 +70,8 @@ static class Brush
             builder.AddPoly([new(center.X, center.Y), Around(angle), Around(angle + MathF.PI / rays)], true);
         }
         using var shape = builder.Detach();
-        using var shade = SKShader.CreateRadialGradient(new(center.X, center.Y), radius, [tone.Top.ToSkiaBytes(), tone.Bottom.ToSkiaBytes()],
+        using var shade = SKShader.CreateRadialGradient(new(center.X, center.Y), radius,
+            [tone.Top.ToSkiaBytes(), tone.Bottom.ToSkiaBytes()],
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shade };
         canvas.DrawPath(shape, paint);
@@ -94,7 +96,8 @@ static class Brush
         if (tone.Top == tone.Bottom)
             return paint;
         paint.ColorF = SKColors.White;
-        paint.Shader = SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Bottom), [tone.Top.ToSkiaBytes(), tone.Bottom.ToSkiaBytes()],
+        paint.Shader = SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Bottom),
+            [tone.Top.ToSkiaBytes(), tone.Bottom.ToSkiaBytes()],
             SKShaderTileMode.Clamp);
         return paint;
     }

@@ -63,7 +63,8 @@ public sealed class ButtonFace : Graphic, IStateGraphic
 
         if (!IsDisabled)
             canvas.Cast(slabShape, Depth.Raised with { Opacity = Depth.Raised.Opacity * (1 - pressure) });
-        canvas.Stroke(slabShape, state == SelectableState.Selected ? Color.White : Palette.Well.WithAlpha(0.8f), state == SelectableState.Selected ? 12 : 7);
+        canvas.Stroke(slabShape, state == SelectableState.Selected ? Color.White : Palette.Well.WithAlpha(0.8f),
+            state == SelectableState.Selected ? 12 : 7);
         canvas.Fill(slabShape, shown.Lip);
         canvas.Fill(faceShape, shown.Face);
         if (hasShine && !IsDisabled)

@@ -17,7 +17,10 @@ public sealed class ChargeRing : Image
     const float CorePart = 0.66f;
 
     // Reused, because the charge changes all through a race.
-    static readonly SKPaint Unlit = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Thickness, ColorF = Color.Rgb(0x2B3A8C).WithAlpha(0.55f).ToSkia() };
+    static readonly SKPaint Unlit = new()
+    {
+        IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Thickness, ColorF = Color.Rgb(0x2B3A8C).WithAlpha(0.55f).ToSkia(),
+    };
     static readonly SKPaint Lit = new()
     {
         IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Thickness, ColorF = Palette.Cyan.ToSkia(),
@@ -67,7 +70,8 @@ public sealed class ChargeRing : Image
         if (isFull)
         {
             using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 30);
-            using var glow = new SKPaint { IsAntialias = true, MaskFilter = blur, ColorF = Palette.Cyan.ToSkia(), BlendMode = SKBlendMode.Plus };
+            using var glow = new SKPaint { IsAntialias = true, MaskFilter = blur, ColorF = Palette.Cyan.ToSkia() };
+            glow.BlendMode = SKBlendMode.Plus;
             canvas.DrawPath(shape, glow);
         }
         canvas.Fill(shape, isFull ? Tone.Of(0x9AF6FF, 0x12B2E4) : Tone.Of(0x33459F, 0x1A2460));

@@ -28,17 +28,24 @@ public readonly record struct PlateStyle(Tone Fill)
     public static readonly PlateStyle Panel = new(new Tone(Palette.Surface.WithAlpha(0.93f), Palette.Navy.WithAlpha(0.95f)));
 
     /// <summary>For small things over the scene: counters, the profile.</summary>
-    public static readonly PlateStyle Glass = new(new Tone(Palette.Well.WithAlpha(0.82f), Palette.Navy.WithAlpha(0.86f))) { Depth = Depth.Low };
+    public static readonly PlateStyle Glass =
+        new(new Tone(Palette.Well.WithAlpha(0.82f), Palette.Navy.WithAlpha(0.86f))) { Depth = Depth.Low };
 
     public static readonly PlateStyle PopUp = new(Tone.Of(0x2C3A8C, 0x141C4E))
     {
-        Slant = Metrics.TallSlant, Radius = Metrics.LargeRadius, Depth = Depth.Floating, Light = 0.4f, Outline = 4.5f, OutlineColor = Palette.Well,
+        Slant = Metrics.TallSlant, Radius = Metrics.LargeRadius, Depth = Depth.Floating, Light = 0.4f,
+        Outline = 4.5f, OutlineColor = Palette.Well,
     };
 
     public static readonly PlateStyle Badge = new(Tone.Of(0xFF6B9D, 0xEE1F66))
     {
         Slant = 0, Radius = 23, Depth = Depth.Low, Light = 0, Outline = 4, OutlineColor = Palette.Text,
     };
+
+    public static readonly PlateStyle Tag = Badge with { Slant = Metrics.Slant, Radius = 7, Light = 0.55f, Outline = 0 };
+
+    /// <summary>The head of a window.</summary>
+    public static readonly PlateStyle Title = new(ButtonColors.Primary.Face) { Light = 0.8f, Outline = 4.5f, OutlineColor = Palette.Well };
 
     /// <summary>A tile that shows one thing.</summary>
     public static PlateStyle Card(Tone fill) => new(fill) { Slant = Metrics.TallSlant, Light = 0.75f, Outline = 3.5f, Burst = 0.26f };
@@ -72,7 +79,8 @@ public sealed class Plate : Graphic, IStateGraphic
         canvas.Save();
         canvas.ClipPath(shape, SKClipOperation.Intersect, true);
         if (style.Burst > 0)
-            canvas.Burst(new Vector2(size.X / 2, size.Y * 0.41f), Math.Max(size.X, size.Y), new Tone(Color.White.WithAlpha(style.Burst), Color.White.WithAlpha(0.02f)));
+            canvas.Burst(new Vector2(size.X / 2, size.Y * 0.41f), Math.Max(size.X, size.Y),
+                new Tone(Color.White.WithAlpha(style.Burst), Color.White.WithAlpha(0.02f)));
         if (style.Accent.A > 0)
         {
             using var mark = Brush.Stripe(0, 12, 0, size.Y, style.Slant);

@@ -14,7 +14,8 @@ public sealed class SpeedCells : FilledPicture
     protected override float Reach => 6;
 
     /// <summary>Only whole bars light up.</summary>
-    protected override float EndOf(float amount, Vector2 size) => MathF.Round(amount * Bars) * Pitch(size) - Pitch(size) * (1 - WidthPart) / 2;
+    protected override float EndOf(float amount, Vector2 size) =>
+        MathF.Round(amount * Bars) * Pitch(size) - Pitch(size) * (1 - WidthPart) / 2;
 
     protected override void PaintEmpty(SKCanvas canvas, Vector2 size) => PaintBars(canvas, size, isLit: false);
 
@@ -26,7 +27,8 @@ public sealed class SpeedCells : FilledPicture
         {
             var at = i / (Bars - 1f);
             var height = size.Y * (LowestPart + (1 - LowestPart) * MathF.Pow(at, 1.6f));
-            using var bar = Brush.Box(SKRect.Create(i * Pitch(size), size.Y - height, Pitch(size) * WidthPart + height * Metrics.Slant, height), 3);
+            var width = Pitch(size) * WidthPart + height * Metrics.Slant;
+            using var bar = Brush.Box(SKRect.Create(i * Pitch(size), size.Y - height, width, height), 3);
             canvas.Stroke(bar, Palette.Navy.WithAlpha(0.75f), 6);
             canvas.Fill(bar, isLit ? Heat(at) : Tone.Of(0x33408F, 0x1A2460));
         }
@@ -36,7 +38,8 @@ public sealed class SpeedCells : FilledPicture
 
     static Tone Heat(float at)
     {
-        var color = at < 0.6f ? Color.Lerp(Palette.Cyan, Palette.Yellow, at / 0.6f) : Color.Lerp(Palette.Yellow, Palette.Magenta, (at - 0.6f) / 0.4f);
+        var color = at < 0.6f ? Color.Lerp(Palette.Cyan, Palette.Yellow, at / 0.6f)
+            : Color.Lerp(Palette.Yellow, Palette.Magenta, (at - 0.6f) / 0.4f);
         return new Tone(Color.Lerp(color, Color.White, 0.35f), color);
     }
 }

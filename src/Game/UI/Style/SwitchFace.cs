@@ -52,9 +52,11 @@ public sealed class SwitchFace : Graphic, IToggleGraphic
             Cross.Draw(canvas, new Vector2(size.X * 0.7f, size.Y / 2), size.Y / 2, Palette.DisabledText);
 
         var width = size.X * KnobPart;
-        using var knob = Brush.Box(SKRect.Create(-4 + (size.X - width + 8) * place, -Overhang, width, size.Y + 2 * Overhang), Metrics.Radius);
+        using var knob = Brush.Box(SKRect.Create(-4 + (size.X - width + 8) * place, -Overhang, width, size.Y + 2 * Overhang),
+            Metrics.Radius);
         canvas.Cast(knob, Depth.Low);
-        canvas.Fill(knob, new Tone(Color.Lerp(Color.Rgb(0xA4B0E4), Color.White, place), Color.Lerp(Color.Rgb(0x6E7BBA), Color.Rgb(0xC9D6FF), place)));
+        canvas.Fill(knob, new Tone(Color.Lerp(Color.Rgb(0xA4B0E4), Color.White, place),
+            Color.Lerp(Color.Rgb(0x6E7BBA), Color.Rgb(0xC9D6FF), place)));
         canvas.InnerEdge(knob, 1);
     }
 }

@@ -14,14 +14,22 @@ public sealed record TextStyle(float Size)
     public TextStyle In(Color color) => this with { Color = color };
 
     /// <summary>For letters over the scene: an outline, repeated lower as a drop.</summary>
-    public TextStyle Outlined(float width, float drop = 0, Color? color = null) => this with
-    {
-        Look = new TextLook { Name = $"Outline {width}", Outline = width, Drop = drop, OutlineColor = color ?? Palette.Navy, Top = Look.Top, Bottom = Look.Bottom },
-    };
+    public TextStyle Outlined(float width, float drop = 0, Color? color = null) =>
+        With(width, drop, color ?? Palette.Navy, new Tone(Look.Top, Look.Bottom));
 
     /// <summary>A shade over the letters, multiplied with their colour.</summary>
-    public TextStyle Shaded(Tone tone) => this with
+    public TextStyle Shaded(Tone tone) => With(Look.Outline, Look.Drop, Look.OutlineColor, tone);
+
+    TextStyle With(float outline, float drop, Color outlineColor, Tone tone) => this with
     {
-        Look = new TextLook { Name = Look.Name, Outline = Look.Outline, Drop = Look.Drop, OutlineColor = Look.OutlineColor, Top = tone.Top, Bottom = tone.Bottom },
+        Look = new TextLook
+        {
+            Name = $"Outline {outline}",
+            Outline = outline,
+            OutlineColor = outlineColor,
+            Drop = drop,
+            Top = tone.Top,
+            Bottom = tone.Bottom,
+        },
     };
 }

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Dova.Engine;
+using Dova.Engine.Interface;
+using static Dova.Engine.Interface.Elements;
+
+namespace Dova.UI.Style;
+
+/// <summary>What the player sets: switches, sliders, fields, choices.</summary>
+public static partial class Kit
+{
+    /// <summary>For what is filled in: fields, lists to choose from.</summary>
+    static readonly PlateStyle Sunken =
+        new(Tone.Of(0x060A22, 0x121A4A)) { Slant = 0, Depth = Depth.Flat, Light = 0.2f, Outline = 2, OutlineColor = Palette.Line };
+
+    static readonly Edges FieldMargin = new(28, 0);
+
+    public static Element Switch(bool isOn = false) => new Element("Switch").Size(156, 68).Wants(156, 68)
+        .With<SwitchFace>().Get(out SwitchFace face)
+        .With<Toggle>(toggle => (toggle.CheckMark, toggle.IsOn) = (face, isOn));
+
+    public static Element Slide(float value, float width = 360) => new Element("Slide").Size(width, 82).Wants(width, 82)
+        .With<TouchArea>()
+        [
+            Bar(value, width, 32).Along(Anchor.Left, 0).Fill(new Edges(0, 25)).Get(out Bar bar),
+            new Element("Way").Fill(new Edges(42, 0))[Knob().Get(out Plate knob)]
+        ]
+        .With<Slider>(slider =>
+        {
+            (slider.Fill, slider.Handle) = (bar.Transform.Rectangle, knob.Transform.Rectangle);
+            slider.Value = value;
+        });
+
+    /// <summary>A line for the player to write in.</summary>
+    public static Element Field(string placeholder, int limit = 0, float width = 560) => new Element("Field").Size(width, 96)
+        .Wants(width, 96)
+        .With<Plate>(plate => plate.Style = Sunken)
+        [
+            Text(placeholder, Letters.Label.In(Palette.DisabledText), Anchor.Left).Named("Placeholder")
+                .Fill(FieldMargin).Get(out RichText hint),
+            Text("", Letters.Label, Anchor.Left).Fill(FieldMargin).Get(out RichText text)
+        ]
+        .With<InputField>(field => (field.TextComponent, field.Placeholder, field.CharacterLimit) = (text, hint, limit));
+
+    /// <summary>One choice of several, from a list that opens below it.</summary>
+    public static Element Choice(float width = 360, params ReadOnlySpan<string> options)
+    {
+        var choice = new Element("Choice").Size(width, 80).Wants(width, 80)
+            .With<Plate>(plate => plate.Style = Sunken)
+            [
+                Text("", Letters.Label, Anchor.Left).Fill(FieldMargin).Get(out RichText label),
+                Icon("glyph-next", 40, Palette.Yellow).At(Anchor.Right).With<RectTransform>(icon =>
+                {
+                    (icon.Pivot, icon.AnchoredPosition) = (new Vector2(0.5f), new Vector2(-48, 0));
+                    icon.Transform.LocalEulerAngles = new Vector3(0, 0, -90);
+                }),
+                Column(4, Anchor.Top, new Edges(10)).Named("List").At(Anchor.Top, 0, 88).Hidden()
+                    .With<Plate>(plate => plate.Style = PlateStyle.PopUp with { Slant = 0 })
+                [
+                    new Element("Item").Wants(width - 20, 76).With<TabFace>(face => face.HasDivider = false)
+                        .With<Button>()[Text("", Letters.Label).Fill()].Hidden().Get(out Button item)
+                ].Get(out Plate list)
+            ]
+            .With<Dropdown>(dropdown => (dropdown.Label, dropdown.Item, dropdown.List) = (label, item, list.Transform.Rectangle));
+        foreach (var option in options)
+            choice.Object.GetComponent<Dropdown>()!.AddOption(option);
+        return choice;
+    }
+
+    static Element Knob() => new Element("Knob").Size(84, 0).Between(Vector2.Zero, new Vector2(0, 1))
+        .With<RectTransform>(knob => knob.SizeDelta = new Vector2(84, 0))
+        .With<Plate>(plate => plate.Style = new PlateStyle(Tone.Of(0xFFFFFF, 0xC9D6FF)) { Light = 1 });
+}
