@@ -21,7 +21,8 @@ public sealed class Simplifier
     readonly PriorityQueue<(int A, int B, int AgeA, int AgeB, Vector3 Target), double> queue = new();
     readonly List<int> neighbours = new(16);
     readonly List<int> otherNeighbours = new(16);
-    readonly List<(int Kept, int Gone)> merged = new(4);
+    readonly List<(int AtA, int AtB)> pairs = new(4);
+    readonly List<(int Look, Vertex Vertex)> changes = new(8);
     int alive;
 
     /// <summary>Separate parts shorter than the smallest part are left out.</summary>
@@ -40,7 +41,7 @@ public sealed class Simplifier
     {
         vertices = [.. model.Vertices];
         looks = [.. model.Indices];
-        (places, var placeOf) = Weld(vertices);
+        (places, var placeOf) = Weld(vertices, looks);
         corners = new int[looks.Length];
         for (var i = 0; i < corners.Length; i++)
             corners[i] = placeOf[looks[i]];
@@ -82,20 +83,29 @@ public sealed class Simplifier
             Enqueue(a, b);
     }
 
-    static (Vector3[] Places, int[] PlaceOf) Weld(Vertex[] vertices)
+    /// <summary>Finds the vertices that share a place, and of those with the same look keeps one.</summary>
+    static (Vector3[] Places, int[] PlaceOf) Weld(Vertex[] vertices, int[] looks)
     {
         var known = new Dictionary<(int, int, int), int>(vertices.Length);
+        var same = new Dictionary<(int, Vector2, Finish, Vector3), int>(vertices.Length);
         var places = new List<Vector3>(vertices.Length);
         var placeOf = new int[vertices.Length];
+        var lookOf = new int[vertices.Length];
         for (var i = 0; i < vertices.Length; i++)
         {
-            var key = SmoothNormals.Key(vertices[i].Position);
+            ref var vertex = ref vertices[i];
+            var key = SmoothNormals.Key(vertex.Position);
             if (!known.TryGetValue(key, out placeOf[i]))
             {
                 known[key] = placeOf[i] = places.Count;
-                places.Add(vertices[i].Position);
+                places.Add(vertex.Position);
             }
+            var look = (placeOf[i], vertex.Uv, vertex.Finish, Vector3.Round(vertex.Normal * 50) + vertex.Color * 1000);
+            if (!same.TryGetValue(look, out lookOf[i]))
+                same[look] = lookOf[i] = i;
         }
+        for (var i = 0; i < looks.Length; i++)
+            looks[i] = lookOf[looks[i]];
         return ([.. places], placeOf);
     }
 
@@ -160,8 +170,10 @@ public sealed class Simplifier
         {
             if (age[edge.A] != edge.AgeA || age[edge.B] != edge.AgeB)
                 continue;
-            if (KeepsTopology(edge.A, edge.B) && KeepsOrientation(edge.A, edge.B, edge.Target) && KeepsOrientation(edge.B, edge.A, edge.Target))
-                Collapse(edge.A, edge.B, edge.Target);
+            var target = edge.Target;
+            if (KeepsTopology(edge.A, edge.B) && KeepsLooks(edge.A, edge.B, ref target)
+                && KeepsOrientation(edge.A, edge.B, target) && KeepsOrientation(edge.B, edge.A, target))
+                Collapse(edge.A, edge.B, target);
         }
     }
 
@@ -200,6 +212,37 @@ public sealed class Simplifier
         return shared == sharedFaces;
     }
 
+    /// <summary>A place with colours that don't run along the edge has to stay where it is.</summary>
+    bool KeepsLooks(int a, int b, ref Vector3 target)
+    {
+        pairs.Clear();
+        foreach (var face in facesOf[a])
+            if (CornerAt(face, b) is >= 0 and var end && (looks[CornerAt(face, a)], looks[end]) is var pair && !pairs.Contains(pair))
+                pairs.Add(pair);
+        var (aMayMove, bMayMove) = (IsCovered(a, true), IsCovered(b, false));
+        if (!aMayMove)
+            target = places[a];
+        else if (!bMayMove)
+            target = places[b];
+        return aMayMove || bMayMove;
+    }
+
+    bool IsCovered(int place, bool isA)
+    {
+        foreach (var face in facesOf[place])
+            if (PairLike(looks[CornerAt(face, place)], isA) < 0)
+                return false;
+        return true;
+    }
+
+    int PairLike(int look, bool isA)
+    {
+        for (var i = 0; i < pairs.Count; i++)
+            if (!Differ(look, isA ? pairs[i].AtA : pairs[i].AtB))
+                return i;
+        return -1;
+    }
+
     bool KeepsOrientation(int moved, int other, Vector3 target)
     {
         var original = places[moved];
@@ -236,9 +279,9 @@ public sealed class Simplifier
             }
             var corner = CornerAt(face, b);
             corners[corner] = a;
-            foreach (var (kept, gone) in merged)
-                if (looks[corner] == gone)
-                    looks[corner] = kept;
+            foreach (var (atA, atB) in pairs)
+                if (looks[corner] == atB)
+                    looks[corner] = atA;
             facesOf[a].Add(face);
         }
         facesOf[b].Clear();
@@ -249,25 +292,28 @@ public sealed class Simplifier
             Enqueue(a, neighbour);
     }
 
-    /// <summary>Vertices that met along the edge become one with the look of the place between them.</summary>
+    /// <summary>What met along the edge takes the look of the place between; other normals there stay their own.</summary>
     void MergeLooks(int a, int b, Vector3 target)
     {
         var along = places[b] - places[a];
         var amount = Math.Clamp(Vector3.Dot(target - places[a], along) / along.LengthSquared(), 0, 1);
-        merged.Clear();
-        foreach (var face in facesOf[a])
+        changes.Clear();
+        foreach (var (atA, atB) in pairs)
         {
-            var end = CornerAt(face, b);
-            if (end < 0)
-                continue;
-            var pair = (looks[CornerAt(face, a)], looks[end]);
-            if (merged.Contains(pair))
-                continue;
-            merged.Add(pair);
-            var between = Vertex.Between(vertices[pair.Item1], vertices[pair.Item2], amount);
-            if (float.IsFinite(between.Normal.X))
-                vertices[pair.Item1] = between;
+            var between = Vertex.Between(vertices[atA], vertices[atB], amount);
+            if (!float.IsFinite(between.Normal.X))
+                between.Normal = vertices[atA].Normal;
+            changes.Add((atA, between));
         }
+        for (var end = 0; end < 2; end++)
+            foreach (var face in facesOf[end == 0 ? a : b])
+            {
+                var look = looks[CornerAt(face, end == 0 ? a : b)];
+                if (!pairs.Exists(pair => (end == 0 ? pair.AtA : pair.AtB) == look) && PairLike(look, end == 0) is >= 0 and var like)
+                    changes.Add((look, changes[like].Vertex with { Normal = vertices[look].Normal }));
+            }
+        foreach (var (look, vertex) in changes)
+            vertices[look] = vertex;
     }
 
     void FindNeighbours(int place, List<int> found)

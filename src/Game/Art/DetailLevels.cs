@@ -6,7 +6,7 @@ namespace Dova.Art;
 /// <summary>The same thing with fewer and fewer triangles: the player's own, the opponents around, and those far ahead.</summary>
 static class DetailLevels
 {
-    static readonly (float Share, float SmallestPart)[] lighter = [(0.28f, 0.02f), (0.09f, 0.06f)];
+    static readonly (float Share, float SmallestPart)[] lighter = [(0.28f, 0.02f), (0.12f, 0.06f)];
 
     public static Mesh[] Of(Model full, Matrix4x4[] bindPoses)
     {
