@@ -34,6 +34,8 @@ public record struct LayerMask(uint Bits)
 
     public static LayerMask operator |(LayerMask a, LayerMask b) => new(a.Bits | b.Bits);
 
+    public static LayerMask operator &(LayerMask a, LayerMask b) => new(a.Bits & b.Bits);
+
     public static LayerMask operator ~(LayerMask mask) => new(~mask.Bits);
 
     public readonly bool Contains(int layer) => (Bits >> layer & 1) != 0;

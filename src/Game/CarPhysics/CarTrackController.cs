@@ -156,6 +156,8 @@ public sealed class CarTrackController : Component, IContactListener
         if (trackCache.TryGetNearest(position, out currentTrackPoint))
         {
             var local = LocalPosition(position);
+            // It rides on from where it stands and not over to the middle.
+            trackControlOffset.X = local.X;
             freeFlyTargetTrackPosition = new Vector3(local.X, local.Y, currentTrackPoint.Z);
             // The step that follows looks for the car near its known place, which may be the one before it was carried off.
             var known = trackCache.CalcWorldPos(TrackPosition, out _, out _);

@@ -24,7 +24,7 @@ public sealed class GameConfig : Asset
     public CarSpeedBoostConfig CarSpeedBoostConfig = null!;
     public RespawnConfig RespawnConfig = null!;
     public CarCollisionsConfig CarCollisionsConfig = null!;
-    // public BotsPoolConfig DefaultBotsPool = null!;
+    public BotsPoolConfig DefaultBotsPool = null!;
     // public BotCatchUpTeleportConfig BotCatchUpTeleportConfig = null!;
 
     /// <summary>The tutorial of the wardrobe ends one step early.</summary>

@@ -2,6 +2,8 @@ using Dova.Audio;
 using Dova.CarPhysics;
 using Dova.Core;
 using Dova.Core.Cars;
+using Dova.Core.Difficulty;
+using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.FeaturesDefineSymbols;
@@ -28,6 +30,9 @@ public static class BootScene
             scope.gameConfig = Config<GameConfig>("configs/GameConfig");
             scope.carTrackPhysicsConfig = Config<CarTrackPhysicsConfig>("configs/CarTrackPhysicsConfig");
             scope.inputsControllerConfig = Config<InputsControllerConfig>("configs/InputsControllerConfig");
+            scope.levels = Config<LevelsConfig>("configs/LevelsConfig");
+            scope.levelsSequence = Config<DoubleSequenceLevelsConfig>("configs/LevelsSequence");
+            scope.difficultyConfig = Config<DifficultyConfig>("configs/DifficultyConfig");
             scope.carInputActions = Config<InputActions>("input/game");
             scope.audioConfig = Config<AudioConfig>("audio/AudioConfig");
             scope.remoteConfig = Config<RemoteConfig>("configs/RemoteConfig");

@@ -1,4 +1,5 @@
 using Dova.CarPhysics;
+using Dova.Core.Cars;
 using Dova.Engine;
 
 namespace Dova.Remote;
@@ -6,7 +7,7 @@ namespace Dova.Remote;
 /// <summary>What the game ships for remote sections to choose from by name.</summary>
 public sealed class RemoteConfig : Asset
 {
-    // public AIBehaviourConfig[] AIConfigs = [];
+    public AIBehaviourConfig[] AIConfigs = [];
     public VehiclesConfigOverrideData[] VehiclesRigsConfigsOverrides = [];
 }
 

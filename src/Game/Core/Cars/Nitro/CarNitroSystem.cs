@@ -2,14 +2,35 @@ using Vell;
 
 namespace Dova.Core.Cars;
 
+public enum ChargeHolderType { Pad, Jump, Drift, Collectible, Other, Trick }
+
 /// <summary>The nitro of a car. Its meter stays empty until something charges it.</summary>
 public sealed class CarNitroSystem
 {
+    public event Action<ChargeHolderType, float>? ChargeAdded;
+
     public ObservableVariable<bool> IsBoosting { get; } = new(false);
 
-    public bool IsFullyCharged => false;
+    public bool Enabled { get; set; }
+
+    public float Charge { get; private set; }
+
+    public float FullCharge => 100;
+
+    public bool IsFullyCharged => Charge >= FullCharge;
 
     public void Start() { }
 
+    /// <param name="charge">Share of a full meter to start with.</param>
+    public void StartWithParams(float charge, bool isEarly) { }
+
     public void Stop(bool isPurge) { }
+
+    public void AddCharge(ChargeHolderType type, float amount)
+    {
+        if (!Enabled)
+            return;
+        Charge = Math.Min(Charge + amount, FullCharge);
+        ChargeAdded?.Invoke(type, amount);
+    }
 }

@@ -9,7 +9,8 @@ namespace Dova.Core.Levels;
 /// <summary>
 /// The music of one level, from the start screen to the finish, and the acoustics of the stretch of track that the player is on.
 /// </summary>
-public sealed class LevelAudioController(SoundEvent? levelMusic, ReverbZone reverbZone) : ILateTickable, IDisposable
+public sealed class LevelAudioController(SoundEvent? levelMusic, ReverbZone reverbZone) : IRaceInitSubSystem, IRaceStartSubSystem, IRaceFinishSubSystem,
+    ILateTickable, IDisposable
 {
     /// <summary>From this share of the race on, the race music plays all its layers.</summary>
     const float FinalStretch = 0.75f;
@@ -28,6 +29,15 @@ public sealed class LevelAudioController(SoundEvent? levelMusic, ReverbZone reve
     Func<float>? playerProgress;
 
     SoundEvent MusicEvent => levelMusic ?? musicConfig.RaceMusicEvent;
+
+    void IRaceInitSubSystem.OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
+    {
+        var player = carRaceDatas.First(car => car.CarIdentityData.IsPlayer);
+        OnRaceInitialized(() => player.Car.CurrentTrackPoint.Segment?.Curve, () => player.RaceNormalizedProgress);
+    }
+
+    void IRaceFinishSubSystem.OnRaceFinished(CarRaceData[] carRaceDatas) =>
+        OnRaceFinished(carRaceDatas.First(car => car.CarIdentityData.IsPlayer).PlaceIndex);
 
     /// <param name="playerCurve">The stretch that the player is on, if any.</param>
     /// <param name="playerProgress">How much of the race the player has behind, 0 to 1.</param>

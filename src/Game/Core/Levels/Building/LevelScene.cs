@@ -1,4 +1,6 @@
+using Dova.Core.Cars;
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
 using Dova.World;
@@ -22,7 +24,17 @@ public static class LevelScene
     public static void Register()
     {
         foreach (var name in Names)
-            Scenes.Register(name, () => Build(Load(name)));
+            Scenes.Register(name, () =>
+            {
+                Build(Load(name));
+                new SceneObject("Level").AddComponent<LevelScope>(scope =>
+                {
+                    scope.aiObstaclesSensorConfig = Assets.Load<AIObstacleSensorConfig>("configs/AIObstacleSensorConfig")!;
+                    scope.aiPlayerSensorConfig = Assets.Load<AIPlayerSensorConfig>("configs/AIPlayerSensorConfig")!;
+                    scope.levelReverbZone = new SceneObject("Acoustics").AddComponent<ReverbZone>();
+                    LevelRules.CheckSight(name, scope.aiObstaclesSensorConfig);
+                });
+            });
     }
 
     /// <summary>Reads a level and refuses one that breaks a rule.</summary>
@@ -92,6 +104,8 @@ public static class LevelScene
                     box.Size = new Vector3(90, 6, curve.Length + 40);
                     box.IsTrigger = true;
                 });
+                zone.AddComponent<CarPhysicalTrigger>(trigger => trigger.checkPlayerCarOnly = true);
+                zone.AddComponent<DeathZoneTrigger>();
             }
             z += curve.Length;
         }

@@ -1,3 +1,4 @@
+using Dova.Core.Cars;
 using Dova.Engine;
 using Weftline;
 
@@ -56,6 +57,13 @@ public static class LevelRules
             for (var i = 0; i < item.Count; i++)
                 if (item.Position.Z + i * item.Step.Z is var z && (z < EndClearance || z > length - EndClearance))
                     Refuse(plan, $"objects keep {EndClearance} m from the ends of the path", $"{item.Template} at {z} m");
+    }
+
+    /// <summary>Rivals that see nothing, or the road itself, ride on all the same: nobody would notice.</summary>
+    public static void CheckSight(string level, AIObstacleSensorConfig sensor)
+    {
+        if (sensor.ObstaclesMask == LayerMask.None || sensor.ObstaclesMask.Contains(GameLayers.Road) || sensor.ObstaclesMask.Contains(GameLayers.Car))
+            throw new LevelRuleException($"The level '{level}' breaks the rule \"rivals see obstacles, and neither road nor cars\": {sensor.Name}.");
     }
 
     static void CheckGrid(LevelPlan plan)

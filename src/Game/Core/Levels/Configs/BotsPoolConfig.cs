@@ -1,0 +1,16 @@
+using Dova.Engine;
+
+namespace Dova.Core.Levels;
+
+/// <summary>The rivals that a race draws from.</summary>
+public sealed class BotsPoolConfig : Asset
+{
+    public BotSpawnConfig[] Bots = [];
+}
+
+/// <summary>One kind of rival, and how likely he is against the others.</summary>
+public sealed class BotSpawnConfig
+{
+    // public CustomizationsPool Customizations = null!;
+    public float ProbabilityWeight = 1;
+}

@@ -1,0 +1,34 @@
+using System.Diagnostics.CodeAnalysis;
+using Dova.Persistence;
+using Vell;
+
+namespace Dova.Core.Levels;
+
+/// <summary>How far the player has come.</summary>
+public sealed class LevelsDataManager(ILevelsConfigProvider levelsConfigProvider) : ISavable
+{
+    readonly ObservableVariable<int> currentLevelNumber = new(1);
+
+    public ObservableVariable<int> CompletedCount { get; } = new(0);
+
+    /// <summary>Of the race that runs: after its finish it stays until the next level begins.</summary>
+    public IReadOnlyObservableVariable<int> CurrentLevelNumber => currentLevelNumber;
+
+    public ILevelsConfigProvider LevelsConfigProvider => levelsConfigProvider;
+
+    public void UpdateCurrentLevelIndex() => currentLevelNumber.Value = CompletedCount.Value + 1;
+
+    public bool TryFindLevelConfigById(string id, [NotNullWhen(true)] out LevelConfig? levelConfig)
+    {
+        levelConfig = Array.Find(levelsConfigProvider.Configs, config => string.Equals(config.Id, id, StringComparison.Ordinal));
+        return levelConfig != null;
+    }
+
+    public void Load(SaveData saveData)
+    {
+        CompletedCount.Value = saveData.Levels.CompletedCount;
+        UpdateCurrentLevelIndex();
+    }
+
+    public void Save(ref SaveData saveData) => saveData.Levels.CompletedCount = CompletedCount.Value;
+}

@@ -1,0 +1,115 @@
+using Dova.CombatPower;
+using Dova.Common;
+using Dova.Common.Probability;
+using Dova.Core.Cars;
+using Dova.Core.Difficulty;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Tasks;
+using Dova.Inputs;
+
+namespace Dova.Core.Levels;
+
+public interface IRaceScopeController
+{
+    /// <summary>Begins the race anew with another car for the player; the rivals stay.</summary>
+    void RecreateRaceScope();
+}
+
+/// <summary>Fills a loaded level: riders on the grid, the camera, and the race between them.</summary>
+public sealed class LevelEntryPoint : IStartable, IRaceScopeController
+{
+    [Inject] readonly Scope levelScope = null!;
+    [Inject] readonly TrackStart trackStart = null!;
+    [Inject] readonly LevelsDataManager levelsDataManager = null!;
+    [Inject] readonly GameConfig gameConfig = null!;
+    [Inject] readonly BotCarFactory botCarFactory = null!;
+    [Inject] readonly PlayerCarFactory playerCarFactory = null!;
+    [Inject] readonly CombatPowerDataManager combatPowerDataManager = null!;
+    [Inject] readonly CarInputsProvider carInputs = null!;
+    [Inject] readonly LevelLoadingLocker levelLoadingLocker = null!;
+    [Inject] readonly LevelConfig levelConfig = null!;
+
+    /// <summary>By place on the grid; the player is the first.</summary>
+    readonly List<CarScope> carsScopes = [];
+    Scope? raceScope;
+
+    public void Start()
+    {
+        levelsDataManager.UpdateCurrentLevelIndex();
+        combatPowerDataManager.UpdateCombatPowerReq();
+        AddPlayer();
+        AddBots();
+        CreateRaceScope();
+        RunStartScreenFlow().Forget(this);
+    }
+
+    public void RecreateRaceScope()
+    {
+        var oldPlayer = carsScopes[0];
+        carsScopes.RemoveAt(0);
+        AddPlayer();
+        raceScope!.Dispose();
+        oldPlayer.Owner.Destroy();
+        CreateRaceScope();
+    }
+
+    async Task RunStartScreenFlow()
+    {
+        carInputs.IsActive = false;
+        await levelLoadingLocker.WaitUnlockAsync();
+        carInputs.IsActive = true;
+    }
+
+    void AddPlayer()
+    {
+        var player = playerCarFactory.Create(trackStart.GetPosition(0, 0), trackStart.GetRotation(0));
+        carsScopes.Insert(0, player);
+    }
+
+    void AddBots()
+    {
+        var botsCount = levelConfig.OverrideBotsCount ? levelConfig.BotsCount : gameConfig.BotsCount;
+        var names = BotsNickNameGenerator.GetRandomNames(botsCount);
+        var pool = (levelConfig.OverrideBotsPool ?? gameConfig.DefaultBotsPool).Bots;
+        var picker = new WeightedRandomOutcomePicker<BotSpawnConfig>(pool, Array.ConvertAll(pool, bot => bot.ProbabilityWeight));
+        for (var i = 1; i < Math.Min(botsCount + 1, trackStart.PlacesCount); i++)
+            carsScopes.Add(botCarFactory.Create(i, names![i - 1], picker.Pick(), trackStart.GetPosition(i, 0), trackStart.GetRotation(i)));
+    }
+
+    void CreateRaceScope()
+    {
+        IReadOnlyList<CarScope> cars = [.. carsScopes];
+        raceScope = levelScope.CreateChild("Race", builder =>
+        {
+            builder.AddInstance(cars);
+            // builder.AddInstance(cameraRig);
+            // builder.AddComponentInHierarchy<RaceFinishView>(racetrack.Owner);
+            builder.AddEntryPoint<RaceSystem>().AsSelf();
+            builder.AddEntryPoint<StartRaceSystem>().AsSelf();
+            builder.AddEntryPoint<RacetrackTriggerSystem>().AsSelf();
+            builder.AddEntryPoint<RacetrackBoosterSystem>().AsSelf();
+            // builder.AddEntryPoint<RiderVehicleChangeSystem>().AsSelf();
+            // builder.AddEntryPoint<RaceTricksSystem>().AsSelf();
+            // builder.AddEntryPoint<TricksNitroChargeSystem>().AsSelf();
+            builder.AddEntryPoint<RaceDeathZoneSystem>().AsSelf();
+            // builder.AddEntryPoint<RaceNitroSystem>().AsSelf();
+            // builder.Add<PlayerVehiclesDispatcher>().AsInterfaces();
+            builder.Add<CarRespawnSystem>().AsInterfaces().AsSelf().With(gameConfig.RespawnConfig);
+            // builder.Add<BotCatchUpTeleportSystem>().AsInterfaces().With(botRuntimeConfig.CatchUpTeleport);
+            // builder.Add<RaceCarWidgetsSystem>().AsInterfaces().With(gameConfig.CarWidgetsCullDistance);
+            // builder.Add<RaceAudioSystem>().AsInterfaces();
+            builder.Add<RaceDifficultyContext>().AsInterfaces().AsSelf();
+            builder.Add<WinRateRaceResultRecorder>().AsInterfaces();
+            builder.Add<RaceFinishSystem>().AsInterfaces().AsSelf();
+            // builder.Add<RaceBenchmarkSystem>().AsInterfaces().AsSelf();
+            builder.Add<BotsDifficultyInitializer>().AsInterfaces();
+            // builder.Add<NitroToastsSystem>().AsInterfaces();
+            // builder.Add<StuntToastsSystem>().AsInterfaces();
+            // builder.Add<UseBoostPadQuestNotifier>().AsInterfaces().AsSelf();
+            // builder.Add<DoTrickQuestNotifier>().AsInterfaces().AsSelf();
+            // builder.Add<RaceDebugOptions>().AsInterfaces();
+            // builder.AddComponentOnNewObject<RaceAnalyticsTracker>("Race analytics").AsInterfaces();
+        });
+    }
+}

@@ -1,0 +1,21 @@
+using Dova.Engine;
+
+namespace Dova.Core.Levels;
+
+public interface ILevelSceneProvider
+{
+    /// <summary>The level that is loaded, or was loaded last.</summary>
+    Scene? Scene { get; }
+}
+
+/// <summary>Works on a level scene while it is being loaded.</summary>
+public interface ILevelLoadFeature
+{
+    Task LoadAsync(Scene levelScene);
+}
+
+/// <summary>Works on a level scene when it has been loaded, before anything goes on.</summary>
+public interface ILevelPostLoadFeature
+{
+    Task LoadAsync(Scene levelScene);
+}

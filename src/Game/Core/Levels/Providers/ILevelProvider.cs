@@ -1,0 +1,7 @@
+namespace Dova.Core.Levels;
+
+/// <summary>Knows which level comes next.</summary>
+public interface ILevelProvider
+{
+    LevelConfig ResolveLevelConfig();
+}

@@ -1,0 +1,153 @@
+using Dova.Core.Cars;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Weftline;
+
+namespace Dova.Core.Levels;
+
+/// <summary>The referee: knows how far everybody is, counts laps and places, and tells the others how the race goes.</summary>
+public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> cars) : IInitializable, ITickable
+{
+    /// <summary>No clock shows more than 59:59.99.</summary>
+    const float MaxRaceTime = 3599.99f;
+
+    [Inject] readonly TrackStart start = null!;
+    [Inject] readonly TrackFinish finish = null!;
+    [Inject] readonly Racetrack racetrack = null!;
+    [Inject] readonly IReadOnlyList<IRaceInitSubSystem> initSystems = null!;
+    [Inject] readonly IReadOnlyList<IRaceStartSubSystem> startSystems = null!;
+    [Inject] readonly IReadOnlyList<ICarFinishTrackSubsystem> carFinishTrackSubsystems = null!;
+    [Inject] readonly IReadOnlyList<IRaceFinishSubSystem> finishSystems = null!;
+    [Inject] readonly NitroDataManager nitroDataManager = null!;
+
+    readonly CarRaceData[] carsData = [.. cars.Select(car => new CarRaceData(car))];
+    readonly bool[] placeSortArray = new bool[cars.Count];
+    float checkpointPosition;
+    float trackLength;
+    float raceLength;
+
+    /// <summary>From the start until the player's finish.</summary>
+    public bool IsRaceActive { get; private set; }
+
+    float FinishPosition => finish.RacetrackRelative.position.Z;
+
+    public void Initialize()
+    {
+        trackLength = racetrack.Path.TotalLength;
+        raceLength = trackLength * (levelConfig.Laps - 1) + FinishPosition;
+        checkpointPosition = (start.RacetrackRelative.position.Z + FinishPosition) / 2;
+        foreach (var system in initSystems)
+            system.OnRaceInitialized(this, carsData);
+    }
+
+    public void StartRace()
+    {
+        foreach (var car in carsData)
+        {
+            car.Controller.IsActive = true;
+            car.Nitro.Enabled = nitroDataManager.IsAvailable;
+            car.IsActive = true;
+        }
+        IsRaceActive = true;
+        foreach (var system in startSystems)
+            system.OnRaceStarted();
+    }
+
+    /// <summary>Ends it for everybody at once.</summary>
+    public void FinishRace()
+    {
+        foreach (var car in carsData)
+            FinishCar(car);
+    }
+
+    public void Tick()
+    {
+        for (var i = 0; i < carsData.Length; i++)
+        {
+            placeSortArray[i] = false;
+            if (carsData[i].IsActive)
+                Advance(carsData[i]);
+        }
+        SortPlaces();
+    }
+
+    void Advance(CarRaceData car)
+    {
+        car.Time = Math.Min(car.Time + Time.DeltaTime, MaxRaceTime);
+        var last = car.LastTrackPosition;
+        var current = car.Car.TrackPosition.Z;
+        if (HasCrossed(car.IsCheckpointPassed ? FinishPosition : checkpointPosition, last, current))
+            if (!car.IsCheckpointPassed)
+            {
+                car.IsCheckpointPassed = true;
+            }
+            else
+            {
+                car.Laps++;
+                car.IsCheckpointPassed = false;
+                if (car.Laps >= levelConfig.Laps)
+                    FinishCar(car);
+            }
+
+        // Until the checkpoint of its lap a car far along the track still has the start of the path ahead.
+        var isBehindStart = !car.IsCheckpointPassed && current >= checkpointPosition;
+        car.DistanceProgress = (isBehindStart ? current - trackLength : current) + trackLength * car.Laps;
+        car.DistanceToFinish = raceLength - car.DistanceProgress;
+        car.RaceNormalizedProgress = car.DistanceProgress / raceLength;
+        car.RuntimePlaceScore = Math.Min(raceLength, car.CarHealth.IsExploded ? car.DistanceProgress - 1 : car.DistanceProgress);
+        car.MoveDelta = car.IgnoreNextMoveDelta ? 0 : current - last;
+        car.IgnoreNextMoveDelta = false;
+        car.LastTrackPosition = current;
+        car.LastTrackOffsetX = car.Car.TrackPosition.X;
+    }
+
+    bool HasCrossed(float target, float last, float current)
+    {
+        if (current >= last)
+            return last <= target && target <= current;
+        var isOverEnd = current + trackLength - last < last - current;
+        return isOverEnd && (target <= current || target >= last);
+    }
+
+    /// <summary>Those who have finished by their time, then the others by how far they are.</summary>
+    void SortPlaces()
+    {
+        for (var place = 0; place < carsData.Length; place++)
+        {
+            var pick = -1;
+            var bestScore = 0f;
+            var bestTime = float.MaxValue;
+            for (var i = 0; i < carsData.Length; i++)
+            {
+                var car = carsData[i];
+                if (placeSortArray[i] || !(car.RuntimePlaceScore > bestScore || !car.IsActive && car.Time < bestTime))
+                    continue;
+                (pick, bestScore, bestTime) = (i, car.RuntimePlaceScore, car.Time);
+            }
+            if (pick < 0)
+                continue;
+            carsData[pick].PlaceIndex = place;
+            placeSortArray[pick] = true;
+        }
+    }
+
+    void FinishCar(CarRaceData car)
+    {
+        car.IsActive = false;
+        car.Controller.Poses(null);
+        car.Nitro.Stop(isPurge: true);
+        foreach (var system in carFinishTrackSubsystems)
+            system.OnCarFinish(car);
+        if (car.CarIdentityData.IsPlayer)
+            EndRace();
+    }
+
+    void EndRace()
+    {
+        if (!IsRaceActive)
+            return;
+        IsRaceActive = false;
+        foreach (var system in finishSystems)
+            system.OnRaceFinished(carsData);
+    }
+}

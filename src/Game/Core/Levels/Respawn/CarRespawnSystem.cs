@@ -1,0 +1,171 @@
+using Dova.Common;
+using Dova.Core.Cars;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Physics;
+using Dova.Engine.Tasks;
+using Dova.Tracks;
+using Weftline;
+
+namespace Dova.Core.Levels;
+
+/// <summary>
+/// Puts cars back onto the track that left it, stay in the air, got stuck or exploded. One car comes back at a time, the player
+/// before all others.
+/// </summary>
+public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSubSystem, ITickable, IDisposable
+{
+    /// <summary>Nobody gets further in a frame: such a car was carried to another part of the track.</summary>
+    const float MaxAllowedTrackPositionChange = 150;
+
+    [Inject] readonly IReadOnlyList<CarScope> carsScope = null!;
+    [Inject] readonly TrackCache track = null!;
+    [Inject] readonly RespawnTrack respawnTrack = null!;
+    [Inject] readonly Racetrack racetrack = null!;
+    [Inject] readonly TrackStart trackStart = null!;
+    [Inject] readonly BotRuntimeConfig botRuntimeConfig = null!;
+
+    readonly List<CarRespawnData> respawnQueue = [];
+    RaceSystem raceSystem = null!;
+    CarRespawnData[] carsRespawnData = [];
+    CarRaceData playerRaceData = null!;
+    CancellationTokenSource? respawnQueueProcessCts;
+
+    public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
+    {
+        this.raceSystem = raceSystem;
+        carsRespawnData = [.. carsScope.Select((car, i) => new CarRespawnData(car, carRaceDatas[i]))];
+        playerRaceData = carRaceDatas.First(car => car.CarIdentityData.IsPlayer);
+        foreach (var car in carsRespawnData)
+        {
+            car.RespawnTrigger.RespawnTriggered += OnRespawnTriggered;
+            car.CarHealth.Exploded += OnExploded;
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var car in carsRespawnData)
+        {
+            car.RespawnTrigger.RespawnTriggered -= OnRespawnTriggered;
+            car.CarHealth.Exploded -= OnExploded;
+        }
+        respawnQueue.Clear();
+        respawnQueueProcessCts.SafeCancelAndDispose();
+    }
+
+    public void Tick()
+    {
+        foreach (var car in carsRespawnData)
+            if (car.RaceData.IsActive)
+                Watch(car);
+    }
+
+    RespawnConfig ConfigOf(CarRespawnData car) => car.IdentityData.IsPlayer ? respawnConfig : botRuntimeConfig.Respawn;
+
+    void Watch(CarRespawnData car)
+    {
+        if (car.RaceData.MoveDelta > MaxAllowedTrackPositionChange && !car.RespawnTrigger.IsWaitingForRespawn)
+            Respawn(car, car.RaceData.LastTrackPosition - car.RaceData.MoveDelta);
+        CheckStuck(car);
+        if (car.RespawnTrigger.IsWaitingForRespawn || !car.CarTrackController.IsOverTrack && !car.CarController.IsGrounded)
+        {
+            car.RespawnTimer -= Time.DeltaTime;
+            if (car.RespawnTimer <= 0)
+                car.RespawnTrigger.TriggerRespawn();
+            return;
+        }
+        car.RespawnTimer = car.IdentityData.IsPlayer ? respawnConfig.PlayerRespawnTime : botRuntimeConfig.Respawn.BotRespawnTime;
+    }
+
+    void CheckStuck(CarRespawnData car)
+    {
+        if (car.CarController.AccelerationInput == 0 || MathF.Abs(car.CarController.ForwardSpeed) >= respawnConfig.StuckSpeedThresh)
+        {
+            car.StuckTimer = car.CollisionTimer = 0;
+            return;
+        }
+        car.StuckTimer += Time.DeltaTime;
+        if (car.CollisionsHandler.IsColliding)
+            car.CollisionTimer += Time.DeltaTime;
+        if (car.StuckTimer <= respawnConfig.StuckTime || car.CollisionTimer <= respawnConfig.StuckCollisionTime)
+            return;
+        car.StuckTimer = car.CollisionTimer = 0;
+        car.RespawnTrigger.TriggerRespawn();
+    }
+
+    void OnExploded(DamageData damage)
+    {
+        var car = carsRespawnData[damage.CarId.Index];
+        car.RespawnTrigger.TriggerDelayedRespawn();
+        car.RespawnOffset = respawnConfig.ExplosionRespawnOffset;
+    }
+
+    void OnRespawnTriggered(CarIdentityData identity)
+    {
+        if (!raceSystem.IsRaceActive)
+            return;
+        var car = carsRespawnData[identity.Index];
+        Respawn(car, identity.IsPlayer ? car.RaceData.LastTrackPosition : ChooseBotPosition(car.RaceData));
+    }
+
+    /// <summary>A rival who lags far behind comes back near the player.</summary>
+    float ChooseBotPosition(CarRaceData bot)
+    {
+        var config = botRuntimeConfig.Respawn;
+        var lag = playerRaceData.DistanceProgress - bot.DistanceProgress;
+        if (!botRuntimeConfig.AdaptiveRespawnEnabled || lag <= config.AdaptiveRespawnPlayerTrackDistance)
+            return bot.LastTrackPosition;
+        var target = playerRaceData.DistanceProgress - config.AdaptiveRespawnBehindPlayerDistance;
+        var length = racetrack.Path.TotalLength;
+        bot.Laps = (int)MathF.Floor(target / length);
+        return target % length;
+    }
+
+    void Respawn(CarRespawnData car, float trackPosition)
+    {
+        respawnTrack.TryFindRespawn(trackPosition - car.RespawnOffset, trackStart.RacetrackRelative.position.Z,
+            out var z, out var x, respawnConfig.fallbackMode);
+        car.RespawnTrackPosition = new Vector3(x, 0, z);
+        if (respawnQueue.Contains(car))
+            return;
+        respawnQueue.Insert(car.IdentityData.IsPlayer ? 0 : respawnQueue.Count, car);
+        if (respawnQueue.Count > 1 && !car.IdentityData.IsPlayer)
+            return;
+        respawnQueueProcessCts.SafeCancelAndDispose();
+        respawnQueueProcessCts = new CancellationTokenSource();
+        ProcessQueueAsync(respawnQueueProcessCts.Token).Forget(this);
+    }
+
+    async Task ProcessQueueAsync(CancellationToken cancellation)
+    {
+        while (respawnQueue.Count > 0)
+        {
+            var car = respawnQueue[0];
+            if (car.IdentityData.IsPlayer)
+                await Wait.Seconds(respawnConfig.RespawnCheckDeltaMilliseconds / 1000f, cancellation);
+            cancellation.ThrowIfCancellationRequested();
+            PutBack(car);
+            respawnQueue.Remove(car);
+            car.RespawnTrigger.OnRespawn();
+            await Wait.NextFrame(cancellation);
+        }
+    }
+
+    void PutBack(CarRespawnData car)
+    {
+        var position = track.CalcWorldPos(car.RespawnTrackPosition, out var frame, out _);
+        var up = Vector3.TransformNormal(Vector3.UnitY, frame);
+        var forward = Vector3.TransformNormal(Vector3.UnitZ, frame);
+        if (PhysicsWorld.Raycast(position + up * respawnConfig.RespawnRayOffset, -up, respawnConfig.RespawnRayOffset,
+            respawnConfig.RespawnRayMask, out var ground, QueryTriggers.Ignore))
+            position = ground.Point;
+
+        car.CarTrackController.OverrideTrackPosition(car.RespawnTrackPosition);
+        car.CarTrackController.ResetPosition(position, Rotations.Look(forward, up), forward * ConfigOf(car).VelocityOnCarRespawn);
+        car.CarController.ResetDriftState();
+        car.CarHealth.Recover();
+        car.RaceData.IgnoreNextMoveDelta = true;
+        car.RespawnTimer = car.RespawnOffset = 0;
+    }
+}
