@@ -64,6 +64,11 @@ public static class LevelScene
         {
             respawn.racetrack = track;
             respawn.segments = SafeStretches.Find(track);
+            respawn.obstaclePoints = ObstaclePoints.Find(track, respawn.segments);
+            // Only an obstacle that lies ahead of the place where a car comes back decides its lane.
+            respawn.maxNearbyDistance = 0;
+            respawn.respawnBackOffset = ObstaclePoints.RunUp;
+            respawn.forwardTolerance = ObstaclePoints.RunUp + 4;
         });
         if (WorldRenderer.Current != null)
             LevelScenery.Build(plan);
