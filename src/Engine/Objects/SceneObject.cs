@@ -280,7 +280,11 @@ public sealed class SceneObject
     }
 
     /// <summary>Leaves the list of its siblings; the parent stays known until the object has gone.</summary>
-    internal void LeaveSiblings() => Siblings.Remove(this);
+    internal void LeaveSiblings()
+    {
+        Siblings.Remove(this);
+        Transform.Rectangle?.OnSiblingsChanged();
+    }
 
     internal void Detach()
     {

@@ -136,6 +136,14 @@ public class ControlTests
         EventSystem.PointerUp(PointerEvent.Mouse, third.Transform.Rectangle!.WorldRect.Center);
 
         Assert.Equal([2], chosen);
+        var unhandled = 0;
+        EventSystem.Cancelled += () => unhandled++;
+        dropdown.Select();
+        dropdown.Open();
+        EventSystem.Cancel();
+        Assert.Equal((false, 0), (dropdown.IsOpen, unhandled));
+        EventSystem.Cancel();
+        Assert.Equal(1, unhandled);
         Assert.False(dropdown.IsOpen);
     }
 

@@ -60,6 +60,10 @@ public class LayoutTests
         Assert.Equal(70, stage.Element("c").WorldRect.X);
         Assert.Equal(110, stage.Element("outer").Size.X);
 
+        stage.Element("b").Owner.Destroy();
+        FrameLoop.RunFrames(1);
+        Assert.Equal(10, stage.Element("c").WorldRect.X);
+
         stage.Element("c").Owner.SiblingIndex = 0;
         FrameLoop.RunFrames(1);
         Assert.Equal(0, stage.Element("c").WorldRect.X);

@@ -2,11 +2,15 @@ namespace Dova.Engine.Interface;
 
 /// <summary>
 /// Writes an interface template so that it reads like its picture: what an element is, where it lies, and in brackets what it holds.
+/// What stands before the brackets is made first, so that the parts can refer to it.
 /// <code>
-/// Row(gap: 24).At(Anchor.TopRight, 64, 40)
+/// Group("Wallet").With&lt;Wallet&gt;().Get(out Wallet wallet)
 /// [
-///     Counter("coin").With&lt;TextBinder&gt;(b => b.text = ...),
-///     Counter("gem")
+///     Row(gap: 24).At(Anchor.TopRight, 64, 40)
+///     [
+///         Icon("coin", 84),
+///         Text("0", Letters.Value).With&lt;AmountLabel&gt;(label => label.Source = wallet)
+///     ]
 /// ]
 /// </code>
 /// </summary>

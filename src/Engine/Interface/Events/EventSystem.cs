@@ -53,7 +53,7 @@ public static class EventSystem
     public static bool IsNavigating { get; private set; }
 
     /// <summary>True while typed letters belong to a text field, and not to the game.</summary>
-    public static bool IsTyping => Selected?.GetComponent<ITextInput>() is Selectable { IsReachable: true };
+    public static bool IsTyping => Selected?.GetComponent<ITextInput>() is { IsEditing: true };
 
     /// <summary>Whether something of the interface lies under a pointer, so that the world behind must not react.</summary>
     public static bool IsPointerOverInterface(int pointerId = PointerEvent.Mouse) =>
@@ -174,10 +174,10 @@ public static class EventSystem
 
     public static void Cancel()
     {
-        if (FindHandler<ICancel>(Selected) is { } target)
-            Send<ICancel>(target, static handler => handler.OnCancel());
-        else
-            Cancelled?.Invoke();
+        for (var at = FindHandler<ICancel>(Selected); at != null; at = FindHandler<ICancel>(at.Parent))
+            if (at.GetComponent<ICancel>()!.OnCancel())
+                return;
+        Cancelled?.Invoke();
     }
 
     public static void Type(string text)

@@ -52,10 +52,11 @@ public interface ISubmit
     void OnSubmit();
 }
 
-/// <summary>Escape, or the gamepad's right button, on the selected element.</summary>
+/// <summary>Escape, or the gamepad's right button, on the selected element or below this one.</summary>
 public interface ICancel
 {
-    void OnCancel();
+    /// <summary>False when there is nothing to cancel here: the elements above are asked next.</summary>
+    bool OnCancel();
 }
 
 /// <summary>An arrow key or the gamepad's stick, on the selected element.</summary>
@@ -70,6 +71,8 @@ public enum MoveDirection { Left, Up, Right, Down }
 /// <summary>The selected element takes what is typed.</summary>
 public interface ITextInput
 {
+    bool IsEditing { get; }
+
     void OnTyped(string text);
     void OnEdit(EditKey key, bool isSelecting, bool byWord);
 }

@@ -48,11 +48,21 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         ShowLabel();
     }
 
-    public void OnPointerClick(PointerEvent e) => Open();
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == PointerButton.Primary)
+            Open();
+    }
 
     public void OnSubmit() => Open();
 
-    public void OnCancel() => Close();
+    /// <summary>Its list lies below it, so this also ends a choice that was begun there.</summary>
+    public bool OnCancel()
+    {
+        var wasOpen = IsOpen;
+        Close();
+        return wasOpen;
+    }
 
     public void Open()
     {

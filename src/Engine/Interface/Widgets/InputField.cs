@@ -157,12 +157,13 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
     }
 
     /// <summary>Escape gives back what stood there before.</summary>
-    public void OnCancel()
+    public bool OnCancel()
     {
         if (!IsEditing)
-            return;
+            return false;
         Set(textBefore);
         EndEdit();
+        return true;
     }
 
     public override void OnDeselect()

@@ -39,7 +39,11 @@ public sealed class Toggle : Selectable, IPointerClick, ISubmit
 
     public void SetWithoutNotify(bool value) => Set(value, isSilent: true);
 
-    public void OnPointerClick(PointerEvent e) => Switch();
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == PointerButton.Primary)
+            Switch();
+    }
 
     public void OnSubmit() => Switch();
 
