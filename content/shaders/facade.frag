@@ -5,10 +5,10 @@
 const vec2 cellMetres = vec2(3.0, 3.4);
 const float recess = 0.32;
 
-// How many more rooms are lit than by day.
+// The share of rooms that are lit beyond those of an evening.
 uniform float _LitWindows = 0.0;
 
-// Half width, half height, frame width, share of lit rooms by day.
+// Half width, half height, frame width, share of lit rooms.
 vec4 windowOf(int style) {
     if (style == 1) return vec4(0.450, 0.30, 0.030, 0.14);
     if (style == 2) return vec4(0.475, 0.45, 0.014, 0.10);
@@ -19,7 +19,7 @@ vec4 windowOf(int style) {
 
 vec4 windowShape(int style) {
     vec4 shape = windowOf(style);
-    shape.w = mix(shape.w, 1.0, _LitWindows);
+    shape.w = clamp(shape.w + _LitWindows, 0.0, 1.0);
     return shape;
 }
 
@@ -45,7 +45,9 @@ vec3 room(vec2 cell, vec2 inner, float lampShare) {
 vec3 pane(Surface s, vec2 cell, vec2 inner, float lampShare, vec3 view) {
     vec3 tilt = (vec3(hash(cell), hash(cell + 5.0), hash(cell + 9.0)) - 0.5) * 0.07;
     vec3 normal = normalize(s.normal + tilt);
-    float fresnel = 0.14 + 0.86 * pow(clamp(1.0 - dot(normal, view), 0.0, 1.0), 3.5);
+    // In bright daylight windows show the sky rather than the room.
+    float daylight = clamp(dot(ambientAbove, vec3(0.8)) - 1.4, 0.0, 0.5);
+    float fresnel = 0.14 + daylight + (0.86 - daylight) * pow(clamp(1.0 - dot(normal, view), 0.0, 1.0), 3.5);
     vec3 mirrored = textureLod(surroundings, reflect(-view, normal), 1.5).rgb;
     float streak = stripes((inner.x * 0.6 + inner.y + hash(cell) * 3.0) * 0.32, 0.26) * 0.10;
     return mix(room(cell, inner, lampShare), mirrored, fresnel * 0.8) + streak * ambientAbove;

@@ -19,6 +19,8 @@ const vec3 kerbRed = vec3(0.95, 0.045, 0.07);
 const float lane = 4.7;
 const float stripFromEdge = 1.5;
 
+// How much the road mirrors.
+uniform float _WetRoad = 0.0;
 uniform vec4 _Strip = vec4(0.02, 0.55, 1.0, 1.0);
 
 void asphalt(inout Surface s) {
@@ -49,7 +51,15 @@ vec3 sheen(Surface s) {
     float grazing = pow(clamp(1.0 - dot(s.normal, view), 0.0, 1.0), 6.0);
     vec3 ray = reflect(-view, s.normal);
     float sunPath = pow(max(dot(normalize(ray * vec3(1.0, 0.35, 1.0)), normalize(visibleSun * vec3(1.0, 0.35, 1.0))), 0.0), 40.0);
-    return (horizonColour(ray) * vec3(0.22, 0.26, 0.32) + vec3(1.0, 0.62, 0.28) * sunPath * 1.4) * grazing * s.open;
+    vec3 dry = (horizonColour(ray) * vec3(0.22, 0.26, 0.32) + sunGlowColour * sunPath * 1.4) * grazing * s.open;
+    if (_WetRoad <= 0.0)
+        return dry;
+    // Lights stretch towards the rider, and puddles mirror them sharply.
+    float puddle = smoothstep(0.46, 0.62, layeredNoise(s.world.xz * vec2(0.11, 0.11), 3));
+    float mirror = mix(0.10, 1.0, pow(clamp(1.0 - dot(s.normal, view), 0.0, 1.0), 2.5)) * mix(0.35, 1.0, puddle);
+    ray.y = abs(ray.y) * 0.6 + 0.03;
+    vec3 lights = textureLod(surroundings, normalize(ray), mix(4.0, 2.2, puddle)).rgb;
+    return mix(dry, min(lights, vec3(2.0)) * mirror, _WetRoad);
 }
 
 void sand(inout Surface s) {

@@ -32,10 +32,11 @@ void main() {
     vec3 mirrored = textureLod(surroundings, normalize(ray), 3.0).rgb * vec3(0.70, 0.82, 1.0);
 
     vec3 body = mix(vec3(0.008, 0.110, 0.230), vec3(0.030, 0.440, 0.500), clamp(0.42 + sea.x * 4.5, 0.0, 1.0));
+    body *= min(dot(ambientAbove, vec3(0.6)), 1.25);
     vec3 colour = mix(body, mirrored, min(fresnel, 0.55));
 
     float glitter = pow(max(dot(normalize(ray), visibleSun), 0.0), 420.0) * 10.0;
     float sunPath = pow(max(dot(normalize(-view.xz + sea.yz * 3.0), normalize(visibleSun.xz)), 0.0), 150.0);
     float sparkle = smoothstep(0.018, 0.050, waves(worldPosition.xz + 7.0, 1.2, 0.5, 0.12, pixel).x) * 3.0;
-    finish(colour + vec3(1.0, 0.56, 0.20) * sunColour * (glitter + sunPath * (0.30 + sparkle)));
+    finish(colour + sunGlowColour * sunColour * (glitter + sunPath * (0.30 + sparkle)));
 }

@@ -13,6 +13,7 @@ public static class LevelScenery
 
     static readonly ShaderProperty BaseMap = ShaderProperty.Of("_BaseMap");
     static readonly ShaderProperty Strip = ShaderProperty.Of("_Strip");
+    static readonly ShaderProperty WetRoad = ShaderProperty.Of("_WetRoad");
     static readonly ShaderProperty LitWindows = ShaderProperty.Of("_LitWindows");
 
     public static Theme FindTheme(LevelPlan plan) => Assets.Load<Theme>($"{Theme.Folder}/{plan.Theme}")
@@ -40,6 +41,8 @@ public static class LevelScenery
         var square = new SceneObject(cell.Kind.Name, root) { IsStatic = true };
         square.Transform.Position = cell.Centre;
         var renderer = square.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (cell.Mesh, [material]));
+        if (cell.IsFar)
+            renderer.Shadows = ShadowCasting.Off;
         if (cell.Kind == SceneryKind.Detail)
             square.AddComponent<LevelOfDetail>(detail => (detail.Size, detail.Levels) = (55, [new DetailLevel(DetailScreenHeight, [renderer])]));
     }
@@ -50,7 +53,7 @@ public static class LevelScenery
         if (kind == SceneryKind.Sign)
             material.Set(BaseMap, SignAtlas.Texture);
         else if (kind == SceneryKind.Road)
-            material.Set(Strip, theme.Strip);
+            material.Set(Strip, theme.Strip).Set(WetRoad, theme.WetRoad);
         else if (kind == SceneryKind.Facade)
             material.Set(LitWindows, theme.LitWindows);
         return material;

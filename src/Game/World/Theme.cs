@@ -33,11 +33,15 @@ public sealed class Theme : Asset
     /// <summary>The lines of light along the road.</summary>
     public Color Strip = Palette.Cyan;
 
-    /// <summary>How many more windows are lit than by day, 0 to 1.</summary>
+    /// <summary>The share of rooms that are lit beyond those of an evening, -1 to 1.</summary>
     public float LitWindows;
 
-    /// <summary>How strongly street lamps and neon glow.</summary>
+    /// <summary>How strongly lamps and neon glow, and how much of their light falls on the street.</summary>
     public float LampGlow = 1;
+    public float LampLight;
+
+    /// <summary>How much the road mirrors, 0 to 1.</summary>
+    public float WetRoad;
 
     public Vector3 TowardsSun => Vector3.Transform(-Vector3.UnitZ, SunRotation);
 

@@ -6,29 +6,28 @@ namespace Dova.World;
 /// <summary>Cuts merged scenery into squares, so that whole squares outside the view are skipped.</summary>
 static class CellSplitter
 {
-    const float CellSize = 110, DetailCellSize = 55, FarCellSize = 900;
+    const float FarCellSize = 1200;
 
     /// <summary>What lies further from the track is only ever seen from afar.</summary>
     const float FarFrom = 330;
 
     public static IEnumerable<SceneryCell> Split(SceneryKind kind, Model model, Color[] light, DistanceGrid fromTrack)
     {
-        var size = kind == SceneryKind.Detail ? DetailCellSize : CellSize;
         var cells = new Dictionary<(float, int, int), List<int>>();
         for (var i = 0; i < model.Indices.Count; i += 3)
         {
             var place = model.Vertices[model.Indices[i]].Position;
-            var cellSize = fromTrack.At(place) > FarFrom ? FarCellSize : size;
+            var cellSize = fromTrack.At(place) > FarFrom ? FarCellSize : kind.CellSize;
             var cell = (cellSize, Square(place.X, cellSize), Square(place.Z, cellSize));
             if (!cells.TryGetValue(cell, out var triangles))
                 cells[cell] = triangles = [];
             triangles.Add(i);
         }
-        foreach (var triangles in cells.Values)
-            yield return Extract(kind, model, light, triangles);
+        foreach (var ((size, _, _), triangles) in cells)
+            yield return Extract(kind, model, light, triangles, isFar: size == FarCellSize);
     }
 
-    static SceneryCell Extract(SceneryKind kind, Model model, Color[] light, List<int> triangles)
+    static SceneryCell Extract(SceneryKind kind, Model model, Color[] light, List<int> triangles, bool isFar)
     {
         var renumbered = new Dictionary<int, int>();
         var originals = new List<int>();
@@ -72,7 +71,7 @@ static class CellSplitter
             mesh.Light[i] = light[originals[i]];
         }
         mesh.Changed();
-        return new SceneryCell(kind, centre, mesh);
+        return new SceneryCell(kind, centre, isFar, mesh);
     }
 
     static int Square(float at, float size) => (int)MathF.Floor(at / size);

@@ -24,13 +24,14 @@ public sealed record LevelArtRecipe(string Level) : BakeRecipe<LevelArt>($"level
         LevelRules.Check(plan, theme.SunHeading);
 
         var scenery = new Scenery();
+        var lamps = new LampField();
         TrackLine track;
         lock (oneTrackAtATime)
-            track = AddRoad(scenery, plan, theme);
+            track = AddRoad(scenery, lamps, plan, theme);
         new WorldPlan(plan, theme, track).Build(scenery);
 
         SceneryKind[] lit = [SceneryKind.Surface, SceneryKind.Detail, SceneryKind.Road, SceneryKind.Facade, SceneryKind.Sign, SceneryKind.Thin];
-        var light = SunAndSky.Bake(scenery, lit, track, theme);
+        var light = SunAndSky.Bake(scenery, lit, track, lamps, theme);
         var fromTrack = new DistanceGrid(track);
         return new LevelArt([.. SceneryKind.All.SelectMany(kind => CellSplitter.Split(kind, scenery[kind],
             Array.IndexOf(lit, kind) is >= 0 and var i ? light[i] : Unbaked(scenery[kind]), fromTrack))]);
@@ -39,10 +40,11 @@ public sealed record LevelArtRecipe(string Level) : BakeRecipe<LevelArt>($"level
     protected override void Write(LevelArt art, BinaryWriter writer)
     {
         writer.Write(art.Cells.Length);
-        foreach (var (kind, centre, mesh) in art.Cells)
+        foreach (var (kind, centre, isFar, mesh) in art.Cells)
         {
             writer.Write(Array.IndexOf(SceneryKind.All, kind));
             writer.WriteArray<Vector3>([centre]);
+            writer.Write(isFar);
             writer.WriteArray<Vector3>(mesh.Vertices);
             writer.WriteArray<Vector3>(mesh.Normals);
             writer.WriteArray<Vector2>(mesh.Uv);
@@ -61,6 +63,7 @@ public sealed record LevelArtRecipe(string Level) : BakeRecipe<LevelArt>($"level
         {
             var kind = SceneryKind.All[reader.ReadInt32()];
             var centre = reader.ReadArray<Vector3>()[0];
+            var isFar = reader.ReadBoolean();
             var mesh = new Mesh
             {
                 Name = kind.Name,
@@ -74,13 +77,13 @@ public sealed record LevelArtRecipe(string Level) : BakeRecipe<LevelArt>($"level
                 Submeshes = [reader.ReadArray<int>()],
             };
             mesh.Changed();
-            cells[i] = new SceneryCell(kind, centre, mesh);
+            cells[i] = new SceneryCell(kind, centre, isFar, mesh);
         }
         return new LevelArt(cells);
     }
 
     /// <summary>Bends the theme's road templates along the track and merges what they show.</summary>
-    static TrackLine AddRoad(Scenery scenery, LevelPlan plan, Theme theme)
+    static TrackLine AddRoad(Scenery scenery, LampField lamps, LevelPlan plan, Theme theme)
     {
         var kit = new RoadKit(theme);
         var root = Templates.Build(() =>
@@ -92,9 +95,27 @@ public sealed record LevelArtRecipe(string Level) : BakeRecipe<LevelArt>($"level
         var line = new TrackLine(root.GetComponent<Racetrack>()!.Path);
         foreach (var part in root.GetComponentsInChildren<SceneryPart>(includeInactive: true))
             if (part.Shape is { } mesh)
+            {
                 AddMesh(scenery[part.Kind], mesh, part.Transform.LocalToWorld, part.Kind == SceneryKind.Road ? line : null);
+                if (part.Lamp is { } lamp)
+                    lamps.Add(part.Transform.TransformPoint(lamp), StreetFurniture.LampLight * theme.LampLight);
+            }
+        AddTunnelLamps(lamps, plan, line);
         root.DestroyNow();
         return line;
+    }
+
+    static void AddTunnelLamps(LampField lamps, LevelPlan plan, TrackLine track)
+    {
+        var (distance, road) = (0f, RoadKind.Street);
+        foreach (var stretch in plan.Track)
+        {
+            road = stretch.Road ?? road;
+            var end = distance + TrackCurves.LengthOf(stretch);
+            for (; road == RoadKind.Tunnel && distance < end; distance += SolidRoad.TemplateLength)
+                lamps.Add(track.FrameAt(distance).Point(0, 7.5f), RoadKit.TunnelLight);
+            distance = end;
+        }
     }
 
     static void AddMesh(Model model, Mesh mesh, in Matrix4x4 place, TrackLine? roadOf)

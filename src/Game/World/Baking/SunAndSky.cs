@@ -23,11 +23,13 @@ sealed class SunAndSky
     readonly int[] firstTriangles;
     readonly Color[][] light;
     readonly TriangleTree tree;
+    readonly LampField lamps;
     readonly Vector3 towardsSun;
     readonly Vector3 sunColor;
 
-    SunAndSky(Scenery scenery, SceneryKind[] kinds, TrackLine track, Theme theme)
+    SunAndSky(Scenery scenery, SceneryKind[] kinds, TrackLine track, LampField lamps, Theme theme)
     {
+        this.lamps = lamps;
         models = [.. kinds.Select(kind => scenery[kind])];
         areSmall = [.. kinds.Select(kind => kind == SceneryKind.Detail || kind == SceneryKind.Thin)];
         fromTrack = new DistanceGrid(track);
@@ -41,9 +43,9 @@ sealed class SunAndSky
     }
 
     /// <summary>Writes how open each vertex lies into the models, and gives the light that comes with it.</summary>
-    public static Color[][] Bake(Scenery scenery, SceneryKind[] kinds, TrackLine track, Theme theme)
+    public static Color[][] Bake(Scenery scenery, SceneryKind[] kinds, TrackLine track, LampField lamps, Theme theme)
     {
-        var baker = new SunAndSky(scenery, kinds, track, theme);
+        var baker = new SunAndSky(scenery, kinds, track, lamps, theme);
         baker.ForEachVertex(baker.FindSun);
         baker.ForEachVertex(baker.FindSky);
         return baker.light;
@@ -90,7 +92,7 @@ sealed class SunAndSky
             open += 0.7f * distance / SkyReach;
             bounced += LightLeaving(hit, direction);
         }
-        bounced *= BounceStrength / directions.Length;
+        bounced = bounced * BounceStrength / directions.Length + lamps.LightAt(vertex.Position, normal);
         vertex.Openness = open / directions.Length;
         light[model][index] = new Color(bounced.X, bounced.Y, bounced.Z, light[model][index].A);
     }

@@ -74,7 +74,8 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
                 var (distance, away, side) = track.Nearest(place);
                 var isTall = sides.At(distance, side) == Roadside.Towers;
                 var height = dice.Range(26f, 62f) * (isTall ? 1.7f : 1) + (dice.Chance(0.2) ? 40 : 0);
-                if (away is < TowersFrom or > TowersTo || ground.Land(place) < 22)
+                // Behind a high street front only the highest still show.
+                if (away is < TowersFrom or > TowersTo || isTall && height < 84 || ground.Land(place) < 22)
                     continue;
                 using (world.At(new Vector3(place.X, 0, place.Y), Heading(track.FrameAt(distance))))
                     Tower.Add(world, theme.Towers[seed % theme.Towers.Length], theme.LampGlow, width, height, seed);

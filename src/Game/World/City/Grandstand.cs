@@ -10,8 +10,11 @@ public static class Grandstand
     const float RowDepth = 1.25f;
     const float RowHeight = 0.8f;
 
-    public static void Add(Scenery world, float length)
+    public const float Length = 34;
+
+    public static void Add(Scenery world)
     {
+        const float length = Length;
         var dice = new RandomSource(11);
         var mesh = world.Surface;
         for (var row = 0; row < Rows; row++)

@@ -5,6 +5,9 @@ namespace Dova.World;
 
 public static class StreetFurniture
 {
+    /// <summary>Where the lamp's light comes from, and its colour at night.</summary>
+    public static readonly Vector3 LampHead = new(3, 7.4f, 0), LampLight = new(2.6f, 1.75f, 0.95f);
+
     /// <summary>A lamp whose arm reaches towards +x.</summary>
     public static void Lamp(Scenery world, float glow)
     {

@@ -9,6 +9,9 @@ public static class StreetHouse
     const float ShopHeight = 4.8f;
     const float FloorHeight = 3.4f;
 
+    /// <summary>Higher up nobody sees balconies, and one ledge does for many floors.</summary>
+    const int LowFloors = 7;
+
     public static void Add(Scenery world, HouseColors colors, float width, float depth, int floors, int seed)
     {
         var dice = new RandomSource(seed);
@@ -22,14 +25,14 @@ public static class StreetHouse
         world.Surface.Loft(footprint, Profile.Bevelled(0.06f, new(0.25f, 0), new(0.25f, 0.6f), new(0, 0.6f)), trim.Darker(0.35f));
         world.Walls(footprint, 0.6f, ShopHeight, 1, wall.Darker(0.25f), FacadeStyle.Shop);
         world.Surface.Ledge(footprint, ShopHeight, 0.45f, 0.5f, trim);
-        world.Walls(footprint, ShopHeight + 0.3f, top, floors, wall, style);
-        for (var floor = 2; floor < floors; floor += dice.Range(2, 4))
-            world.Surface.Ledge(footprint, ShopHeight + floor * FloorHeight + 0.05f, 0.22f, 0.3f, trim);
+        world.Walls(footprint, ShopHeight + 0.3f, top, floors, wall, style, panelWidth: 9, floorsPerRow: floors > LowFloors ? 4 : 2);
+        for (var floor = 2; floor < floors; floor += floor < LowFloors ? dice.Range(2, 4) : dice.Range(4, 7))
+            world.Surface.Ledge(footprint, ShopHeight + floor * FloorHeight + 0.05f, 0.22f, 0.3f, trim, bevelled: false);
         world.Surface.Roof(footprint, top, 0.55f, trim, Color.Rgb(0x9A8FA8));
 
         AddAwnings(world.Detail, depth / 2f, width, dice);
         if (style != FacadeStyle.Ribbon)
-            AddBalconies(world.Detail, depth / 2f, width, floors, trim, dice);
+            AddBalconies(world.Detail, depth / 2, width, Math.Min(floors, LowFloors), trim, dice);
         RoofDetails.Scatter(world, new(depth / 2f, width / 2f), top + 0.3f, dice);
     }
 

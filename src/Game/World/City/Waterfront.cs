@@ -5,7 +5,7 @@ using Dova.Engine.Modelling;
 namespace Dova.World;
 
 /// <summary>The open sides of the road: promenades, beaches, parks and docks, and what swims before them.</summary>
-public sealed class Waterfront(TrackLine track, Roadsides sides, Ground ground)
+public sealed class Waterfront(TrackLine track, Roadsides sides, Ground ground, List<(float From, float To, int Side)> taken)
 {
     const float Spacing = 15;
 
@@ -115,15 +115,15 @@ public sealed class Waterfront(TrackLine track, Roadsides sides, Ground ground)
         const float height = 2.7f, length = 12, width = 2.5f;
         mesh.Box(new(0, (level + 0.5f) * height, 0), new(width, height - 0.08f, length), 0.08f, color.Coat(0.3f));
         foreach (var x in (float[])[-width / 2, width / 2])
-            for (var rib = -2; rib <= 2; rib++)
-                mesh.Box(new(x, (level + 0.5f) * height, rib * 2.3f), new(0.1f, height - 0.5f, 0.9f), 0, color.Coat(0.3f).Darker(0.12f));
+            for (var rib = -2; rib <= 2; rib += 2)
+                mesh.Box(new(x, (level + 0.5f) * height, rib * 2.3f), new(0.1f, height - 0.5f, 1.6f), 0, color.Coat(0.3f).Darker(0.12f));
     }
 
     void AddBoats(Scenery world)
     {
         var dice = new RandomSource(33);
         var (low, high) = track.Area;
-        for (var z = low.Y; z < high.Y; z += 55)
+        for (var z = low.Y; z < high.Y; z += 85)
             foreach (var side in (int[])[-1, 1])
             {
                 var place = new Vector2((side < 0 ? low.X : high.X) + side * dice.Range(10f, 200f), z + dice.Range(-20f, 20f));
@@ -139,6 +139,8 @@ public sealed class Waterfront(TrackLine track, Roadsides sides, Ground ground)
     /// <summary>A place on dry land beside the road, unless another bend or the water is in the way.</summary>
     Vector3? PlaceOf(float distance, int side, float fromRoad, float margin = 1.5f)
     {
+        if (taken.Exists(t => t.Side == side && distance > t.From - 3 && distance < t.To + 3))
+            return null;
         var wanted = track.EdgeAt(distance) + fromRoad;
         var place = track.FrameAt(distance).Point(side * wanted, 0);
         var flat = new Vector2(place.X, place.Z);

@@ -11,12 +11,14 @@ sealed class RoadKit(Theme theme)
     const float Length = SolidRoad.TemplateLength;
 
     /// <summary>Finer than the eye can tell in the tightest loop, and coarse enough for a whole city.</summary>
-    const float BendRow = 1.5f, StraightRow = 6;
+    const float BendRow = 1.5f, StraightRow = 4;
 
     const float PostSpacing = 4, LampSpacing = 32;
 
     /// <summary>Lamps stand on the pavement, or on the wall of a bridge.</summary>
     const float LampBesideRoad = 3.1f;
+
+    public static readonly Vector3 TunnelLight = new(2.2f, 1.5f, 2.3f);
 
     readonly Dictionary<(RoadKind Road, bool IsBent), RacetrackMeshTemplate> built = [];
 
@@ -76,7 +78,7 @@ sealed class RoadKit(Theme theme)
 
     void AddTunnel(Model surface, Frame[] frames)
     {
-        BothSides(surface, frames, RoadProfiles.TunnelInside, Palette.DarkConcrete.Coat(0.35f));
+        BothSides(surface, frames, RoadProfiles.TunnelInside, Palette.Concrete.Coat(0.4f));
         BothSides(surface, frames, RoadProfiles.TunnelOutside, Palette.Steel.Coat(0.3f));
         BothSides(surface, frames, RoadProfiles.TunnelLamp, Color.Lerp(theme.Strip, Color.White, 0.5f).Lamp(0.6f));
         // A ring of light in the middle of each piece beats the time of the ride.
@@ -90,7 +92,7 @@ sealed class RoadKit(Theme theme)
         var group = AddGroup(root, "Posts", 0, PostSpacing);
         var post = new Model().Box(Vector3.Zero, new Vector3(0.14f, 0.6f, 0.2f), 0, Palette.Steel);
         foreach (var side in (float[])[-1, 1])
-            AddSpaced(group, new Vector3(side * (RoadProfiles.HalfWidth + TrackLine.Border - 0.3f), 0.7f, 0), 0, SceneryKind.Detail, post);
+            AddPart(AddSpaced(group, new Vector3(side * (RoadProfiles.HalfWidth + TrackLine.Border - 0.3f), 0.7f, 0), 0), SceneryKind.Detail, post);
     }
 
     void AddLamps(SceneObject root, bool isBridge)
@@ -101,7 +103,11 @@ sealed class RoadKit(Theme theme)
         var x = RoadProfiles.HalfWidth + (isBridge ? TrackLine.Border - 0.1f : TrackLine.Border + LampBesideRoad);
         var y = isBridge ? 0.4f : -0.4f;
         foreach (var side in (float[])[-1, 1])
-            AddSpaced(group, new Vector3(side * x, y, 0), side < 0 ? 0 : 180, SceneryKind.Detail, lamp.Detail, (SceneryKind.Thin, lamp.Thin));
+        {
+            var item = AddSpaced(group, new Vector3(side * x, y, 0), side < 0 ? 0 : 180);
+            AddPart(item, SceneryKind.Detail, lamp.Detail).Lamp = StreetFurniture.LampHead;
+            AddPart(item, SceneryKind.Thin, lamp.Thin);
+        }
     }
 
     static SceneObject AddGroup(SceneObject root, string name, int index, float spacing)
@@ -112,23 +118,22 @@ sealed class RoadKit(Theme theme)
     }
 
     /// <summary>Upright, and left out where the road climbs into a loop.</summary>
-    static void AddSpaced(SceneObject group, Vector3 place, float turn, SceneryKind kind, Model model, params (SceneryKind Kind, Model Model)[] further)
+    static SceneObject AddSpaced(SceneObject group, Vector3 place, float turn)
     {
         var item = new SceneObject("Item", group);
         item.Transform.SetLocalPose(place, Rotations.Euler(0, turn, 0));
         item.AddComponent<RacetrackSpaced>(spaced => (spaced.IsVertical, spaced.ApplyWidening, spaced.MaxXAngle) = (true, true, 25));
-        AddPart(item, kind, model);
-        foreach (var (otherKind, other) in further)
-            AddPart(item, otherKind, other);
+        return item;
     }
 
-    static void AddPart(SceneObject parent, SceneryKind kind, Model model)
+    static SceneryPart AddPart(SceneObject parent, SceneryKind kind, Model model)
     {
-        var part = new SceneObject(kind.Name, parent);
-        part.AddComponent<SceneryPart>(p => (p.Shape, p.Kind) = (model.ToMesh(), kind));
+        var owner = new SceneObject(kind.Name, parent);
+        var part = owner.AddComponent<SceneryPart>(p => (p.Shape, p.Kind) = (model.ToMesh(), kind));
         // Markings are painted in real metres, however wide the road is.
         if (kind == SceneryKind.Road)
-            part.AddComponent<RacetrackUVGenerator>(uv => (uv.Materials, uv.MaxAngle) = ([kind], 180));
+            owner.AddComponent<RacetrackUVGenerator>(uv => (uv.Materials, uv.MaxAngle) = ([kind], 180));
+        return part;
     }
 
     static void BothSides(Model model, Frame[] frames, ProfilePoint[] profile, Paint paint)
