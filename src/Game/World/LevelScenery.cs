@@ -32,7 +32,7 @@ public static class LevelScenery
         middle.AddComponent<ReflectionProbe>();
 
         var materials = SceneryKind.All.ToDictionary(kind => kind, kind => CreateMaterial(kind, theme));
-        foreach (var cell in BakedArt.Load(new LevelArtRecipe(plan.Name)).Cells)
+        foreach (var cell in BakedArt.Load(LevelArtRecipe.For(plan.Name)).Cells)
             AddCell(root, cell, materials[cell.Kind]);
     }
 

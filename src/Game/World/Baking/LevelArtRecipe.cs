@@ -2,25 +2,36 @@ using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Baking;
 using Dova.Engine.Modelling;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Weftline;
 
 namespace Dova.World;
 
-/// <summary>Builds the whole scenery of a level and bakes its light: seconds of work that are done when the level's files change.</summary>
-public sealed record LevelArtRecipe(string Level) : BakeRecipe<LevelArt>($"levels/{Level}")
+/// <summary>
+/// Builds the whole scenery of a level and bakes its light: seconds of work that are done when the level's track or theme change.
+/// Plan and theme are the texts of their files.
+/// </summary>
+public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : BakeRecipe<LevelArt>($"levels/{Level}")
 {
     /// <summary>Templates and scene objects are one world for all threads.</summary>
     static readonly Lock oneTrackAtATime = new();
 
-    string PlanFile => Path.Combine(Assets.ContentPath, LevelScene.Folder, $"{Level}.json");
+    public static LevelArtRecipe For(string level)
+    {
+        var plan = JObject.Parse(Read(LevelScene.Folder, level));
+        // What stands on the road is no part of the scenery, and is moved often.
+        plan.Remove(nameof(LevelPlan.Objects));
+        return new LevelArtRecipe(level, plan.ToString(Formatting.None), Read(World.Theme.Folder, (string)plan[nameof(LevelPlan.Theme)]!));
 
-    protected override IEnumerable<string> Files => [PlanFile, ThemeFile(ReadPlan().Theme)];
+        static string Read(string folder, string name) => File.ReadAllText(Path.Combine(Assets.ContentPath, folder, $"{name}.json"));
+    }
 
     protected override LevelArt Make()
     {
-        var plan = ReadPlan();
+        var plan = Json.Read<LevelPlan>(Plan)!;
         plan.Name = Level;
-        var theme = Json.Read<Theme>(File.ReadAllText(ThemeFile(plan.Theme)))!;
+        var theme = Json.Read<Theme>(Theme)!;
         LevelRules.Check(plan, theme.SunHeading);
 
         var scenery = new Scenery();
@@ -144,14 +155,10 @@ public sealed record LevelArtRecipe(string Level) : BakeRecipe<LevelArt>($"level
         Array.Fill(light, new Color(0, 0, 0, 1));
         return light;
     }
-
-    LevelPlan ReadPlan() => Json.Read<LevelPlan>(File.ReadAllText(PlanFile))!;
-
-    static string ThemeFile(string theme) => Path.Combine(Assets.ContentPath, Theme.Folder, $"{theme}.json");
 }
 
 /// <summary>The scenery of every level file.</summary>
 public sealed class LevelArtBook : IRecipeBook
 {
-    public IEnumerable<BakeRecipe> Recipes => LevelScene.Names.Select(name => new LevelArtRecipe(name));
+    public IEnumerable<BakeRecipe> Recipes => LevelScene.Names.Select(LevelArtRecipe.For);
 }
