@@ -100,7 +100,8 @@ public sealed class CarTrackController : Component, IContactListener
         }
     }
 
-    bool IsDestabilized => destabilizationTimer > 0;
+    /// <summary>Nothing holds the car just now: a push throws it about.</summary>
+    public bool IsDestabilized => destabilizationTimer > 0;
 
     /// <summary>The paused game has steps of no length; a car that is set down meanwhile takes a usual one.</summary>
     static float Step => Time.FixedDeltaTime > 0 ? Time.FixedDeltaTime : TunedStep.Seconds;

@@ -94,7 +94,8 @@ public sealed class RaycastWheel : Component
         }
     }
 
-    float Reach => 2 * radius + restDistance;
+    /// <summary>How far below its own place the wheel feels the ground.</summary>
+    public float Reach => 2 * radius + restDistance;
 
     /// <summary>From 0 (rolls freely) to 1 (held).</summary>
     public void SetBrake(float brake) => brakeMultiplier = Numbers.Clamp01(brake);

@@ -1,67 +1,185 @@
-using Dova.CarPhysics;
-using Dova.Core;
+using System.Diagnostics;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Play.Riding;
+using Weftline;
 
 namespace Dova.Play.Scenarios;
 
+/// <summary>How the bike rides: over everything that a track can be, into others, and by the hands of a clumsy rider.</summary>
 static class Ride
 {
-    sealed class Script : BaseController;
+    const float SlowMotion = 0.25f;
 
     public static Report Run(string[] args)
     {
         var report = new Report();
-        var which = args.Length > 0 ? args[0] : "straight";
-        var scale = args.Length > 1 ? float.Parse(args[1]) : 1;
-        var plans = new Dictionary<string, (StretchPlan[] Track, float Speed, float Boost)>
+        foreach (var timeScale in new[] { 1, SlowMotion })
         {
-            ["straight"] = ([new() { Length = 600, Width = 21 }], 0, 0),
-            ["lane"] = ([new() { Length = 600, Width = 21 }], 29, 0),
-            ["bend"] = ([new() { Length = 200 }, new() { Length = 126, Turn = 180, Lean = 35 }, new() { Length = 200 }], 42, 12),
-            ["jump"] = ([new() { Length = 200 }, new() { Length = 24, Rise = 2.2f, Slope = 10 }, new() { Length = 25, Rise = 0.3f, Slope = -9, IsGap = true }, new() { Length = 50, Rise = -2.5f }, new() { Length = 200 }], 30, 0),
-            ["drop"] = ([new() { Length = 200 }, new() { Length = 25, Rise = -6, IsGap = true }, new() { Length = 300 }], 30, 0),
-            ["loop"] = ([new() { Length = 200 }, new() { IsLoop = true }, new() { Length = 300 }], 30, 0),
-            ["slope"] = ([new() { Length = 100 }, new() { Length = 100, Rise = 17, Slope = 10 }, new() { Length = 200, Rise = 35, Slope = 10 }, new() { Length = 200, Rise = 0, Slope = -10 }, new() { Length = 200, Rise = -35, Slope = -10 }, new() { Length = 200, Rise = -10 }], 30, 0),
-        };
-        var (track, speed, boost) = plans[which];
-        App.Reset();
-        GameLayers.Register();
-        SolidRoad.Register();
-        CarTemplate.Register();
-        Time.TimeScale = scale;
-        Time.FixedDeltaTime = 0.02f * scale;
-        FreeRide ride = null!;
-        Scenes.Register("Ride", () =>
-        {
-            LevelScene.Build(new LevelPlan { Name = "Test", Track = track, FinishLine = 300 });
-            ride = new SceneObject("Ride").AddComponent<FreeRide>();
-        });
-        Scenes.Load("Ride");
-        var driver = new Script();
-        var car = ride.Add(driver, 0, 30, speed);
-        var body = car.Resolve<CarController>();
-        var place = car.Resolve<CarTrackController>();
-        body.MaxSpeedBoost = boost;
-        var target = 0f;
-        var every = which == "lane" ? 0.04f : 0.1f;
-        var next = 0.0;
-        while (Time.Now < 25 && place.TrackPosition.Z < 560)
-        {
-            if (which == "lane" && Time.Now > 1)
-                target = 5;
-            place.UpdateTargetTrackPositionInputs(1, new Vector2(target, 0), Time.FixedDeltaTime);
-            FrameLoop.RunFrames(1, 0.02);
-            if (Time.Now < next)
-                continue;
-            next += every;
-            var t = body.Transform;
-            var up = Vector3.TransformNormal(Vector3.UnitY, place.CurrentTrackPoint.WorldFromSegment);
-            var tilt = Angles.Between(t.Up, up);
-            Console.WriteLine(FormattableString.Invariant(
-                $"{Time.Now:0.00} z {place.TrackPosition.Z:0.0} x {place.TrackPosition.X:0.000} y {place.TrackPosition.Y:0.000} v {body.Speed:0.0} tilt {tilt:0.0} w {body.RigidBody.AngularVelocity.Length():0.00} gr {(body.IsFullyGrounded ? 2 : body.IsGrounded ? 1 : 0)} over {place.IsOverTrack} slope {body.SlopeAngle:0}"));
+            var manner = timeScale == 1 ? "" : ", slowly";
+            Start(report, manner, timeScale);
+            ChangeLane(report, manner, timeScale);
+            Slalom(report, manner, timeScale);
+            Follow(report, Course.Bend, manner, timeScale, f => f.MostError <= 0.3f && f.MostTilt < 25);
+            Follow(report, Course.Jump, manner, timeScale, f => f.MostError < 0.05f && f.MostTilt < 20 && f.LowestHeight > -0.1f);
+            Follow(report, Course.Drop, manner, timeScale, f => f.MostError < 0.05f && f.MostTilt < 20 && f.LowestHeight > -0.1f);
+            Follow(report, Course.Loop, manner, timeScale, f => f.MostError <= 0.3f && f.MostTilt < 10 && f.HighestHeight < 0.3f && f.SlowestSpeed > 20);
+            Follow(report, Course.Slope, manner, timeScale, f => f.MostError < 0.05f && f.SlowestSpeed is > 24 and < 27 && f.HighestSpeed is > 34 and < 38);
         }
+        foreach (var level in LevelScene.Names)
+            foreach (var boost in new[] { 0, 20 })
+                RideLevel(report, level, boost);
+        Ram(report, 0.9f, isDestabilized: false, isExploded: false);
+        Ram(report, 2, isDestabilized: true, isExploded: false);
+        Ram(report, 5, isDestabilized: true, isExploded: true);
+        foreach (var device in Enum.GetValues<SteeringDevice>())
+        {
+            var passed = GateRun.Ride(device);
+            report.Check($"gates passed by {device.ToString().ToLowerInvariant()} (of {GateRun.Gates})", passed, passed >= 18);
+        }
+        Cost(report);
         return report;
+    }
+
+    static void Start(Report report, string manner, float timeScale)
+    {
+        var bike = TestBike.On(Course.Straight, timeScale);
+        var (to15, to28) = (0.0, 0.0);
+        var figures = new RideFigures();
+        while (bike.Along < Course.Straight.To)
+        {
+            bike.Ride(0);
+            figures.Add(bike, 0);
+            to15 = bike.Body.Speed < 15 ? Time.Now : to15;
+            to28 = bike.Body.Speed < 28 ? Time.Now : to28;
+        }
+        report.Check($"straight{manner}", figures, figures.LowestHeight > 0.08f && figures.HighestHeight < 0.3f && figures.MostError < 0.01f);
+        report.Check($"seconds to 15 m/s{manner}", to15.ToString("0.00"), to15 < 1);
+        report.Check($"seconds to 28 m/s{manner}", to28.ToString("0.00"), to28 < 1.75);
+    }
+
+    static void ChangeLane(Report report, string manner, float timeScale)
+    {
+        const float Way = 5;
+        var bike = TestBike.On(Course.Lanes, timeScale);
+        while (Time.Now < 1)
+            bike.Ride(0);
+        var start = Time.Now;
+        var (done, farthest) = (0f, 0f);
+        while (Time.Now < start + 3)
+        {
+            bike.Ride(Way);
+            if (Time.Now <= start + 0.6 + 0.001)
+                done = bike.Across / Way;
+            farthest = Math.Max(farthest, bike.Across);
+        }
+        report.Check($"lane change done after 0.6 s{manner} (%)", (done * 100).ToString("0"), done > 0.93f);
+        report.Check($"lane change overshoots by{manner} (cm)", ((farthest - Way) * 100).ToString("0.0"), farthest < Way + 0.02f);
+    }
+
+    static void Slalom(Report report, string manner, float timeScale)
+    {
+        const float Every = 45, Aside = 3;
+        var bike = TestBike.On(Course.Lanes, timeScale);
+        var figures = new RideFigures();
+        var late = 0f;
+        while (bike.Along < Course.Lanes.To)
+        {
+            var across = (int)(bike.Along / Every) % 2 == 0 ? Aside : -Aside;
+            bike.Ride(across);
+            figures.Add(bike, across);
+            if (bike.Along % Every > Every - 2)
+                late = Math.Max(late, MathF.Abs(bike.Across - across));
+        }
+        report.Check($"slalom{manner}", figures, figures.LowestHeight > 0 && figures.HighestHeight < 0.35f && figures.MostTilt < 25 && figures.StepsOffTrack == 0);
+        report.Check($"slalom, left at each turn{manner} (m)", late.ToString("0.00"), late < 0.3f);
+    }
+
+    static void Follow(Report report, Course course, string manner, float timeScale, Func<RideFigures, bool> holds)
+    {
+        var bike = TestBike.On(course, timeScale);
+        var figures = new RideFigures();
+        while (bike.Along < course.To && Time.Now < 60)
+        {
+            bike.Ride(0);
+            if (bike.Along >= course.From)
+                figures.Add(bike, 0);
+        }
+        var isCalm = bike.Body.IsFullyGrounded && bike.Tilt < 1 && bike.Height is > 0.15f and < 0.25f;
+        report.Check(course.Name + manner, figures, isCalm && figures.StepsOffTrack == 0 && holds(figures));
+    }
+
+    /// <summary>The player runs into the back of another rider.</summary>
+    static void Ram(Report report, float speed, bool isDestabilized, bool isExploded)
+    {
+        const float Pace = 20;
+        var ride = TestBike.Build(Course.Straight.Track);
+        var player = TestBike.Add(ride, 0, 40, Pace + speed);
+        var other = TestBike.Add(ride, 0, 43, Pace, index: 1);
+        player.Body.MaxSpeedBoost = Pace + speed - player.Body.MaxSpeed;
+        other.Body.MaxSpeedBoost = Pace - other.Body.MaxSpeed;
+        var health = other.Scope.Resolve<CarHealth>();
+        object? source = null;
+        health.Exploded += damage => source = damage.DamageSource;
+        var wasThrown = false;
+        while (Time.Now < 4)
+        {
+            player.Track.UpdateTargetTrackPositionInputs(1, Vector2.Zero, TestBike.Step);
+            other.Ride(0);
+            wasThrown |= other.Track.IsDestabilized;
+        }
+        var result = health.IsExploded ? "exploded" : wasThrown ? "destabilised" : "nothing";
+        report.Check($"rammed with {speed} m/s", result, wasThrown == isDestabilized && health.IsExploded == isExploded
+            && source == (isExploded ? player.Scope.Resolve<CarCollisionsProcessor>() : null));
+    }
+
+    /// <summary>The middle of every level can be ridden, as fast as the most boosts take a bike.</summary>
+    static void RideLevel(Report report, string level, float boost)
+    {
+        const float LongestHop = 0.2f;
+        var bike = TestBike.OnLevel(level);
+        bike.Body.MaxSpeedBoost = boost;
+        var (figures, hop, longest) = (new RideFigures(), 0f, 0f);
+        while (bike.Along < Racetrack.Instance!.RacetrackLength - 60 && Time.Now < 200)
+        {
+            bike.Ride(0);
+            figures.Add(bike, 0);
+            hop = bike.Body.IsGrounded || bike.IsAtJump ? 0 : hop + TestBike.Step;
+            longest = Math.Max(longest, hop);
+        }
+        report.Check($"{level} with {boost} m/s more", figures, figures is { StepsOffTrack: 0, MostError: < 0.4f } && Time.Now < 200);
+        report.Check($"{level} with {boost} m/s more, longest hop off the road (s)", longest.ToString("0.00"), longest < LongestHop);
+    }
+
+    static void Cost(Report report)
+    {
+        const int Steps = 1000, Parts = 10, Cars = 6;
+        var ride = TestBike.Build([new() { Length = 9000, Width = 21 }]);
+        var bikes = new TestBike[Cars];
+        for (var i = 0; i < Cars; i++)
+            bikes[i] = TestBike.Add(ride, i * 3 - 7.5f, 40, 20, i);
+        RideAll(2000);
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        var best = double.MaxValue;
+        for (var part = 0; part < Parts; part++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            RideAll(Steps);
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / Steps);
+        }
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        report.Check($"step of {Cars} cars (us)", best.ToString("0.0"), best < 150);
+        report.Check($"bytes allocated in {Steps * Parts} steps", bytes, bytes == 0);
+
+        void RideAll(int steps)
+        {
+            for (var i = 0; i < steps; i++)
+            {
+                foreach (var bike in bikes)
+                    bike.Track.UpdateInputs(1, Vector2.Zero, TestBike.Step);
+                FrameLoop.RunFrames(1, TestBike.Step);
+            }
+        }
     }
 }

@@ -14,6 +14,9 @@ public sealed class RiderView : Component
     /// <summary>From 0 (upright) to 1 (flat on the tank).</summary>
     public float Tuck = 0.4f;
 
+    /// <summary>Metres by which he stands up from the saddle.</summary>
+    public float Rise;
+
     /// <summary>Degrees by which the head turns to the right.</summary>
     public float Look;
 
@@ -25,7 +28,7 @@ public sealed class RiderView : Component
     protected override void OnLateUpdate()
     {
         var hang = Lean / 45;
-        pose.PelvisPosition = BikeLayout.Saddle + new Vector3(hang * 0.05f, 0.108f - MathF.Abs(hang) * 0.008f, -0.02f * Tuck);
+        pose.PelvisPosition = BikeLayout.Saddle + new Vector3(hang * 0.05f, 0.108f - MathF.Abs(hang) * 0.008f + Rise, -0.02f * Tuck - Rise * 0.4f);
         pose[Bone.Pelvis] = Rotations.Euler(8 + 14 * Tuck, 0, -hang * 6);
         pose[Bone.Spine] = Rotations.Euler(22 + 24 * Tuck, Look * 0.1f, -hang * 10);
         pose[Bone.Chest] = Rotations.Euler(32 + 32 * Tuck, Look * 0.2f, -hang * 12);

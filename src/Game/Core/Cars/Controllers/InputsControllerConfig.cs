@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Inputs;
 
 namespace Dova.Core.Cars;
 
@@ -20,4 +21,15 @@ public sealed class InputsControllerConfig : Asset
     /// <summary>Inches.</summary>
     public float MinSwipeDistance = 0.5f;
     public float SwipeRecognitionTime = 0.3f;
+
+    /// <summary>Until a held key steers fully, and until one that was let go steers no more.</summary>
+    public float KeyPressTime = 0.15f;
+    public float KeyReleaseTime = 0.05f;
+
+    /// <summary>How far from where it went down a finger steers fully, in inches.</summary>
+    public float StickRadius = 0.6f;
+    public DynamicScreenStick.Mode StickMode = DynamicScreenStick.Mode.UnlockedFixed;
+
+    /// <summary>Until a finger that holds still steers no more; 0 for never.</summary>
+    public float StickReturnTime;
 }

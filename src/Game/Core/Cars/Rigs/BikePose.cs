@@ -1,0 +1,100 @@
+using Dova.Art;
+using Dova.Art.Bikes;
+using Dova.Art.Riders;
+using Dova.CarPhysics;
+using Dova.Engine;
+
+namespace Dova.Core.Cars;
+
+/// <summary>Shows a car as a bike with its rider: leaning, steering, sinking into its springs, crouching.</summary>
+public sealed class BikePose : Component
+{
+    /// <summary>How deep the springs are pressed by the bike's own weight; there the model stands at rest.</summary>
+    const float RestCompression = 0.04f;
+
+    /// <summary>The model's springs give way by so much; the rest lifts the whole bike, or its wheels would sink into the road.</summary>
+    const float LongestTravel = 0.12f;
+
+    static readonly Vector3 RearContact = BikeLayout.RearAxle with { Y = 0 };
+
+    public BikePoseConfig Config = null!;
+    public CarController Car = null!;
+    public BikeView Bike = null!;
+    public RiderView Rider = null!;
+
+    float flight, flightSpeed;
+    float lean, leanSpeed;
+    float steer, steerSpeed;
+    float tuck, tuckSpeed;
+    float squat, squatSpeed;
+    float front = RestCompression, rear = RestCompression;
+
+    /// <summary>Puts a member of the crew on a car.</summary>
+    public static BikePose Seat(CarScope car, int member)
+    {
+        var controller = car.Resolve<CarController>();
+        var racer = CrewArt.Create(member, controller.Root.Owner);
+        return racer.AddComponent<BikePose>(pose =>
+        {
+            pose.Config = Assets.Load<BikePoseConfig>("configs/BikePoseConfig")!;
+            pose.Car = controller;
+            pose.Bike = racer.GetComponent<BikeView>()!;
+            pose.Rider = racer.GetComponent<RiderView>()!;
+        });
+    }
+
+    protected override void OnEnable() => Car.Landed += OnLanded;
+
+    protected override void OnDisable() => Car.Landed -= OnLanded;
+
+    protected override void OnUpdate()
+    {
+        var frame = Time.DeltaTime;
+        if (frame <= 0)
+            return;
+        var speed = Car.ForwardSpeed;
+        flight = Smooth.Damp(flight, Car.IsGrounded ? 0 : 1, ref flightSpeed, Car.IsGrounded ? Config.TouchDownTime : Config.TakeOffTime, frame);
+        var steering = Car.SteeringInput;
+        var wantedLean = Math.Clamp(Config.LeanGain * steering * Config.LeanBySpeed.Evaluate(speed), -1, 1) * Numbers.Lerp(1, Config.AirLean, flight);
+        lean = Smooth.Damp(lean, wantedLean, ref leanSpeed, Config.LeanDamping, frame);
+        steer = Smooth.Damp(steer, Math.Clamp(Car.SteeringAngle, -Car.MaxSteerAngle, Car.MaxSteerAngle) * Config.SteeringGain,
+            ref steerSpeed, Config.SteeringDamping, frame);
+        squat = Smooth.Damp(squat, 0, ref squatSpeed, Config.LandingDamping, frame);
+        tuck = Smooth.Damp(tuck, Car.IsGrounded ? Config.TuckBySpeed.Evaluate(speed) : Config.AirTuck, ref tuckSpeed, Config.TuckDamping, frame);
+
+        Bike.Steer = steer;
+        Bike.Speed = Car.Wheels[^1].TreadSpeed;
+        Rider.Lean = lean * Config.MaxLean;
+        Rider.Look = Math.Clamp(steering * Config.LookGain, -40, 40);
+        Rider.Tuck = Numbers.Clamp01(tuck + squat);
+        Rider.Rise = flight * Config.AirRise;
+        StandOnWheels();
+    }
+
+    void StandOnWheels()
+    {
+        var frontLift = Press(Car.Wheels[0], ref front, out Bike.FrontTravel);
+        var rearLift = Press(Car.Wheels[^1], ref rear, out Bike.RearTravel);
+        var wheelbase = Car.Wheels[0].Transform.LocalPosition.Z - Car.Wheels[^1].Transform.LocalPosition.Z;
+        var pitch = MathF.Atan2(rearLift - frontLift, wheelbase) * Angles.ToDegrees;
+        var height = Car.Wheels[0].Transform.LocalPosition.Y - Car.Wheels[0].Reach + RestCompression + (frontLift + rearLift) / 2;
+        var turn = Rotations.Euler(pitch - flight * Config.AirPitch, lean * Numbers.Lerp(Config.MaxYaw, Config.AirYaw, flight), -lean * Config.MaxLean);
+        // In the air everything turns about the rear wheel, which comes down first.
+        var pivot = RearContact * flight;
+        Transform.SetLocalPose(new Vector3(0, height, 0) + pivot - Vector3.Transform(pivot, turn), turn);
+    }
+
+    /// <summary>Gives by how much the bike must rise because the spring is at its end.</summary>
+    static float Press(RaycastWheel wheel, ref float compression, out float travel)
+    {
+        // In the air the wheel comes down as fast as its spring lets it.
+        compression = wheel.IsGrounded
+            ? wheel.SpringCompression
+            : Numbers.Lerp(compression, 0, Time.DeltaTime / wheel.suspensionVisualRelaxDamping);
+        var pressed = compression - RestCompression;
+        travel = Math.Min(pressed, LongestTravel);
+        return pressed - travel;
+    }
+
+    void OnLanded(float speed) => squat = Math.Max(squat, Config.LandingTuck.Evaluate(speed));
+}
