@@ -130,8 +130,8 @@ public sealed class AnimationCurve
             return from.Value;
         var length = to.Time - from.Time;
         var u = (time - from.Time) / length;
-        var outWeight = from.WeightedMode.HasFlag(WeightedMode.Out) ? Numbers.Clamp01(from.OutWeight) : PlainWeight;
-        var inWeight = to.WeightedMode.HasFlag(WeightedMode.In) ? Numbers.Clamp01(to.InWeight) : PlainWeight;
+        var outWeight = (from.WeightedMode & WeightedMode.Out) != 0 ? Numbers.Clamp01(from.OutWeight) : PlainWeight;
+        var inWeight = (to.WeightedMode & WeightedMode.In) != 0 ? Numbers.Clamp01(to.InWeight) : PlainWeight;
         if (outWeight != PlainWeight || inWeight != PlainWeight)
             u = SolveTime(u, outWeight, 1 - inWeight);
         return Bezier(u, from.Value, from.Value + from.OutTangent * outWeight * length,
