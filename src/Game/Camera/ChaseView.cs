@@ -1,5 +1,6 @@
 using Dova.CarPhysics;
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Rendering;
 
 namespace Dova.Camera;
@@ -16,6 +17,16 @@ public sealed class ChaseView : Component
     Vector3 forward, forwardSpeed;
     Vector3 up, upSpeed;
     float lag, lagSpeed;
+
+    /// <summary>Films a car from now on, and hears it.</summary>
+    public static ChaseView Follow(CarTrackController car)
+    {
+        var camera = new SceneObject("Chase view", active: false);
+        var view = camera.AddComponent<ChaseView>(v => v.Car = car);
+        camera.AddComponent<AudioListener>();
+        camera.SetActive(true);
+        return view;
+    }
 
     protected override void OnEnable()
     {

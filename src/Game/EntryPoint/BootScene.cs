@@ -7,6 +7,7 @@ using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.FeaturesDefineSymbols;
+using Dova.Inputs;
 using Dova.Music;
 using Dova.Persistence;
 using Dova.Remote;
@@ -30,6 +31,7 @@ public static class BootScene
             scope.gameConfig = Config<GameConfig>("configs/GameConfig");
             scope.carTrackPhysicsConfig = Config<CarTrackPhysicsConfig>("configs/CarTrackPhysicsConfig");
             scope.inputsControllerConfig = Config<InputsControllerConfig>("configs/InputsControllerConfig");
+            scope.joystick = SteeringPad.Create(scope.inputsControllerConfig);
             scope.levels = Config<LevelsConfig>("configs/LevelsConfig");
             scope.levelsSequence = Config<DoubleSequenceLevelsConfig>("configs/LevelsSequence");
             scope.difficultyConfig = Config<DifficultyConfig>("configs/DifficultyConfig");

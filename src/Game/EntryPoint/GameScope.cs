@@ -32,7 +32,7 @@ namespace Dova.EntryPoint;
 public sealed class GameScope : ScopeComponent
 {
     // public UIFrame uiFrame = null!;
-    // public DynamicScreenStick joystick = null!;
+    public DynamicScreenStick joystick = null!;
     // public AnalyticsConfig analyticsConfig = null!;
     public GameConfig gameConfig = null!;
     // public UIConfig uiConfig = null!;
@@ -107,6 +107,7 @@ public sealed class GameScope : ScopeComponent
         builder.AddInstance(inputsControllerConfig);
         // builder.AddComponentInScene<GameCamera>();
         // builder.AddComponentInScene<CameraCullingSystem>();
+        builder.AddEntryPoint<KeySteering>().With(carInputActions);
         builder.AddEntryPoint<CarInputsProvider>().AsSelf().With(carInputActions);
         // builder.AddEntryPoint<SwipeInputProvider>().AsSelf();
         // builder.AddEntryPoint<InventoryStorage>().AsSelf().With(inventoryConfig);
@@ -122,7 +123,7 @@ public sealed class GameScope : ScopeComponent
         // raceRewardConfigInstance = Assets.Copy(raceRewardConfig);
         // builder.Add<BaseRaceRewardProvider>().AsInterfaces().With(raceRewardConfigInstance);
         // builder.Add<RateUsController>();
-        // builder.AddInstance(joystick);
+        builder.AddInstance(joystick);
         // builder.Add<RaceInputsController>().AsInterfaces().AsSelf();
         // builder.Add<TutorialController>().AsInterfaces().AsSelf().With(tutorialsConfig);
         // builder.Add<PlayerCarNitroProvider>().AsInterfaces().AsSelf();

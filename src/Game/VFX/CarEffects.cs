@@ -24,8 +24,9 @@ public sealed class CarEffects : Component
     CarVoice? voice;
 
     /// <summary>Gives the car its engine and all else that it sounds like.</summary>
-    public void AddVoice(CarVoiceConfig config) => voice = Owner.AddComponent<CarVoice>(added =>
-        (added.Config, added.IsPlayer, added.RivalEngine) = (config, identity.IsPlayer, identity.Index));
+    public void AddVoice() => voice = Owner.AddComponent<CarVoice>(added =>
+        (added.Config, added.IsPlayer, added.RivalEngine) =
+            (Assets.Load<CarVoiceConfig>("audio/CarVoiceConfig")!, identity.IsPlayer, identity.Index));
 
     protected override void OnEnable()
     {

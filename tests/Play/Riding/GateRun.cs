@@ -3,6 +3,7 @@ using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Inputs;
+using Dova.Riding;
 
 namespace Dova.Play.Riding;
 

@@ -1,3 +1,5 @@
+using Dova.Riding;
+
 namespace Dova.Play.Riding;
 
 /// <summary>The extremes of a ride.</summary>

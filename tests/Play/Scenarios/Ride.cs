@@ -3,6 +3,7 @@ using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Play.Riding;
+using Dova.Riding;
 using Weftline;
 
 namespace Dova.Play.Scenarios;

@@ -1,3 +1,6 @@
+using Dova.Art.Riders;
+using Dova.Camera;
+using Dova.CarPhysics;
 using Dova.CombatPower;
 using Dova.Common;
 using Dova.Common.Probability;
@@ -5,8 +8,10 @@ using Dova.Core.Cars;
 using Dova.Core.Difficulty;
 using Dova.Engine;
 using Dova.Engine.Injection;
+using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.Inputs;
+using Dova.VFX;
 
 namespace Dova.Core.Levels;
 
@@ -65,6 +70,18 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     {
         var player = playerCarFactory.Create(trackStart.GetPosition(0, 0), trackStart.GetRotation(0));
         carsScopes.Insert(0, player);
+        Show(player, 0);
+    }
+
+    /// <summary>Lets a car be seen and heard, when there is a window.</summary>
+    static void Show(CarScope car, int member)
+    {
+        if (WorldRenderer.Current == null)
+            return;
+        BikePose.Seat(car, member % Crew.Members.Length);
+        car.Resolve<CarEffects>().AddVoice();
+        if (member == 0)
+            ChaseView.Follow(car.Resolve<CarTrackController>());
     }
 
     void AddBots()
@@ -74,7 +91,10 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         var pool = (levelConfig.OverrideBotsPool ?? gameConfig.DefaultBotsPool).Bots;
         var picker = new WeightedRandomOutcomePicker<BotSpawnConfig>(pool, Array.ConvertAll(pool, bot => bot.ProbabilityWeight));
         for (var i = 1; i < Math.Min(botsCount + 1, trackStart.PlacesCount); i++)
+        {
             carsScopes.Add(botCarFactory.Create(i, names![i - 1], picker.Pick(), trackStart.GetPosition(i, 0), trackStart.GetRotation(i)));
+            Show(carsScopes[i], i);
+        }
     }
 
     void CreateRaceScope()

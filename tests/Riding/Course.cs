@@ -1,6 +1,6 @@
 using Dova.Core.Levels;
 
-namespace Dova.Play.Riding;
+namespace Dova.Riding;
 
 /// <summary>A test track that asks one thing of the bike.</summary>
 /// <param name="Start">Where the bike is set down, in metres along the track.</param>

@@ -4,7 +4,7 @@ using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 
-namespace Dova.Play.Riding;
+namespace Dova.Riding;
 
 /// <summary>A bike alone on a course, a physics step at a time.</summary>
 sealed class TestBike

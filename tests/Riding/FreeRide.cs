@@ -1,40 +1,20 @@
-using Dova.Audio;
-using Dova.Camera;
 using Dova.CarPhysics;
 using Dova.CombatPower;
+using Dova.Core;
 using Dova.Core.Cars;
 using Dova.Engine;
-using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 using Dova.Engine.Input;
 using Dova.Inputs;
 using Dova.Tracks;
-using Dova.VFX;
 using Vell;
 using Weftline;
 
-namespace Dova.Core.Levels;
+namespace Dova.Riding;
 
 /// <summary>A level without a race: cars are set onto its track and ride.</summary>
 public sealed class FreeRide : ScopeComponent
 {
-    /// <summary>Puts the player onto a level, with a view from behind.</summary>
-    public static FreeRide Start(string level)
-    {
-        Scenes.Load(level, SceneLoadMode.Additive);
-        var ride = new SceneObject("Free ride").AddComponent<FreeRide>();
-        var car = ride.Add(ride.Resolve<InputController>(), 0, 12);
-        BikePose.Seat(car, 0);
-        car.Resolve<CarEffects>().AddVoice(Assets.Load<CarVoiceConfig>("audio/CarVoiceConfig")!);
-        var camera = new SceneObject("Chase view", active: false);
-        camera.AddComponent<ChaseView>(view => view.Car = car.Resolve<CarTrackController>());
-        camera.AddComponent<AudioListener>();
-        camera.SetActive(true);
-        SteeringPad.Create(ride.Resolve<InputsControllerConfig>());
-        ride.Resolve<CarInputsProvider>().IsActive = true;
-        return ride;
-    }
-
     public CarScope Add(BaseController driver, float across, float along, float speed = 0, int index = 0)
     {
         var identity = new CarIdentityData(index, isPlayer: index == 0);
