@@ -34,6 +34,7 @@ static class Showroom
         AddFlags();
         AddCones();
         AddGlass();
+        AddChange();
         AddArm();
         AddLabels();
         surroundings.AddComponent<ReflectionProbe>();
@@ -59,10 +60,11 @@ static class Showroom
 
     static void AddGround()
     {
-        // The road's pattern: asphalt 0, kerb 1, paving 2, grass 4.
+        // The road's pattern: asphalt 0, kerb 1, paving 2, grass 4, and half its width.
+        const float HalfWidth = 6.7f;
         var road = new Model();
-        Strip(road, -8, 5.2f, 0, new Paint(Color.Rgb(0x4A4D70), Finish.Matte, new Vector2(0, 0)));
-        Strip(road, 5.2f, 6, 0.02f, new Paint(Color.White, Finish.Satin, new Vector2(1, 0)));
+        Strip(road, -8, 5.2f, 0, new Paint(Color.Rgb(0x4A4D70), Finish.Matte, new Vector2(0, HalfWidth)));
+        Strip(road, 5.2f, 6, 0.02f, new Paint(Color.White, Finish.Satin, new Vector2(1, HalfWidth)));
         Strip(road, 6, 11, 0.12f, new Paint(Color.Rgb(0xC9B8C4), Finish.Matte, new Vector2(2, 0)));
         Strip(road, -12, -8, 0.12f, new Paint(Color.Rgb(0x5DB02E), Finish.Matte, new Vector2(4, 0)));
         Add("Road", road.ToMesh(), new Material("road"));
@@ -147,6 +149,28 @@ static class Showroom
         var material = new Material("glass").Set("_BaseColor", Color.White.WithAlpha(0.35f));
         Add("Glass", pane, material, new Vector3(3.9f, 0, 2.4f)).GetComponent<MeshRenderer>()!.Shadows = ShadowCasting.Off;
         Add("Glass behind", pane, material, new Vector3(4.4f, 0, 3.1f)).GetComponent<MeshRenderer>()!.Shadows = ShadowCasting.Off;
+    }
+
+    /// <summary>A box that is half way to becoming a ball.</summary>
+    static void AddChange()
+    {
+        var noise = new PixelTexture(64, 64) { IsData = true };
+        var random = new RandomSource(5);
+        for (var i = 0; i < noise.Pixels.Length; i++)
+            noise.Pixels[i] = (byte)random.Range(0, 256);
+        var place = new Vector3(2.6f, 0, -2.2f);
+        Model[] forms =
+        [
+            new Model().Box(new(0, 0.5f, 0), new(0.9f, 1, 0.9f), 0.05f, new Paint(Color.Rgb(0x22B56A), Finish.Lacquer)),
+            new Model().Ball(new(0, 0.5f, 0), new Vector3(0.5f), 40, new Paint(Color.Rgb(0xFF2F74), Finish.Lacquer)),
+        ];
+        for (var i = 0; i < forms.Length; i++)
+        {
+            var material = new Material("actor").Set("_Invert", i).Set("_Dissolve", 0.5f).Set("_WorldOrigin", new Vector4(place, 0))
+                .Set("_Size", new Vector4(0.1f, 0.22f, 0, 0)).Set("_DissolveMap", noise).Set("_EdgeColor", Color.Rgb(0x2BD9FF)).Set("_EdgeWidth", 0.08f);
+            material.SetKeyword("_USE_DISSOLVE", true);
+            Add("Change", forms[i].ToMesh(), material, place, isStatic: false);
+        }
     }
 
     /// <summary>A tube of cloth that five bones bend.</summary>
