@@ -4,6 +4,8 @@ using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Inputs;
 using Dova.Riding;
+using Panto;
+using Vell;
 
 namespace Dova.Game.Tests.Inputs;
 
@@ -123,4 +125,29 @@ public sealed class PlayerInputTests
         Wait(0.06f);
         Assert.InRange(inputs.SteeringAxis.X, -0.6f, -0.1f);
     }
+
+    [Fact]
+    public void ThePlayerSteersOnlyWhileHeSeesTheRace()
+    {
+        var frame = UIFrameUtility.CreateDefaultUIFrame();
+        foreach (IView window in new IView[] { new SceneObject("Race").AddComponent<Race>(), new SceneObject("Shop").AddComponent<Shop>() })
+            frame.RegisterView(window);
+        using var controller = new RaceInputsController(frame, inputs);
+        controller.Initialize();
+        Assert.False(inputs.IsActive);
+
+        frame.ShowWindow<Race>().Execute();
+        Assert.True(inputs.IsActive);
+        controller.SetLevelSceneActive(false);
+        Assert.False(inputs.IsActive);
+        controller.SetLevelSceneActive(true);
+        frame.ShowWindow<Shop>().Execute();
+        Assert.False(inputs.IsActive);
+    }
+
+    sealed class Model : ViewModel;
+
+    sealed class Race : Window<Model>, IRidingWindow;
+
+    sealed class Shop : Window<Model>;
 }
