@@ -10,13 +10,14 @@ namespace Dova.Core.Gameplay.Obstacles;
 /// <summary>A road block with a warning sign over it, made of the pieces into which it breaks.</summary>
 static class BarrierTemplate
 {
+    public const string Path = "Track/Barrier";
     public const float Width = 3.4f;
     const float Height = 1.15f;
 
     static readonly Vector2[] Sign = [new(-0.8f, -0.6f), new(0.8f, -0.6f), new(0, 0.8f)];
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
-    public static void Register() => Templates.Register("Track/Barrier", Create);
+    public static void Register() => Templates.Register(Path, Create);
 
     static SceneObject Create()
     {

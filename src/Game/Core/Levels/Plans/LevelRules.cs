@@ -1,4 +1,5 @@
 using Dova.Core.Cars;
+using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
 using Weftline;
 
@@ -54,9 +55,13 @@ public static class LevelRules
         if (plan.FinishLine < plan.StartLine + 100 || plan.FinishLine > length - RunOut)
             Refuse(plan, $"the road goes on for {RunOut} m behind the finish", $"finish at {plan.FinishLine} m of {length} m");
         foreach (var item in plan.Objects)
+        {
+            if (item.Template == BarrierTemplate.Path && MathF.Abs(item.Position.X) < BarrierTemplate.Width / 2)
+                Refuse(plan, "a barrier stands in one half of the road, or rivals can't tell which way round", $"{item.Position.Z} m");
             for (var i = 0; i < item.Count; i++)
                 if (item.Position.Z + i * item.Step.Z is var z && (z < EndClearance || z > length - EndClearance))
                     Refuse(plan, $"objects keep {EndClearance} m from the ends of the path", $"{item.Template} at {z} m");
+        }
     }
 
     /// <summary>Rivals that see nothing, or the road itself, ride on all the same: nobody would notice.</summary>

@@ -1,0 +1,75 @@
+using Dova.Commands;
+using Dova.Core.Cars;
+using Dova.Core.Commands;
+using Dova.Core.Difficulty;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Baking;
+using Dova.Engine.Input;
+using Dova.EntryPoint;
+using Dova.Inputs;
+
+namespace Dova.Play.Racing;
+
+/// <summary>The whole game without a window, on a clock that runs as fast as it can.</summary>
+sealed class RaceGame
+{
+    public const float Frame = 1 / 60f;
+
+    readonly GameScope game;
+
+    public RaceGame(int seed)
+    {
+        App.Reset();
+        // The saved game is this run's own, the art that of all builds.
+        var art = BakedArt.Folder;
+        App.PersistentDataPath = Directory.CreateTempSubdirectory("dova-race").FullName;
+        BakedArt.Folder = art;
+        App.Start(BootScene.Name);
+        game = Scenes.FindComponent<GameScope>()!;
+        RandomSource.Shared.Reseed(seed);
+        RunUntil(() => game.Resolve<CarInputsProvider>().IsActive, 20);
+    }
+
+    public LevelsDataManager Levels => game.Resolve<LevelsDataManager>();
+
+    /// <summary>By place on the grid.</summary>
+    public CarScope[] Cars { get; private set; } = [];
+
+    public CarScope Player => Cars[0];
+
+    /// <summary>Makes rivals of the middle tier come next.</summary>
+    public void SetMiddleDifficulty()
+    {
+        var difficulty = game.Resolve<DifficultyManager>();
+        difficulty.WinRate = 0.5f;
+        difficulty.UpdateDifficulty();
+    }
+
+    public void Load(string level)
+    {
+        Devices.ReleaseAll();
+        var command = game.Resolve<CommandsFactory>().Create<LoadLevelCommand>();
+        command.LevelConfig = Assets.Load<LevelConfig>($"configs/levels/{level}")!;
+        var loading = command.ExecuteAsync();
+        RunUntil(() => loading.IsCompleted, 5);
+        loading.GetAwaiter().GetResult();
+        RunUntil(() => game.Resolve<CarInputsProvider>().IsActive, 5);
+        FindCars();
+    }
+
+    public void FindCars() =>
+        Cars = [.. Scenes.FindComponents<CarScope>().OrderBy(car => car.Resolve<CarIdentityData>().Index)];
+
+    /// <summary>Gives false when it didn't happen in time.</summary>
+    public static bool RunUntil(Func<bool> condition, float seconds)
+    {
+        for (var time = 0f; time < seconds; time += Frame)
+        {
+            if (condition())
+                return true;
+            FrameLoop.RunFrames(1, Frame);
+        }
+        return condition();
+    }
+}

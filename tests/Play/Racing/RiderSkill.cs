@@ -1,0 +1,15 @@
+namespace Dova.Play.Racing;
+
+/// <summary>How well somebody rides. Metres and seconds.</summary>
+/// <param name="Sight">From how far away he reacts to what lies ahead.</param>
+/// <param name="Misses">Share of the obstacles that he notices too late.</param>
+/// <param name="Pads">Share of the boost pads that he rides for.</param>
+/// <param name="Misjudgement">By how much he is wrong about where a thing stands across the road.</param>
+sealed record RiderSkill(string Name, float Sight, float Misses, float Pads, float Misjudgement)
+{
+    public static readonly RiderSkill Clumsy = new("clumsy", 32, 0.12f, 0.2f, 0.9f);
+    public static readonly RiderSkill Average = new("average", 50, 0.05f, 0.6f, 0.5f);
+    public static readonly RiderSkill Skilled = new("skilled", 75, 0.01f, 0.95f, 0.2f);
+
+    public static readonly RiderSkill[] All = [Clumsy, Average, Skilled];
+}
