@@ -2,6 +2,7 @@ using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
 using Dova.Engine.Windowing;
+using Silk.NET.OpenGL;
 using SkiaSharp;
 
 namespace Dova.Play.Scenarios;
@@ -40,6 +41,8 @@ static class Gallery
         report.Check("mean change after all is as before", drift.ToString("0.000"), drift < 0.01f);
         var flicker = Creep();
         report.Check("flickering pixels while the camera creeps (%)", flicker.ToString("0.000"), flicker < 0.5f);
+        var error = window.Gl.GetError();
+        report.Check("complaint of the driver", error, error == GLEnum.NoError);
         return report;
 
         SKBitmap Take(string name)
