@@ -27,7 +27,10 @@ float sunGlint(vec3 normal, vec3 halfway, float facing, float roughness) {
 
 void main() {
     Surface s = plainSurface();
-    s.albedo *= baseMap().rgb;
+    vec4 map = baseMap();
+    vec3 cutEdge = cut(s.world, map.a);
+#ifndef SHADOW_PASS
+    s.albedo *= map.rgb;
     vec3 view = normalize(cameraPosition - s.world);
     float roughness = max(s.roughness, 0.05);
     float facing = clamp(dot(s.normal, view), 0.0, 1.0);
@@ -62,5 +65,6 @@ void main() {
     vec3 light = diffuse * (1.0 - s.metal * 0.85) + shine + rim;
     // In full sun the film would bleach bright clothes: ease them off as a whole, so that they keep their colour and folds.
     light *= 0.9 / (1.0 + 0.15 * max(light.r, max(light.g, light.b)));
-    finish(mix(light, s.albedo * 6.0, s.glow) + _EmissionColor.rgb);
+    finish(mix(light, s.albedo * 6.0, s.glow) + _EmissionColor.rgb + cutEdge);
+#endif
 }

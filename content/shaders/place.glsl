@@ -26,15 +26,25 @@ void addBone(uint bone, float weight, vec4 pivot, inout vec4 turn, inout vec4 sh
     scale += s.w * weight;
 }
 
+#ifdef ONE_BONE
+const vec4 used = vec4(1.0, 0.0, 0.0, 0.0);
+#elif defined(TWO_BONES)
+const vec4 used = vec4(1.0, 1.0, 0.0, 0.0);
+#else
+const vec4 used = vec4(1.0);
+#endif
+
 Place placed() {
+    vec4 weights = vertexWeights * used;
+    weights /= weights.x + weights.y + weights.z + weights.w;
     vec4 pivot = texelFetch(objects, firstObject + 1 + int(vertexBones.x) * 2);
     vec4 turn = vec4(0.0);
     vec4 shift = vec4(0.0);
     float scale = 0.0;
-    addBone(vertexBones.x, vertexWeights.x, pivot, turn, shift, scale);
-    addBone(vertexBones.y, vertexWeights.y, pivot, turn, shift, scale);
-    addBone(vertexBones.z, vertexWeights.z, pivot, turn, shift, scale);
-    addBone(vertexBones.w, vertexWeights.w, pivot, turn, shift, scale);
+    addBone(vertexBones.x, weights.x, pivot, turn, shift, scale);
+    addBone(vertexBones.y, weights.y, pivot, turn, shift, scale);
+    addBone(vertexBones.z, weights.z, pivot, turn, shift, scale);
+    addBone(vertexBones.w, weights.w, pivot, turn, shift, scale);
     float size = length(turn);
     turn /= size;
     shift /= size;

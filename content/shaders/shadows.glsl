@@ -4,12 +4,12 @@ uniform sampler2DArrayShadow shadows;
 float shadowMapAt(int map, vec3 world, vec3 normal) {
     float texelMetres = shadowTexels[map];
     vec3 lookup = (shadowMatrices[map] * vec4(world + (normal * 1.5 + sunDirection) * texelMetres, 1.0)).xyz * 0.5 + 0.5;
-    float texel = 1.1 / float(textureSize(shadows, 0).x);
+    float texel = 1.3 / float(textureSize(shadows, 0).x);
     float lit = 0.0;
     for (int y = -1; y <= 1; y++)
         for (int x = -1; x <= 1; x++)
-            lit += texture(shadows, vec4(lookup.xy + vec2(x, y) * texel, map, lookup.z));
-    return lit / 9.0;
+            lit += texture(shadows, vec4(lookup.xy + vec2(x, y) * texel, map, lookup.z)) * float((2 - abs(x)) * (2 - abs(y)));
+    return lit / 16.0;
 }
 
 float distanceFromMiddle(int map, vec3 world) {

@@ -2,6 +2,10 @@
 
 void main() {
     Surface s = plainSurface();
-    s.albedo *= baseMap().rgb;
-    finish(illuminate(s) + lampLight(s));
+    vec4 map = baseMap();
+    vec3 edge = cut(s.world, map.a);
+#ifndef SHADOW_PASS
+    s.albedo *= map.rgb;
+    finish(illuminate(s) + lampLight(s) + edge);
+#endif
 }

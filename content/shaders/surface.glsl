@@ -2,6 +2,7 @@
 #include "sky.glsl"
 #include "haze.glsl"
 #include "lighting.glsl"
+#include "cutting.glsl"
 
 in vec3 worldPosition;
 centroid in vec3 worldNormal;

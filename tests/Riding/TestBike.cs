@@ -58,7 +58,13 @@ sealed class TestBike
         return ride;
     }
 
-    public static TestBike OnLevel(string level) => Add(Load(() => LevelScene.Build(LevelScene.Load(level))), 0, 20, 0);
+    /// <summary>Rides a level of the game with nothing standing about on its road.</summary>
+    public static TestBike OnLevel(string level) => Add(Load(() =>
+    {
+        var plan = LevelScene.Load(level);
+        plan.Objects = [];
+        LevelScene.Build(plan);
+    }), 0, 20, 0);
 
     public static TestBike On(Course course, float timeScale = 1)
     {

@@ -4,30 +4,42 @@ namespace Dova.Engine.Modelling;
 public sealed class TriangleTree
 {
     const int LeafSize = 4;
+    const int Bins = 12;
 
-    readonly (Vector3 A, Vector3 AB, Vector3 AC)[] triangles;
+    /// <summary>Deeper than this triangles are simply halved, so that rays never have more than <see cref="Pending"/> boxes to come back to.</summary>
+    const int WellDivided = 36;
+    const int Pending = 64;
+
+    readonly List<Node> growing = [];
+    readonly Node[] nodes;
+
+    /// <summary>In the order of the leaves, so that neighbours lie together in memory.</summary>
+    readonly Triangle[] triangles;
     readonly int[] order;
-    readonly List<Node> nodes = [];
 
     /// <summary>Triangles count through the models in the order given.</summary>
     public TriangleTree(params ReadOnlySpan<Model> models)
     {
-        var all = new List<(Vector3, Vector3, Vector3)>();
+        var all = new List<Triangle>();
         foreach (var model in models)
             for (var i = 0; i < model.Indices.Count; i += 3)
             {
                 var a = model.Vertices[model.Indices[i]].Position;
-                all.Add((a, model.Vertices[model.Indices[i + 1]].Position - a, model.Vertices[model.Indices[i + 2]].Position - a));
+                all.Add(new(a, model.Vertices[model.Indices[i + 1]].Position - a, model.Vertices[model.Indices[i + 2]].Position - a));
             }
-        triangles = [.. all];
-        order = new int[triangles.Length];
-        var centres = new Vector3[triangles.Length];
+        order = new int[all.Count];
+        var boxes = new Bounds[all.Count];
         for (var i = 0; i < order.Length; i++)
         {
             order[i] = i;
-            centres[i] = triangles[i].A + (triangles[i].AB + triangles[i].AC) / 3;
+            boxes[i] = Bounds.Around([all[i].A, all[i].A + all[i].AB, all[i].A + all[i].AC]);
         }
-        Build(0, order.Length, centres);
+        Grow(0, order.Length, boxes, 0);
+        nodes = [.. growing];
+        growing.Clear();
+        triangles = new Triangle[order.Length];
+        for (var i = 0; i < order.Length; i++)
+            triangles[i] = all[order[i]];
     }
 
     /// <summary>How far a ray gets, at most the reach.</summary>
@@ -41,24 +53,31 @@ public sealed class TriangleTree
     public int Trace(Vector3 origin, Vector3 direction, ref float distance, bool anyHit = false)
     {
         var inverse = Vector3.One / direction;
-        Span<int> pending = stackalloc int[64];
-        var (depth, hit) = (1, -1);
-        pending[0] = 0;
+        Span<(int Node, float Enter)> pending = stackalloc (int, float)[Pending];
+        var (depth, hit) = (0, -1);
+        if (Enter(nodes[0], origin, inverse) is var first && first < distance)
+            pending[depth++] = (0, first);
         while (depth > 0)
         {
-            var index = pending[--depth];
-            var node = nodes[index];
-            if (!Touches(node, origin, inverse, distance))
+            var (index, enter) = pending[--depth];
+            if (enter >= distance)
                 continue;
+            ref readonly var node = ref nodes[index];
             if (node.Count == 0)
             {
-                pending[depth++] = node.Right;
-                pending[depth++] = index + 1;
+                var (near, far) = (index + 1, node.Next);
+                var (nearEnter, farEnter) = (Enter(nodes[near], origin, inverse), Enter(nodes[far], origin, inverse));
+                if (farEnter < nearEnter)
+                    (near, far, nearEnter, farEnter) = (far, near, farEnter, nearEnter);
+                if (farEnter < distance)
+                    pending[depth++] = (far, farEnter);
+                if (nearEnter < distance)
+                    pending[depth++] = (near, nearEnter);
                 continue;
             }
-            for (var i = node.First; i < node.First + node.Count; i++)
+            for (var i = node.Next; i < node.Next + node.Count; i++)
             {
-                if (!Meets(triangles[order[i]], origin, direction, ref distance))
+                if (!Meets(triangles[i], origin, direction, ref distance))
                     continue;
                 hit = order[i];
                 if (anyHit)
@@ -68,67 +87,113 @@ public sealed class TriangleTree
         return hit;
     }
 
-    int Build(int first, int count, Vector3[] centres)
+    void Grow(int first, int count, Bounds[] boxes, int depth)
     {
-        var self = nodes.Count;
-        var box = Bounds.Empty;
-        var spread = Bounds.Empty;
+        var self = growing.Count;
+        var (box, spread) = (Bounds.Empty, Bounds.Empty);
         for (var i = first; i < first + count; i++)
         {
-            var (a, ab, ac) = triangles[order[i]];
-            box.Include(a);
-            box.Include(a + ab);
-            box.Include(a + ac);
-            spread.Include(centres[order[i]]);
+            box.Include(boxes[order[i]]);
+            spread.Include(boxes[order[i]].Center);
         }
-        nodes.Add(new Node(box.Min, box.Max, first, count, 0));
+        growing.Add(new Node(box.Min, first, box.Max, count));
         if (count <= LeafSize)
-            return self;
-        var size = spread.Size;
-        var axis = size.X > size.Y && size.X > size.Z ? 0 : size.Y > size.Z ? 1 : 2;
-        var half = count / 2;
-        Array.Sort(order, first, count, Comparer<int>.Create((a, b) =>
-        {
-            var byPlace = centres[a][axis].CompareTo(centres[b][axis]);
-            return byPlace != 0 ? byPlace : a.CompareTo(b);
-        }));
-        Build(first, half, centres);
-        var right = Build(first + half, count - half, centres);
-        nodes[self] = new Node(box.Min, box.Max, 0, 0, right);
-        return self;
+            return;
+        var half = depth < WellDivided ? Divide(first, count, boxes, spread) : 0;
+        if (half == 0 || half == count)
+            half = count / 2;
+        Grow(first, half, boxes, depth + 1);
+        growing[self] = new Node(box.Min, growing.Count, box.Max, 0);
+        Grow(first + half, count - half, boxes, depth + 1);
     }
 
-    static bool Touches(in Node node, Vector3 origin, Vector3 inverse, float distance)
+    /// <summary>Sorts the triangles to two sides so that rays have the least to do, and gives the number on the first; all or none when they can't be told apart.</summary>
+    int Divide(int first, int count, Bounds[] boxes, Bounds spread)
+    {
+        var size = spread.Size;
+        var axis = size.X > size.Y && size.X > size.Z ? 0 : size.Y > size.Z ? 1 : 2;
+        if (size[axis] < 1e-6f)
+            return 0;
+        var (start, scale) = (spread.Min[axis], Bins * 0.9999f / size[axis]);
+        Span<Bounds> bins = stackalloc Bounds[Bins];
+        Span<int> counts = stackalloc int[Bins];
+        bins.Fill(Bounds.Empty);
+        counts.Clear();
+        for (var i = first; i < first + count; i++)
+        {
+            var bin = (int)((boxes[order[i]].Center[axis] - start) * scale);
+            bins[bin].Include(boxes[order[i]]);
+            counts[bin]++;
+        }
+
+        Span<float> costAfter = stackalloc float[Bins];
+        var (side, held) = (Bounds.Empty, 0);
+        for (var i = Bins - 1; i > 0; i--)
+        {
+            side.Include(bins[i]);
+            costAfter[i] = (held += counts[i]) * Surface(side);
+        }
+        (side, held) = (Bounds.Empty, 0);
+        var (best, bestCost) = (1, float.MaxValue);
+        for (var i = 1; i < Bins; i++)
+        {
+            side.Include(bins[i - 1]);
+            var cost = (held += counts[i - 1]) * Surface(side) + costAfter[i];
+            if (held > 0 && held < count && cost < bestCost)
+                (best, bestCost) = (i, cost);
+        }
+
+        var middle = first;
+        for (var i = first; i < first + count; i++)
+            if ((int)((boxes[order[i]].Center[axis] - start) * scale) < best)
+            {
+                (order[middle], order[i]) = (order[i], order[middle]);
+                middle++;
+            }
+        return middle - first;
+    }
+
+    static float Surface(Bounds box)
+    {
+        var size = box.Size;
+        return size.X < 0 ? 0 : size.X * size.Y + size.Y * size.Z + size.Z * size.X;
+    }
+
+    /// <summary>How far away a ray enters a box; infinite when it misses.</summary>
+    static float Enter(in Node node, Vector3 origin, Vector3 inverse)
     {
         var toMin = (node.Min - origin) * inverse;
         var toMax = (node.Max - origin) * inverse;
         var near = Vector3.Min(toMin, toMax);
         var far = Vector3.Max(toMin, toMax);
         var enter = MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0));
-        var leave = MathF.Min(MathF.Min(far.X, far.Y), MathF.Min(far.Z, distance));
-        return enter <= leave;
+        return enter <= MathF.Min(far.X, MathF.Min(far.Y, far.Z)) ? enter : float.PositiveInfinity;
     }
 
-    static bool Meets(in (Vector3 A, Vector3 AB, Vector3 AC) triangle, Vector3 origin, Vector3 direction, ref float distance)
+    static bool Meets(in Triangle triangle, Vector3 origin, Vector3 direction, ref float distance)
     {
         var p = Vector3.Cross(direction, triangle.AC);
         var determinant = Vector3.Dot(triangle.AB, p);
         if (MathF.Abs(determinant) < 1e-12f)
             return false;
+        var scale = 1 / determinant;
         var toOrigin = origin - triangle.A;
-        var u = Vector3.Dot(toOrigin, p) / determinant;
+        var u = Vector3.Dot(toOrigin, p) * scale;
         if (u is < 0 or > 1)
             return false;
         var q = Vector3.Cross(toOrigin, triangle.AB);
-        var v = Vector3.Dot(direction, q) / determinant;
+        var v = Vector3.Dot(direction, q) * scale;
         if (v < 0 || u + v > 1)
             return false;
-        var length = Vector3.Dot(triangle.AC, q) / determinant;
+        var length = Vector3.Dot(triangle.AC, q) * scale;
         if (length <= 1e-5f || length >= distance)
             return false;
         distance = length;
         return true;
     }
 
-    readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Count, int Right);
+    readonly record struct Triangle(Vector3 A, Vector3 AB, Vector3 AC);
+
+    /// <summary>Next is the first triangle of a leaf, else the second child; the first child follows its parent. Inner nodes have no count.</summary>
+    readonly record struct Node(Vector3 Min, int Next, Vector3 Max, int Count);
 }

@@ -31,6 +31,7 @@ public sealed class PipelineSettings : Asset
 public static class Quality
 {
     const int DefaultLevel = 2;
+    const int MostSkinWeights = 4;
 
     static PipelineSettings[] levels = [];
     static int level = DefaultLevel;
@@ -40,6 +41,7 @@ public static class Quality
         levels = [];
         level = DefaultLevel;
         MaximumDetailLevel = 0;
+        SkinWeights = MostSkinWeights;
         LevelChanged = null;
     };
 
@@ -67,6 +69,9 @@ public static class Quality
 
     /// <summary>The finest form that things may show: 0 for all, 1 leaves out the first, and so on.</summary>
     public static int MaximumDetailLevel { get; set; }
+
+    /// <summary>Bones that may move a vertex: 1, 2 or all 4.</summary>
+    public static int SkinWeights { get; set; } = MostSkinWeights;
 
     public static PipelineSettings Of(int level)
     {

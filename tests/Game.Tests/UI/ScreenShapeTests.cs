@@ -14,18 +14,13 @@ public class ScreenShapeTests
     [InlineData("UI/RaceStartScreen", 1440, 1080, 0)]
     [InlineData("UI/RaceStartScreen", 2520, 1080, 120)]
     [InlineData("UI/RaceStartScreen", 2880, 1620, 0)]
+    [InlineData("UI/RaceScreen", 1440, 1080, 0)]
     [InlineData("UI/MainMenu", 1440, 1080, 0)]
     [InlineData("UI/MainMenu", 2520, 1080, 120)]
     public void Controls_stay_apart_and_in_sight(string path, int width, int height, int notch)
     {
-        App.Reset();
-        Scenes.Register("Test", () => { });
-        App.Start("Test");
         var safe = new Rect(notch, 0, width - 2 * notch, height);
-        Screen.Set(width, height, safe);
-        var root = Templates.Instantiate(Templates.Build(() => Elements.Root("Test")));
-        Templates.Instantiate(Templates.Find(path)!, root);
-        FrameLoop.RunFrames(3);
+        var root = Show(width, height, safe, path);
         var scale = root.GetComponent<Canvas>()!.ScaleFactor;
 
         var controls = root.GetComponentsInChildren<Selectable>();
@@ -43,6 +38,40 @@ public class ScreenShapeTests
         }
         foreach (var text in root.GetComponentsInChildren<RichText>())
             Assert.True(text.PreferredSize.X <= text.Transform.Rectangle!.Size.X + 0.1f, $"{text} has no room for '{text.Text}'");
+    }
+
+    [Fact]
+    public void Arrow_keys_reach_all_of_the_lobby()
+    {
+        var root = Show(1920, 1080, new Rect(0, 0, 1920, 1080), "UI/RaceStartScreen", "UI/MainMenu");
+        EventSystem.Move(MoveDirection.Down);
+        var reached = new HashSet<SceneObject> { EventSystem.Selected! };
+
+        var open = new Queue<SceneObject>(reached);
+        while (open.TryDequeue(out var from))
+            foreach (var direction in Enum.GetValues<MoveDirection>())
+            {
+                EventSystem.Selected = from;
+                EventSystem.Move(direction);
+                if (reached.Add(EventSystem.Selected!))
+                    open.Enqueue(EventSystem.Selected!);
+            }
+
+        Assert.Empty(root.GetComponentsInChildren<Selectable>()
+            .Where(control => control.IsInteractable && !reached.Contains(control.Owner)).Select(control => control.Owner.Path));
+    }
+
+    static SceneObject Show(int width, int height, Rect safeArea, params string[] paths)
+    {
+        App.Reset();
+        Scenes.Register("Test", () => { });
+        App.Start("Test");
+        Screen.Set(width, height, safeArea);
+        var root = Templates.Instantiate(Templates.Build(() => Elements.Root("Test")));
+        foreach (var path in paths)
+            Templates.Instantiate(Templates.Find(path)!, root);
+        FrameLoop.RunFrames(3);
+        return root;
     }
 
     static Vector2 Shared(Rect a, Rect b) => Vector2.Min(a.Max, b.Max) - Vector2.Max(a.Min, b.Min);

@@ -34,6 +34,8 @@ static class Showroom
         AddFlags();
         AddCones();
         AddGlass();
+        AddChange();
+        AddParticles();
         AddArm();
         AddLabels();
         surroundings.AddComponent<ReflectionProbe>();
@@ -59,10 +61,11 @@ static class Showroom
 
     static void AddGround()
     {
-        // The road's pattern: asphalt 0, kerb 1, paving 2, grass 4.
+        // The road's pattern: asphalt 0, kerb 1, paving 2, grass 4, and half its width.
+        const float HalfWidth = 6.7f;
         var road = new Model();
-        Strip(road, -8, 5.2f, 0, new Paint(Color.Rgb(0x4A4D70), Finish.Matte, new Vector2(0, 0)));
-        Strip(road, 5.2f, 6, 0.02f, new Paint(Color.White, Finish.Satin, new Vector2(1, 0)));
+        Strip(road, -8, 5.2f, 0, new Paint(Color.Rgb(0x4A4D70), Finish.Matte, new Vector2(0, HalfWidth)));
+        Strip(road, 5.2f, 6, 0.02f, new Paint(Color.White, Finish.Satin, new Vector2(1, HalfWidth)));
         Strip(road, 6, 11, 0.12f, new Paint(Color.Rgb(0xC9B8C4), Finish.Matte, new Vector2(2, 0)));
         Strip(road, -12, -8, 0.12f, new Paint(Color.Rgb(0x5DB02E), Finish.Matte, new Vector2(4, 0)));
         Add("Road", road.ToMesh(), new Material("road"));
@@ -147,6 +150,75 @@ static class Showroom
         var material = new Material("glass").Set("_BaseColor", Color.White.WithAlpha(0.35f));
         Add("Glass", pane, material, new Vector3(3.9f, 0, 2.4f)).GetComponent<MeshRenderer>()!.Shadows = ShadowCasting.Off;
         Add("Glass behind", pane, material, new Vector3(4.4f, 0, 3.1f)).GetComponent<MeshRenderer>()!.Shadows = ShadowCasting.Off;
+    }
+
+    /// <summary>A box that is half way to becoming a ball.</summary>
+    static void AddChange()
+    {
+        var noise = new PixelTexture(64, 64) { IsData = true };
+        var random = new RandomSource(5);
+        for (var i = 0; i < noise.Pixels.Length; i++)
+            noise.Pixels[i] = (byte)random.Range(0, 256);
+        var place = new Vector3(2.6f, 0, -2.2f);
+        Model[] forms =
+        [
+            new Model().Box(new(0, 0.5f, 0), new(0.9f, 1, 0.9f), 0.05f, new Paint(Color.Rgb(0x22B56A), Finish.Lacquer)),
+            new Model().Ball(new(0, 0.5f, 0), new Vector3(0.5f), 40, new Paint(Color.Rgb(0xFF2F74), Finish.Lacquer)),
+        ];
+        for (var i = 0; i < forms.Length; i++)
+        {
+            var material = new Material("actor").Set("_Invert", i).Set("_Dissolve", 0.5f).Set("_WorldOrigin", new Vector4(place, 0))
+                .Set("_Size", new Vector4(0.1f, 0.22f, 0, 0)).Set("_DissolveMap", noise).Set("_EdgeColor", Color.Rgb(0x2BD9FF)).Set("_EdgeWidth", 0.08f);
+            material.SetKeyword("_USE_DISSOLVE", true);
+            Add("Change", forms[i].ToMesh(), material, place, isStatic: false);
+        }
+    }
+
+    static void AddParticles()
+    {
+        var flame = new SceneObject("Flame");
+        flame.Transform.Position = new Vector3(0.35f, 0.1f, -2.4f);
+        flame.Transform.Rotation = Rotations.Euler(-90, 0, 0);
+        flame.AddComponent<ParticleSystem>(fire =>
+        {
+            fire.Materials = [new Material("particle-light").Set("_Light", 2.2f)];
+            (fire.RateOverTime, fire.StartLifetime, fire.StartSpeed, fire.StartSize) = (90, new(0.35f, 0.6f), new(0.8f, 1.5f), new(0.25f, 0.42f));
+            (fire.Radius, fire.Angle) = (0.1f, 6);
+            fire.ColorOverLife = new Gradient(Color.Rgb(0xFFE8A0), Color.Rgb(0xFF8A20), Color.Rgb(0xC02008), Color.Black);
+            fire.SizeOverLife = AnimationCurve.Linear(0, 1, 1, 0.25f);
+        });
+        var sparks = new SceneObject("Sparks", flame);
+        sparks.Transform.LocalPosition = Vector3.Zero;
+        sparks.Transform.LocalRotation = Quaternion.Identity;
+        sparks.AddComponent<ParticleSystem>(spray =>
+        {
+            spray.Materials = [new Material("particle-light").Set("_Light", 6f).Set("_Softness", 0.6f)];
+            (spray.RateOverTime, spray.StartLifetime, spray.StartSpeed, spray.StartSize) = (40, new(0.4f, 0.8f), new(2, 4), new(0.02f, 0.03f));
+            (spray.Angle, spray.Gravity, spray.Stretch) = (35, 6, 0.05f);
+            spray.StartColor = Color.Rgb(0xFFC060);
+        });
+        var smoke = new SceneObject("Smoke", flame);
+        smoke.Transform.LocalPosition = new Vector3(0, 0, 0.6f);
+        smoke.Transform.LocalRotation = Quaternion.Identity;
+        smoke.AddComponent<ParticleSystem>(cloud =>
+        {
+            cloud.Materials = [new Material("particle")];
+            (cloud.RateOverTime, cloud.StartLifetime, cloud.StartSpeed, cloud.StartSize) = (14, new(1.2f, 2), new(0.6f, 0.9f), new(0.4f, 0.7f));
+            cloud.ColorOverLife = new Gradient { ColorKeys = [new(Color.Rgb(0x6A6478), 0)], AlphaKeys = [new(0, 0), new(0.35f, 0.2f), new(0, 1)] };
+            cloud.SizeOverLife = AnimationCurve.Linear(0, 0.6f, 1, 1.6f);
+        });
+        flame.GetComponent<ParticleSystem>()!.Play();
+        foreach (var system in flame.GetComponentsInChildren<ParticleSystem>())
+            system.Simulate(3);
+
+        var trail = new SceneObject("Trail").AddComponent<TrailRenderer>(ribbon =>
+        {
+            ribbon.Materials = [new Material("ribbon-light").Set("_Light", 3f)];
+            (ribbon.IsEmitting, ribbon.TrailTime, ribbon.Width) = (false, 100, 0.16f);
+            ribbon.ColorAlong = new Gradient(Color.Rgb(0x2BD9FF), Color.Rgb(0x7A4DFF), Color.Black);
+        });
+        for (var i = 0; i < 60; i++)
+            trail.AddPoint(new Vector3(-0.9f + 0.5f * MathF.Cos(i * 0.25f), 0.2f + i * 0.02f, -2.2f + 0.5f * MathF.Sin(i * 0.25f)));
     }
 
     /// <summary>A tube of cloth that five bones bend.</summary>

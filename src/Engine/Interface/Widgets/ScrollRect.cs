@@ -102,14 +102,17 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointe
     public void StopMovement() => velocity = Vector2.Zero;
 
     /// <summary>Moves the content just so far that an element in it can be seen.</summary>
-    public void Show(RectTransform element, float margin = 24)
+    public void Show(RectTransform element, float margin = 24) => Show(element, new Vector2(margin));
+
+    /// <inheritdoc cref="Show(RectTransform, float)"/>
+    public void Show(RectTransform element, Vector2 margin)
     {
         if (Content == null || !element.Owner.IsBelow(Content.Owner))
             return;
         StopMovement();
         var view = View;
         var world = element.WorldRect;
-        var (min, max) = (Window.ScreenToLocal(world.Min) - new Vector2(margin), Window.ScreenToLocal(world.Max) + new Vector2(margin));
+        var (min, max) = (Window.ScreenToLocal(world.Min) - margin, Window.ScreenToLocal(world.Max) + margin);
         var shift = new Vector2(Missing(min.X, max.X, view.X, view.XMax), Missing(min.Y, max.Y, view.Y, view.YMax));
         MoveTo(Content.AnchoredPosition + Allowed(shift));
         Content.AnchoredPosition += Beyond(Vector2.Zero);

@@ -96,6 +96,25 @@ public sealed class RenderTexture : Texture
     /// <summary>The OpenGL texture with its 8-bit colours, the lowest row first; 0 until a camera has drawn into it.</summary>
     public uint Handle => Gpu?.Handle ?? 0;
 
+    /// <summary>Copies what was last drawn into a texture of the same size; false while there is no picture.</summary>
+    public bool Read(PixelTexture target)
+    {
+        if (target.Width != Width || target.Height != Height)
+            throw new ArgumentException($"{target} is not {Width} x {Height} pixels.", nameof(target));
+        if (Handle == 0 || WorldRenderer.Current is not { } renderer)
+            return false;
+        renderer.Read(this, target.Pixels);
+        target.Changed();
+        return true;
+    }
+
+    /// <summary>Gives its graphics memory back until a camera draws into it again.</summary>
+    public void Release()
+    {
+        Gpu?.Dispose();
+        Gpu = null;
+    }
+
     internal void Allocate(GL gl, GpuMemory memory)
     {
         if (Gpu?.Memory == memory)

@@ -56,6 +56,9 @@ public abstract class Renderer : Component
 
     internal abstract Mesh? DrawnMesh { get; }
 
+    /// <summary>Its mesh lies in the world, wherever the object stands.</summary>
+    internal virtual bool IsInWorldSpace => false;
+
     internal abstract void RefreshBounds();
 
     protected internal override void OnEnable() => RenderWorld.Add(this);

@@ -87,6 +87,21 @@ public sealed class WorldRenderer : IDisposable
         DrawGroup(camera.Target);
     }
 
+    /// <summary>Makes a shader ready, so that its first picture doesn't wait for the compiler.</summary>
+    internal void Compile(Shader shader, ShaderKeywords keywords, bool isSkinned) =>
+        assets.Find(shader, keywords | ShaderGlobals.Keywords, isSkinned, isShadow: false);
+
+    internal unsafe void Read(RenderTexture texture, byte[] pixels)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + (int)TextureSlot.FirstOfMaterial);
+        gl.BindTexture(TextureTarget.Texture2D, texture.Handle);
+        gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
+        gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
+        gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
+        fixed (byte* target = pixels)
+            gl.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, target);
+    }
+
     public void Dispose()
     {
         App.Resetting -= Attach;

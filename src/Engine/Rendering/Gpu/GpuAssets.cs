@@ -7,7 +7,8 @@ namespace Dova.Engine.Rendering;
 /// <summary>The graphics card's forms of textures, meshes and shaders, made when they are first drawn.</summary>
 sealed unsafe class GpuAssets
 {
-    static readonly ShaderKeywords Skinned = ShaderKeywords.Of("SKINNED"), ShadowPass = ShaderKeywords.Of("SHADOW_PASS");
+    static readonly ShaderKeywords Skinned = ShaderKeywords.Of("SKINNED"), ShadowPass = ShaderKeywords.Of("SHADOW_PASS"),
+        OneBone = ShaderKeywords.Of("ONE_BONE"), TwoBones = ShaderKeywords.Of("TWO_BONES");
 
     readonly GL gl;
     readonly uint white;
@@ -57,7 +58,12 @@ sealed unsafe class GpuAssets
     public ShaderProgram Find(Shader shader, ShaderKeywords keywords, bool isSkinned, bool isShadow)
     {
         if (isSkinned)
-            keywords |= Skinned;
+            keywords |= Quality.SkinWeights switch
+            {
+                1 => Skinned | OneBone,
+                2 => Skinned | TwoBones,
+                _ => Skinned,
+            };
         if (isShadow)
             keywords |= ShadowPass;
         ref var known = ref CollectionsMarshal.GetValueRefOrAddDefault(programs, (shader, keywords.Bits), out _);

@@ -7,7 +7,7 @@ namespace Dova.Engine.Rendering;
 struct PackedVertex
 {
     /// <summary>No surface looks like this: it tells the shader to take the material's finish.</summary>
-    const uint FinishOfMaterial = 0xFFFFFF00;
+    public static readonly Vector4 FinishOfMaterial = new(0, 1, 1, 1);
 
     /// <summary>No bounced light, all of the sun.</summary>
     const uint Unbaked = 0xFF000000;
@@ -28,7 +28,7 @@ struct PackedVertex
                 Uv = mesh.Uv.Length > i ? mesh.Uv[i] : default,
                 Uv2 = mesh.Uv2.Length > i ? mesh.Uv2[i] : default,
                 Colour = mesh.Colors.Length > i ? Halves(mesh.Colors[i]) : Halves(Color.White),
-                Finish = mesh.Finishes.Length > i ? Bytes(mesh.Finishes[i]) : FinishOfMaterial,
+                Finish = mesh.Finishes.Length > i ? Bytes(mesh.Finishes[i]) : Bytes(FinishOfMaterial),
                 Light = mesh.Light.Length > i ? Bytes(Rooted(mesh.Light[i])) : Unbaked,
             };
     }

@@ -15,6 +15,8 @@ public sealed class BikePose : Component
     /// <summary>The model's springs give way by so much; the rest lifts the whole bike, or its wheels would sink into the road.</summary>
     const float LongestTravel = 0.12f;
 
+    const float Gravity = 9.81f;
+
     static readonly Vector3 RearContact = BikeLayout.RearAxle with { Y = 0 };
 
     public BikePoseConfig Config = null!;
@@ -55,8 +57,9 @@ public sealed class BikePose : Component
         var speed = Car.ForwardSpeed;
         flight = Smooth.Damp(flight, Car.IsGrounded ? 0 : 1, ref flightSpeed, Car.IsGrounded ? Config.TouchDownTime : Config.TakeOffTime, frame);
         var steering = Car.SteeringInput;
-        var wantedLean = Math.Clamp(Config.LeanGain * steering * Config.LeanBySpeed.Evaluate(speed), -1, 1) * Numbers.Lerp(1, Config.AirLean, flight);
-        lean = Smooth.Damp(lean, wantedLean, ref leanSpeed, Config.LeanDamping, frame);
+        var wantedLean = Math.Clamp(Config.LeanGain * steering * Config.LeanBySpeed.Evaluate(speed), -1, 1) * Numbers.Lerp(1, Config.AirLean, flight)
+            + BendLean(speed) * Config.BendLean * (1 - flight) / Config.MaxLean;
+        lean = Smooth.Damp(lean, Math.Clamp(wantedLean, -1, 1), ref leanSpeed, Config.LeanDamping, frame);
         steer = Smooth.Damp(steer, Math.Clamp(Car.SteeringAngle, -Car.MaxSteerAngle, Car.MaxSteerAngle) * Config.SteeringGain,
             ref steerSpeed, Config.SteeringDamping, frame);
         squat = Smooth.Damp(squat, 0, ref squatSpeed, Config.LandingDamping, frame);
@@ -69,6 +72,14 @@ public sealed class BikePose : Component
         Rider.Tuck = Numbers.Clamp01(tuck + squat);
         Rider.Rise = flight * Config.AirRise;
         StandOnWheels();
+    }
+
+    /// <summary>Degrees to the right, against the road, at which the bike would stand in balance in this bend.</summary>
+    float BendLean(float speed)
+    {
+        var body = Car.Transform;
+        var push = Vector3.Dot(Car.RigidBody.AngularVelocity, body.Up) * speed + Gravity * body.Right.Y;
+        return MathF.Atan2(push, Gravity * Math.Max(body.Up.Y, 0.5f)) * Angles.ToDegrees;
     }
 
     void StandOnWheels()

@@ -8,6 +8,9 @@ public sealed class BikePoseConfig : Asset
     /// <summary>Lean for each unit of steering, of which 1 is the most.</summary>
     public float LeanGain;
     public AnimationCurve LeanBySpeed = new();
+
+    /// <summary>Share of the lean that balance would ask for in a bend.</summary>
+    public float BendLean;
     public float LeanDamping;
     public float MaxLean;
 

@@ -1,0 +1,39 @@
+namespace Dova.Engine.Rendering;
+
+/// <summary>One shader with one set of switches.</summary>
+public sealed class ShaderVariant
+{
+    public string Shader = "";
+    public string[] Keywords = [];
+
+    /// <summary>For meshes that bones bend.</summary>
+    public bool IsSkinned;
+}
+
+/// <summary>The shaders that a game will need, to be compiled before they are first drawn, all at once or a few a frame.</summary>
+public sealed class ShaderVariants : Asset
+{
+    public ShaderVariant[] Variants = [];
+
+    int ready;
+
+    public int Count => Variants.Length;
+
+    public bool IsWarmedUp => ready >= Variants.Length;
+
+    public void WarmUp() => WarmUpProgressively(Variants.Length);
+
+    /// <summary>Compiles the next few; true when all are done. Without a window there is nothing to compile.</summary>
+    public bool WarmUpProgressively(int count)
+    {
+        for (; count > 0 && !IsWarmedUp; count--)
+        {
+            var variant = Variants[ready++];
+            var keywords = default(ShaderKeywords);
+            foreach (var keyword in variant.Keywords)
+                keywords |= ShaderKeywords.Of(keyword);
+            WorldRenderer.Current?.Compile(Shader.Find(variant.Shader), keywords, variant.IsSkinned);
+        }
+        return IsWarmedUp;
+    }
+}

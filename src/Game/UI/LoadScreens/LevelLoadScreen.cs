@@ -1,0 +1,51 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.UI.Style;
+using Panto;
+using Vell;
+using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Style.Kit;
+using static Panto.ViewElements;
+
+namespace Dova.UI;
+
+/// <summary>Covers the change of levels and has a word of advice.</summary>
+public sealed class LevelLoadScreen : Panel<LevelLoadScreenViewModel>
+{
+    public string[] tips = [];
+
+    protected override void OnViewModelChanged(LevelLoadScreenViewModel? lastViewModel, LevelLoadScreenViewModel? newViewModel)
+    {
+        newViewModel?.InitializeTips(tips);
+        base.OnViewModelChanged(lastViewModel, newViewModel);
+    }
+
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    static void Register() => Templates.Register("UI/LevelLoadScreen", () => Build());
+
+    static Element Build() => View<LevelLoadScreen>(out var model)
+        .With<LevelLoadScreen>(screen =>
+        {
+            screen.Priority = PanelPriority.Blocker;
+            screen.tips =
+            [
+                "Hold the line through a bend: sliding costs speed.",
+                "Ride over the blue arrows for a boost.",
+                "A flip in the air fills your nitro.",
+                "Save the nitro for a straight. Or don't. It's your helmet.",
+                "Close behind a rival there is less wind.",
+                "Land with both wheels down to keep your speed.",
+            ];
+        })
+        [
+            Curtain(),
+            Icon("race", 260).At(Anchor.Center).With<RectTransform>(flag => flag.AnchoredPosition = new(0, 110)),
+            Text("NEXT RACE", Letters.Headline.Outlined(7, 7)).At(Anchor.Center)
+                .With<RectTransform>(title => title.AnchoredPosition = new(0, -90)),
+            Row(20, Anchor.Center, new Edges(50, 24)).Named("Tip").At(Anchor.Bottom, 0, 150).With<Plate>(plate => plate.Style = PlateStyle.Glass)
+            [
+                Icon("glyph-info", 46, Palette.Yellow),
+                Text("", Letters.Reading).Shows(model, nameof(LevelLoadScreenViewModel.Tip))
+            ]
+        ];
+}

@@ -1,0 +1,31 @@
+using Vell;
+
+namespace Dova.UI;
+
+public sealed class LevelLoadScreenViewModel : ViewModel
+{
+    string[] shuffledTips = [];
+    int nextTipIndex;
+
+    /// <summary>No value while there are no tips.</summary>
+    public ObservableVariable<string> Tip { get; } = new();
+
+    public ObservableVariable<float> Progress { get; } = new(0);
+
+    public void InitializeTips(string[] tips)
+    {
+        shuffledTips = [.. tips];
+        Random.Shared.Shuffle(shuffledTips);
+    }
+
+    /// <summary>Each tip comes once before one is repeated.</summary>
+    public void ShowNextTip()
+    {
+        if (shuffledTips.Length == 0)
+            return;
+        Tip.Value = shuffledTips[nextTipIndex % shuffledTips.Length];
+        nextTipIndex = (nextTipIndex + 1) % shuffledTips.Length;
+    }
+
+    protected override void OnEnable() => ShowNextTip();
+}

@@ -1,0 +1,92 @@
+using Dova.Engine;
+using Vell;
+
+namespace Panto;
+
+/// <summary>A request to show a view.</summary>
+public interface IViewShowSettings
+{
+    Type ViewType { get; }
+    IViewModel? ViewModel { get; }
+    ITransition? ShowTransition { get; }
+    ITransition? HideTransition { get; }
+}
+
+/// <summary>A request to hide a view.</summary>
+public interface IViewHideSettings
+{
+    Type ViewType { get; }
+    ITransition? HideTransition { get; }
+    ITransition? ShowTransition { get; }
+}
+
+/// <summary>Holds one view of each type and passes requests on to them.</summary>
+public abstract class Layer<TView, TShowSettings, THideSettings> : Component
+    where TView : IView where TShowSettings : IViewShowSettings where THideSettings : IViewHideSettings
+{
+    protected readonly Dictionary<Type, TView> registeredViews = [];
+    protected UIFrame uiFrame = null!;
+
+    public virtual void Initialize(UIFrame uiFrame) => this.uiFrame = uiFrame;
+
+    public Task ShowView(TShowSettings settings)
+    {
+        if (registeredViews.TryGetValue(settings.ViewType, out var view))
+            return ShowView(view, settings);
+        Log.Error($"View with type {settings.ViewType.FullName} not registered to this layer!", this);
+        return Task.CompletedTask;
+    }
+
+    public Task HideView(THideSettings settings)
+    {
+        if (registeredViews.TryGetValue(settings.ViewType, out var view))
+            return HideView(view, settings);
+        Log.Error($"Could not hide view of type {settings.ViewType.FullName} as it is not registered to this layer!", this);
+        return Task.CompletedTask;
+    }
+
+    public virtual Task HideAll() => Task.WhenAll([.. registeredViews.Values.Select(view => view.Hide())]);
+
+    /// <summary>Puts a view where this layer keeps it.</summary>
+    public virtual void ReparentView(IView view, Transform viewTransform) => viewTransform.Owner.SetParent(Owner, keepWorldPose: false);
+
+    public void RegisterView(TView view)
+    {
+        if (registeredViews.ContainsKey(view.GetType()))
+            Log.Error($"View {view} already registered for type {view.GetType()}", this);
+        else
+            ProcessViewRegister(view);
+    }
+
+    public void UnregisterView(TView view)
+    {
+        if (registeredViews.ContainsKey(view.GetType()))
+            ProcessViewUnregister(view);
+        else
+            Log.Error($"View {view} not registered for type {view.GetType()}", this);
+    }
+
+    public bool IsViewRegistered<T>() => registeredViews.ContainsKey(typeof(T));
+
+    protected abstract Task ShowView(TView view, TShowSettings settings);
+
+    protected abstract Task HideView(TView view, THideSettings settings);
+
+    protected virtual void ProcessViewRegister(TView view)
+    {
+        registeredViews.Add(view.GetType(), view);
+        view.ViewDestroyed += OnViewDestroyed;
+    }
+
+    protected virtual void ProcessViewUnregister(TView view)
+    {
+        view.ViewDestroyed -= OnViewDestroyed;
+        registeredViews.Remove(view.GetType());
+    }
+
+    void OnViewDestroyed(IView view)
+    {
+        if (registeredViews.ContainsKey(view.GetType()))
+            UnregisterView((TView)view);
+    }
+}

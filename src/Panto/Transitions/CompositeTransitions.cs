@@ -1,0 +1,47 @@
+using Dova.Engine;
+
+namespace Panto;
+
+/// <summary>Plays several transitions at once.</summary>
+public sealed class ParallelTransition : ComponentTransition
+{
+    public List<ComponentTransition> transitions = [];
+
+    protected override void PrepareInternal(Transform target)
+    {
+        foreach (var transition in transitions)
+            transition.Prepare(target);
+    }
+
+    protected override Task AnimateInternal(Transform target) => Task.WhenAll([.. transitions.Select(transition => transition.Animate(target))]);
+
+    protected override void CleanupInternal(Transform target)
+    {
+        foreach (var transition in transitions)
+            transition.Cleanup(target);
+    }
+}
+
+/// <summary>Plays several transitions one after another. All are prepared before the first is played.</summary>
+public sealed class SequentialTransition : ComponentTransition
+{
+    public List<ComponentTransition> transitions = [];
+
+    protected override void PrepareInternal(Transform target)
+    {
+        foreach (var transition in transitions)
+            transition.Prepare(target);
+    }
+
+    protected override async Task AnimateInternal(Transform target)
+    {
+        foreach (var transition in transitions)
+            await transition.Animate(target);
+    }
+
+    protected override void CleanupInternal(Transform target)
+    {
+        foreach (var transition in transitions)
+            transition.Cleanup(target);
+    }
+}

@@ -1,0 +1,45 @@
+using Dova.Engine;
+
+namespace Panto;
+
+/// <summary>Plays the transitions of one widget and switches its object on and off around them.</summary>
+public sealed class TransitionHandler
+{
+    int lastRun;
+
+    /// <summary>Gives false when a newer run has overtaken this one, which then leaves the target alone.</summary>
+    public async Task<bool> Show(Transform target, ITransition? transition)
+    {
+        var run = ++lastRun;
+        target.Owner.SetActive(true);
+        await Play(target, transition);
+        return run == lastRun;
+    }
+
+    /// <inheritdoc cref="Show"/>
+    public async Task<bool> Hide(Transform target, ITransition? transition)
+    {
+        var run = ++lastRun;
+        await Play(target, transition);
+        if (run != lastRun)
+            return false;
+        target.Owner.SetActive(false);
+        return true;
+    }
+
+    static async Task Play(Transform target, ITransition? transition)
+    {
+        if (transition == null)
+            return;
+        try
+        {
+            transition.Prepare(target);
+            await transition.Animate(target);
+            transition.Cleanup(target);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, target.Owner);
+        }
+    }
+}

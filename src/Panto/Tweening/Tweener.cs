@@ -1,0 +1,83 @@
+using Dova.Engine;
+
+namespace Panto.Tweening;
+
+public delegate void TweenerLifecycleEventHandler(Tweener tweener);
+
+public delegate void TweenerIdChangedHandler(Tweener tweener, object lastId, object newId);
+
+/// <summary>A value on its way from one state to another.</summary>
+public interface ITweener
+{
+    event TweenerIdChangedHandler? IdChanged;
+    event TweenerLifecycleEventHandler? Completed;
+    event TweenerLifecycleEventHandler? Killed;
+
+    /// <summary>Tells the tweens of one thing from those of others; normally the animated object.</summary>
+    object Id { get; set; }
+
+    bool IsPlaying { get; }
+}
+
+/// <summary>Base of the tweens that <see cref="Tween"/> runs.</summary>
+public abstract class Tweener : ITweener
+{
+    object id;
+
+    protected Tweener() => id = this;
+
+    public event TweenerIdChangedHandler? IdChanged;
+    public event TweenerLifecycleEventHandler? Completed;
+    public event TweenerLifecycleEventHandler? Killed;
+
+    public bool IsPlaying { get; protected set; }
+
+    /// <summary>The tween itself unless it is set.</summary>
+    public object Id
+    {
+        get => id;
+        set
+        {
+            var last = id;
+            id = value ?? this;
+            if (!id.Equals(last))
+                OnIdChanged(last, id);
+        }
+    }
+
+    public Tweener SetId(object? newId)
+    {
+        Id = newId!;
+        return this;
+    }
+
+    public abstract void Play();
+
+    public abstract void Stop();
+
+    /// <summary>Ends the tween where it stands.</summary>
+    public void Kill()
+    {
+        Stop();
+        OnKill();
+    }
+
+    /// <summary>Ends with the tween: completed, or killed by a newer one or because its target has gone.</summary>
+    public async Task WaitForEnd()
+    {
+        var hasEnded = false;
+        Completed += End;
+        Killed += End;
+        await Dova.Engine.Tasks.Wait.Until(() => hasEnded);
+
+        void End(Tweener ended) => hasEnded = true;
+    }
+
+    internal abstract void Step();
+
+    protected virtual void OnIdChanged(object lastId, object newId) => IdChanged?.Invoke(this, lastId, newId);
+
+    protected virtual void OnComplete() => Completed?.Invoke(this);
+
+    protected virtual void OnKill() => Killed?.Invoke(this);
+}

@@ -1,0 +1,70 @@
+using Vell.Utils;
+
+namespace Panto;
+
+/// <summary>A request to close a window, completed step by step and sent by one of the last two calls.</summary>
+public interface IWindowHideLauncher
+{
+    IWindowHideLauncher WithHideTransition(ITransition? transition);
+
+    /// <summary>For the window that comes next.</summary>
+    IWindowHideLauncher WithShowTransition(ITransition? transition);
+
+    /// <summary>Goes back to this window, past those between.</summary>
+    IWindowHideLauncher WithDestination(Type destination);
+
+    /// <summary>Handed to the window that comes next.</summary>
+    IWindowHideLauncher AddPayload(string key, object? value);
+
+    void Execute();
+    Task ExecuteAsync();
+}
+
+/// <summary>A request to close a window.</summary>
+public sealed class WindowHideSettings(Type viewType, Dictionary<string, object?> payload, ITransition? hideTransition,
+    ITransition? showTransition, Type? destinationViewType) : IViewHideSettings
+{
+    public Type ViewType => viewType;
+    public Dictionary<string, object?> Payload => payload;
+    public ITransition? HideTransition => hideTransition;
+    public ITransition? ShowTransition => showTransition;
+    public Type? DestinationViewType => destinationViewType;
+}
+
+/// <inheritdoc/>
+public sealed class WindowHideLauncher(Type windowType, Func<WindowHideSettings, Task> hideCallback) : IWindowHideLauncher
+{
+    readonly Dictionary<string, object?> payload = [];
+    ITransition? hideTransition;
+    ITransition? showTransition;
+    Type? destinationViewType;
+
+    public IWindowHideLauncher WithHideTransition(ITransition? transition)
+    {
+        hideTransition = transition;
+        return this;
+    }
+
+    public IWindowHideLauncher WithShowTransition(ITransition? transition)
+    {
+        showTransition = transition;
+        return this;
+    }
+
+    public IWindowHideLauncher WithDestination(Type destination)
+    {
+        destinationViewType = destination;
+        return this;
+    }
+
+    public IWindowHideLauncher AddPayload(string key, object? value)
+    {
+        payload[key] = value;
+        return this;
+    }
+
+    public void Execute() => ExecuteAsync().RunAndForget();
+
+    public Task ExecuteAsync() =>
+        hideCallback(new WindowHideSettings(windowType, payload, hideTransition, showTransition, destinationViewType));
+}

@@ -1,0 +1,111 @@
+using Vell;
+using Vell.Utils;
+
+namespace Panto;
+
+/// <summary>A request to show a window, completed step by step and sent by one of the last five calls.</summary>
+public interface IWindowShowLauncher
+{
+    /// <summary>Without one the window gets a new view model.</summary>
+    IWindowShowLauncher WithViewModel(IViewModel? viewModel);
+    IWindowShowLauncher AddPayload(string key, object? value);
+    IWindowShowLauncher WithShowTransition(ITransition? transition);
+
+    /// <summary>For the window that is left.</summary>
+    IWindowShowLauncher WithHideTransition(ITransition? transition);
+    IWindowShowLauncher WithPriority(WindowPriority priority);
+
+    /// <summary>Where closing this window leads, in place of the window before it.</summary>
+    IWindowShowLauncher WithBackDestination(Type viewType);
+
+    /// <summary>A second name under which this window counts as a destination.</summary>
+    IWindowShowLauncher WithStubViewType(Type viewType);
+
+    void Execute();
+    Task ExecuteAsync();
+    void InForeground();
+    Task InForegroundAsync();
+    void Enqueue();
+}
+
+/// <summary>A request to show a window. <see cref="ViewModel"/> is filled in when the window gets a new one.</summary>
+public sealed class WindowShowSettings(Type viewType, IViewModel? viewModel, Dictionary<string, object?> payload,
+    ITransition? showTransition, ITransition? hideTransition, WindowPriority? priority, Type? backDestinationType, Type? stubViewType)
+    : IViewShowSettings
+{
+    public Type ViewType => viewType;
+    public IViewModel? ViewModel { get; set; } = viewModel;
+    public Dictionary<string, object?> Payload => payload;
+    public ITransition? ShowTransition => showTransition;
+    public ITransition? HideTransition => hideTransition;
+    public WindowPriority? Priority => priority;
+    public Type? BackDestinationType => backDestinationType;
+    public Type? StubViewType => stubViewType;
+}
+
+/// <inheritdoc/>
+public sealed class WindowShowLauncher(Type windowType, Func<WindowShowSettings, Task> showCallback) : IWindowShowLauncher
+{
+    readonly Dictionary<string, object?> payload = [];
+    IViewModel? viewModel;
+    ITransition? showTransition;
+    ITransition? hideTransition;
+    WindowPriority? priority;
+    Type? backDestinationType;
+    Type? stubViewType;
+
+    public IWindowShowLauncher WithViewModel(IViewModel? viewModel)
+    {
+        this.viewModel = viewModel;
+        return this;
+    }
+
+    public IWindowShowLauncher AddPayload(string key, object? value)
+    {
+        payload[key] = value;
+        return this;
+    }
+
+    public IWindowShowLauncher WithShowTransition(ITransition? transition)
+    {
+        showTransition = transition;
+        return this;
+    }
+
+    public IWindowShowLauncher WithHideTransition(ITransition? transition)
+    {
+        hideTransition = transition;
+        return this;
+    }
+
+    public IWindowShowLauncher WithPriority(WindowPriority priority)
+    {
+        this.priority = priority;
+        return this;
+    }
+
+    public IWindowShowLauncher WithBackDestination(Type viewType)
+    {
+        backDestinationType = viewType;
+        return this;
+    }
+
+    public IWindowShowLauncher WithStubViewType(Type viewType)
+    {
+        stubViewType = viewType;
+        return this;
+    }
+
+    public void Execute() => ExecuteAsync().RunAndForget();
+
+    public Task ExecuteAsync() => Send(priority);
+
+    public void InForeground() => InForegroundAsync().RunAndForget();
+
+    public Task InForegroundAsync() => Send(WindowPriority.ForceForeground);
+
+    public void Enqueue() => Send(WindowPriority.Enqueue).RunAndForget();
+
+    Task Send(WindowPriority? sentPriority) => showCallback(new WindowShowSettings(
+        windowType, viewModel, payload, showTransition, hideTransition, sentPriority, backDestinationType, stubViewType));
+}

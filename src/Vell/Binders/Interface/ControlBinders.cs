@@ -1,0 +1,170 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+
+namespace Vell;
+
+// A control can be used while its command can be executed.
+
+/// <summary>Executes a command with each click. A bound flag decides in the command's place whether the button can be used.</summary>
+[Companion(typeof(Button))]
+public class ButtonBinder : ComponentBinder
+{
+    public BindingInfo onClick = BindingInfo.Command();
+    public BindingInfo interactable = BindingInfo.Variable<bool>();
+    Button button = null!;
+    VariableBinding<bool> interactableBinding = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        button = GetComponent<Button>()!;
+        RegisterCommand(onClick).AddExecuteTrigger(button.OnClick).OnCanExecuteChanged(OnCommandCanExecuteChanged);
+        interactableBinding = RegisterVariable<bool>(interactable).OnChanged(value => button.Interactable = value).GetBinding();
+    }
+
+    protected virtual void OnCommandCanExecuteChanged(bool newValue) => button.Interactable = interactableBinding.GetValueOrDefault(newValue);
+}
+
+[Companion(typeof(Toggle))]
+public sealed class ToggleBinder : ComponentBinder
+{
+    public BindingInfo isOn = BindingInfo.Variable<bool>();
+    public BindingInfo onValueChanged = BindingInfo.Command<bool>();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var toggle = GetComponent<Toggle>()!;
+        RegisterVariable<bool>(isOn).OnChanged(value => toggle.IsOn = value);
+        RegisterCommand<bool>(onValueChanged).AddExecuteTrigger(toggle.OnValueChanged)
+            .OnCanExecuteChanged(value => toggle.Interactable = value);
+    }
+}
+
+[Companion(typeof(Slider))]
+public sealed class SliderBinder : ComponentBinder
+{
+    public BindingInfo minValue = BindingInfo.Variable<float>();
+    public BindingInfo maxValue = BindingInfo.Variable<float>();
+    public BindingInfo value = BindingInfo.Variable<float>();
+    public BindingInfo onValueChanged = BindingInfo.Command<float>();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var slider = GetComponent<Slider>()!;
+        RegisterVariable<float>(minValue).OnChanged(newValue => slider.MinValue = newValue);
+        RegisterVariable<float>(maxValue).OnChanged(newValue => slider.MaxValue = newValue);
+        RegisterVariable<float>(value).OnChanged(newValue => slider.Value = newValue);
+        RegisterCommand<float>(onValueChanged).AddExecuteTrigger(slider.OnValueChanged)
+            .OnCanExecuteChanged(newValue => slider.Interactable = newValue);
+    }
+}
+
+[Companion(typeof(Slider))]
+public sealed class SliderExtraBinder : ComponentBinder
+{
+    public BindingInfo direction = BindingInfo.Variable<SlideDirection>();
+    public BindingInfo wholeNumbers = BindingInfo.Variable<bool>();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var slider = GetComponent<Slider>()!;
+        RegisterVariable<SlideDirection>(direction).OnChanged(value => slider.Direction = value);
+        RegisterVariable<bool>(wholeNumbers).OnChanged(value => slider.WholeNumbers = value);
+    }
+}
+
+[Companion(typeof(Scrollbar))]
+public sealed class ScrollbarBinder : ComponentBinder
+{
+    public BindingInfo onValueChanged = BindingInfo.Command<float>();
+    public BindingInfo direction = BindingInfo.Variable<SlideDirection>();
+    public BindingInfo value = BindingInfo.Variable<float>();
+    public BindingInfo size = BindingInfo.Variable<float>();
+    public BindingInfo numberOfSteps = BindingInfo.Variable<int>();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var scrollbar = GetComponent<Scrollbar>()!;
+        RegisterCommand<float>(onValueChanged).AddExecuteTrigger(scrollbar.OnValueChanged)
+            .OnCanExecuteChanged(newValue => scrollbar.Interactable = newValue);
+        RegisterVariable<SlideDirection>(direction).OnChanged(newValue => scrollbar.Direction = newValue);
+        RegisterVariable<float>(value).OnChanged(newValue => scrollbar.Value = newValue);
+        RegisterVariable<float>(size).OnChanged(newValue => scrollbar.Size = newValue);
+        RegisterVariable<int>(numberOfSteps).OnChanged(newValue => scrollbar.NumberOfSteps = newValue);
+    }
+}
+
+/// <summary>Bound options replace the authored ones with their first change.</summary>
+[Companion(typeof(Dropdown))]
+public sealed class DropdownBinder : ComponentBinder
+{
+    public BindingInfo options = BindingInfo.Collection<string>();
+    public BindingInfo defaultIndex = BindingInfo.Variable<int>();
+    public BindingInfo onValueChanged = BindingInfo.Command<int>();
+    Dropdown dropdown = null!;
+    CollectionBinding<string> optionsBinding = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        dropdown = GetComponent<Dropdown>()!;
+        optionsBinding = RegisterCollection<string>(options).OnChanged(OnOptionsChanged).GetBinding();
+        RegisterVariable<int>(defaultIndex).OnChanged(dropdown.SetWithoutNotify);
+        RegisterCommand<int>(onValueChanged).AddExecuteTrigger(dropdown.OnValueChanged)
+            .OnCanExecuteChanged(value => dropdown.Interactable = value);
+    }
+
+    void OnOptionsChanged()
+    {
+        dropdown.ClearOptions();
+        foreach (var option in optionsBinding.Property)
+            dropdown.AddOption(option);
+    }
+}
+
+/// <summary>Executes the command when editing ends, and on wish with every letter.</summary>
+[Companion(typeof(InputField))]
+public sealed class InputFieldBinder : ComponentBinder
+{
+    public BindingInfo onValueChanged = BindingInfo.Command<string>();
+    public BindingInfo text = BindingInfo.Variable<object>();
+    public BindingInfo characterLimit = BindingInfo.Variable<int>();
+    public bool sendOnValueChanged;
+    InputField field = null!;
+    CommandBinding<string> command = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        field = GetComponent<InputField>()!;
+        command = RegisterCommand<string>(onValueChanged).OnCanExecuteChanged(value => field.Interactable = value).GetBinding();
+        RegisterVariable<object?>(text).OnChanged(value => field.Text = value?.ToString() ?? "");
+        RegisterVariable<int>(characterLimit).OnChanged(value => field.CharacterLimit = value > 0 ? value : field.CharacterLimit);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        field.OnValueChanged.Raised += OnEdit;
+        field.OnEndEdit.Raised += Send;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        field.OnValueChanged.Raised -= OnEdit;
+        field.OnEndEdit.Raised -= Send;
+    }
+
+    void OnEdit(string value)
+    {
+        if (sendOnValueChanged)
+            Send(value);
+    }
+
+    void Send(string value) => command.Property.Execute(value);
+}

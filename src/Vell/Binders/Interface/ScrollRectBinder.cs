@@ -1,0 +1,40 @@
+using System.Numerics;
+using Dova.Engine;
+using Dova.Engine.Interface;
+
+namespace Vell;
+
+/// <summary>Scrolls the item of a view model into view, after the items themselves have been brought up to date.</summary>
+[ExecutionOrder(999)]
+[Companion(typeof(ScrollRect))]
+public sealed class ScrollRectBinder : ComponentBinder
+{
+    /// <summary>Room kept free between the item and the edges.</summary>
+    public Vector2 focusMargin;
+    public bool resetScrollWhenNothingFocused = true;
+    public BindingInfo focusItem = BindingInfo.Variable<object>();
+    ScrollRect scrollRect = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        scrollRect = GetComponent<ScrollRect>()!;
+        RegisterVariable<object?>(focusItem).OnChanged(Focus);
+    }
+
+    void Focus(object? item)
+    {
+        if (scrollRect.Content is not { } content)
+            return;
+        if (item != null)
+            foreach (var child in content.Owner.Children)
+                if (child.GetComponent<ViewModelComponent>()?.ViewModel == item)
+                {
+                    Layout.Update();
+                    scrollRect.Show(child.Transform.Rectangle!, focusMargin);
+                    return;
+                }
+        if (resetScrollWhenNothingFocused)
+            content.AnchoredPosition = Vector2.Zero;
+    }
+}

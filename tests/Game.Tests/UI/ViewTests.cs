@@ -1,0 +1,62 @@
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Interface;
+using Dova.UI;
+using Panto;
+using Vell;
+using Vell.Checking;
+
+namespace Dova.Tests.UI;
+
+public class ViewTests
+{
+    readonly UIFrame frame;
+    readonly IViewFactory factory;
+
+    public ViewTests()
+    {
+        App.Reset();
+        Scenes.Register("Test", () => { });
+        App.Start("Test");
+        frame = UIFrameUtility.CreateDefaultUIFrame();
+        factory = new ResourceViewFactory("UI", new Scope("test", _ => { }), frame.MainCanvas!.Transform);
+    }
+
+    [Fact]
+    public void All_bindings_of_the_templates_work() => Assert.Empty(TemplateCheck.RunAll());
+
+    [Fact]
+    public void The_load_screen_shows_how_far_the_start_has_come()
+    {
+        var screen = factory.Create<GameLoadScreen, GameLoadScreenViewModel>()!;
+        frame.RegisterView(screen);
+        frame.ShowPanel<GameLoadScreen>().Execute();
+        FrameLoop.RunFrames(30);
+        screen.ViewModel!.Progress.Value = 0.4f;
+        Assert.Equal(0.4f, screen.Owner.GetComponentInChildren<Dova.UI.Style.Bar>()!.FillAmount);
+        Assert.Contains(screen.Owner.GetComponentsInChildren<RichText>(), text => text.Text == screen.ViewModel.Version.Value);
+    }
+
+    [Fact]
+    public void Each_tip_is_shown_once_before_one_comes_again()
+    {
+        var screen = factory.Create<LevelLoadScreen, LevelLoadScreenViewModel>()!;
+        frame.RegisterView(screen);
+        var seen = new List<string>();
+        for (var i = 0; i <= screen.tips.Length; i++)
+        {
+            frame.ShowPanel<LevelLoadScreen>().Execute();
+            FrameLoop.RunFrames(30);
+            seen.Add(screen.ViewModel!.Tip.Value);
+            frame.HidePanel<LevelLoadScreen>().Execute();
+            FrameLoop.RunFrames(30);
+        }
+        Assert.Equal(screen.tips.Order(), seen.SkipLast(1).Order());
+        Assert.Equal(seen[0], seen[^1]);
+    }
+
+    [Fact]
+    public void A_view_without_a_template_is_not_made() => Assert.Null(factory.Create<Nameless>());
+
+    sealed class Nameless : Panel;
+}

@@ -1,0 +1,130 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+
+namespace Vell.Tests.Binders;
+
+public sealed class ControlBinderTests
+{
+    readonly ControlsViewModel model = new();
+    readonly Element view;
+    readonly ViewModelComponent container;
+    readonly List<string> sent = [];
+
+    public ControlBinderTests()
+    {
+        App.Reset();
+        view = new Element("View").Hidden().Of<ControlsViewModel>(out container);
+        container.ViewModel = model;
+        model.Toggled.ExecuteRequested += value => sent.Add($"{value}");
+        model.Slid.ExecuteRequested += value => sent.Add($"{value}");
+        model.Chosen.ExecuteRequested += value => sent.Add($"{value}");
+        model.Typed.ExecuteRequested += sent.Add;
+        model.Clicked.ExecuteRequested += () => sent.Add("click");
+    }
+
+    [Fact]
+    public void A_text_writes_any_value()
+    {
+        model.Amount.Value = 5;
+        var text = Add<RichText>(new Element("Text").Shows(container, nameof(model.Amount)));
+        Open();
+        Assert.Equal("5", text.Text);
+        model.Amount.Value = null;
+        Assert.Equal("", text.Text);
+    }
+
+    [Fact]
+    public void A_bound_flag_decides_over_the_command_whether_a_button_can_be_used()
+    {
+        var plain = Add<Button>(new Element("Plain").Clicks(container, nameof(model.Clicked)));
+        var flagged = Add<Button>(new Element("Flagged").Clicks(container, nameof(model.Clicked))
+            .With<ButtonBinder>(binder => binder.interactable.To(container, nameof(model.IsOpen))));
+        Open();
+        Assert.Equal((true, false), (plain.Interactable, flagged.Interactable));
+        model.CanClick.Value = false;
+        model.IsOpen.Value = true;
+        Assert.Equal((false, true), (plain.Interactable, flagged.Interactable));
+        flagged.Click();
+        Assert.Empty(sent);
+        model.CanClick.Value = true;
+        flagged.Click();
+        Assert.Equal(["click"], sent);
+    }
+
+    [Fact]
+    public void Controls_show_bound_values_without_sending_them_back_and_send_what_the_player_does()
+    {
+        model.IsOpen.Value = true;
+        model.Volume.Value = 0.25f;
+        model.Languages.AddRange(["en", "de"]);
+        var toggle = Add<Toggle>(new Element("Toggle").With<ToggleBinder>(binder =>
+        {
+            binder.isOn.To(container, nameof(model.IsOpen));
+            binder.onValueChanged.To(container, nameof(model.Toggled));
+        }));
+        var slider = Add<Slider>(new Element("Slider").With<SliderBinder>(binder =>
+        {
+            binder.value.To(container, nameof(model.Volume));
+            binder.onValueChanged.To(container, nameof(model.Slid));
+        }));
+        var dropdown = Add<Dropdown>(new Element("Dropdown").With<DropdownBinder>(binder =>
+        {
+            binder.options.To(container, nameof(model.Languages));
+            binder.onValueChanged.To(container, nameof(model.Chosen));
+        }));
+        var field = Add<InputField>(new Element("Field").With<InputFieldBinder>(binder =>
+        {
+            binder.text.To(container, nameof(model.Amount));
+            binder.onValueChanged.To(container, nameof(model.Typed));
+        }));
+        Open();
+        Assert.Equal((true, 0.25f, 2), (toggle.IsOn, slider.Value, dropdown.Options.Count));
+        Assert.Empty(sent);
+
+        toggle.IsOn = false;
+        slider.Value = 0.5f;
+        dropdown.Value = 1;
+        field.OnValueChanged.Invoke("a");
+        field.OnEndEdit.Invoke("ab");
+        Assert.Equal(["False", "0.5", "1", "ab"], sent);
+
+        view.Object.SetActive(false);
+        Assert.False(toggle.Interactable || slider.Interactable || dropdown.Interactable || field.Interactable);
+    }
+
+    [Fact]
+    public void An_element_is_there_while_its_flag_says_so()
+    {
+        var (there, gone) = (new Element("There"), new Element("Gone"));
+        _ = view[there.When(container, nameof(model.IsOpen)), gone.When(container, nameof(model.IsOpen), isInverted: true)];
+        Open();
+        model.IsOpen.Value = true;
+        Assert.Equal((true, false), (there.Object.IsActive, gone.Object.IsActive));
+        model.IsOpen.Value = false;
+        Assert.Equal((false, true), (there.Object.IsActive, gone.Object.IsActive));
+    }
+
+    T Add<T>(Element element) where T : Component
+    {
+        _ = view[element];
+        return element.Object.GetComponent<T>()!;
+    }
+
+    void Open() => view.Object.SetActive(true);
+
+    sealed class ControlsViewModel : ViewModel
+    {
+        public ControlsViewModel() => Clicked = new ObservableCommand(CanClick, null);
+
+        public ObservableVariable<object?> Amount { get; } = new();
+        public ObservableVariable<bool> IsOpen { get; } = new(false);
+        public ObservableVariable<float> Volume { get; } = new();
+        public ObservableCollection<string> Languages { get; } = [];
+        public ObservableVariable<bool> CanClick { get; } = new(true);
+        public ObservableCommand Clicked { get; }
+        public ObservableCommand<bool> Toggled { get; } = new();
+        public ObservableCommand<float> Slid { get; } = new();
+        public ObservableCommand<int> Chosen { get; } = new();
+        public ObservableCommand<string> Typed { get; } = new();
+    }
+}
