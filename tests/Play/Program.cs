@@ -7,6 +7,7 @@ var scenarios = new Dictionary<string, Func<string[], Report>>
     ["gallery"] = Gallery.Run,
     ["hud"] = HudCost.Measure,
     ["physics"] = Physics.Run,
+    ["pictures"] = Pictures.Run,
     ["race"] = Race.Run,
     ["ride"] = Ride.Run,
     ["screens"] = Screens.Draw,

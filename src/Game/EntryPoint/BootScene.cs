@@ -1,11 +1,14 @@
 using Dova.Audio;
+using Dova.Camera;
 using Dova.CarPhysics;
 using Dova.Core;
 using Dova.Core.Cars;
 using Dova.Core.Difficulty;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Input;
+using Dova.Engine.Rendering;
 using Dova.FeaturesDefineSymbols;
 using Dova.Inputs;
 using Dova.Music;
@@ -26,6 +29,10 @@ public static class BootScene
     {
         var root = new SceneObject("Root");
         root.AddComponent<RootLifetimeScope>();
+        var camera = new SceneObject("Game camera", root);
+        GameCamera.Create(camera);
+        camera.AddComponent<AudioListener>();
+        var effects = new SceneObject("Effects of the picture", root).AddComponent<PostProcessing>();
         new SceneObject("Game", root).AddComponent<GameScope>(scope =>
         {
             scope.gameConfig = Config<GameConfig>("configs/GameConfig");
@@ -40,6 +47,8 @@ public static class BootScene
             scope.remoteConfig = Config<RemoteConfig>("configs/RemoteConfig");
             scope.musicConfig = Config<MusicConfig>("audio/MusicConfig");
             scope.featuresDefineSymbolsConfig = Config<FeaturesDefineSymbolsConfig>("configs/FeaturesDefineSymbolsConfig");
+            scope.globalPostProcessingVolume = effects;
+            scope.cameraRig = Templates.Find(CameraRigTemplate.Path)!.GetComponent<CameraRig>()!;
             scope.saveConfig = Config<SaveConfig>("configs/SaveConfig");
         });
     }

@@ -1,8 +1,8 @@
 using Dova.Art.Riders;
 using Dova.Camera;
-using Dova.CarPhysics;
 using Dova.CombatPower;
 using Dova.Common;
+using Dova.Common.ContainerExtensions;
 using Dova.Common.Probability;
 using Dova.Core.Cars;
 using Dova.Core.Difficulty;
@@ -34,15 +34,18 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     [Inject] readonly CarInputsProvider carInputs = null!;
     [Inject] readonly LevelLoadingLocker levelLoadingLocker = null!;
     [Inject] readonly LevelConfig levelConfig = null!;
+    [Inject] readonly ICameraRigTemplateProvider cameraRigTemplateProvider = null!;
 
     /// <summary>By place on the grid; the player is the first.</summary>
     readonly List<CarScope> carsScopes = [];
+    CameraRig cameraRig = null!;
     Scope? raceScope;
 
     public void Start()
     {
         levelsDataManager.UpdateCurrentLevelIndex();
         combatPowerDataManager.UpdateCombatPowerReq();
+        AddCameraRig();
         AddPlayer();
         AddBots();
         CreateRaceScope();
@@ -66,11 +69,16 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         carInputs.IsActive = true;
     }
 
+    void AddCameraRig() =>
+        cameraRig = levelScope.CreateChildFromTemplate<LifetimeScope, CameraRig>(cameraRigTemplateProvider.Template,
+            builder => builder.AddComponentInHierarchy<CameraRig>().AsSelf().AsInterfaces()).GetComponent<CameraRig>()!;
+
     void AddPlayer()
     {
         var player = playerCarFactory.Create(trackStart.GetPosition(0, 0), trackStart.GetRotation(0));
         carsScopes.Insert(0, player);
         Show(player, 0);
+        cameraRig.SetTarget(player);
     }
 
     /// <summary>Lets a car be seen and heard, when there is a window.</summary>
@@ -80,8 +88,6 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             return;
         BikePose.Seat(car, member % Crew.Members.Length);
         car.Resolve<CarEffects>().AddVoice();
-        if (member == 0)
-            ChaseView.Follow(car.Resolve<CarTrackController>());
     }
 
     void AddBots()
@@ -103,7 +109,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         raceScope = levelScope.CreateChild("Race", builder =>
         {
             builder.AddInstance(cars);
-            // builder.AddInstance(cameraRig);
+            builder.AddInstance(cameraRig);
             // builder.AddComponentInHierarchy<RaceFinishView>(racetrack.Owner);
             builder.AddEntryPoint<RaceSystem>().AsSelf();
             builder.AddEntryPoint<StartRaceSystem>().AsSelf();

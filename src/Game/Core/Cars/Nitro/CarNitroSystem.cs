@@ -11,7 +11,7 @@ public sealed class CarNitroSystem
 
     public ObservableVariable<bool> IsBoosting { get; } = new(false);
 
-    public bool Enabled { get; set; }
+    public ObservableVariable<bool> Enabled { get; } = new(false);
 
     public float Charge { get; private set; }
 
@@ -28,7 +28,7 @@ public sealed class CarNitroSystem
 
     public void AddCharge(ChargeHolderType type, float amount)
     {
-        if (!Enabled)
+        if (!Enabled.Value)
             return;
         Charge = Math.Min(Charge + amount, FullCharge);
         ChargeAdded?.Invoke(type, amount);

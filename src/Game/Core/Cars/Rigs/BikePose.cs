@@ -36,6 +36,7 @@ public sealed class BikePose : Component
     {
         var controller = car.Resolve<CarController>();
         var racer = CrewArt.Create(member, controller.Root.Owner);
+        car.Resolve<VehicleRigController>().Show(racer.AddComponent<VehicleRig>());
         return racer.AddComponent<BikePose>(pose =>
         {
             pose.Config = Assets.Load<BikePoseConfig>("configs/BikePoseConfig")!;

@@ -45,7 +45,7 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
         foreach (var car in carsData)
         {
             car.Controller.IsActive = true;
-            car.Nitro.Enabled = nitroDataManager.IsAvailable;
+            car.Nitro.Enabled.Value = nitroDataManager.IsAvailable;
             car.IsActive = true;
         }
         IsRaceActive = true;

@@ -1,0 +1,164 @@
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Tasks;
+
+namespace Dova.Camera;
+
+/// <summary>All cameras of a level. They film the player's car and feel with it: boosts, wrecks and what it rides.</summary>
+public sealed class CameraRig : Component, IInitializable, IDisposable
+{
+    /// <summary>The effect shown while one vehicle turns into another.</summary>
+    const string TransitionEffectKey = "trans";
+
+    public CompositeCarCamera carCamera = null!;
+    public CarCharacterCamera characterCamera = null!;
+    public Effects.CameraSpeedEffect cameraSpeedEffect = null!;
+    public VirtualCameraIndependentImpulseSource deathShake = null!;
+
+    [Inject] readonly GameCamera gameCamera = null!;
+    [Inject] readonly CameraModeDispatcher cameraModeDispatcher = null!;
+
+    VehicleRigCameraConfigurator vehicleRigCameraConfigurator = null!;
+    CarNitroSystem? nitro;
+    CarSpeedModifySystem? carBooster;
+    CarHealth? carHealth;
+    VehicleRigController? vehicleRigController;
+    CarRespawnTrigger? respawnTrigger;
+    VehicleRig? previousVehicleRig;
+
+    /// <summary>The finish is filmed to its end, whatever happens to the car meanwhile.</summary>
+    bool IsFinishShown => cameraModeDispatcher.Mode == VirtualCameraMode.FinishCamera;
+
+    public void Initialize() => vehicleRigCameraConfigurator = new(carCamera, gameCamera);
+
+    public void SetTarget(CarScope targetCarScope)
+    {
+        carCamera.SetTarget(targetCarScope);
+        characterCamera.SetTarget(targetCarScope);
+        Unsubscribe();
+        nitro = targetCarScope.Resolve<CarNitroSystem>();
+        carBooster = targetCarScope.Resolve<CarSpeedModifySystem>();
+        respawnTrigger = targetCarScope.Resolve<CarRespawnTrigger>();
+        vehicleRigController = targetCarScope.Resolve<VehicleRigController>();
+        carHealth = targetCarScope.Resolve<CarHealth>();
+
+        nitro.IsBoosting.Changed += HandleNitroBoostingStateChange;
+        nitro.Enabled.Changed += HandleNitroActivityState;
+        carBooster.IsBoosting.Changed += HandleSpeedBoostingStateChange;
+        carBooster.IsSlowing.Changed += HandleSpeedBoostingStateChange;
+        carBooster.Enabled.Changed += HandleSpeedBoostingActivityState;
+        cameraSpeedEffect.SetTarget(targetCarScope.Resolve<CarPhysics.CarController>());
+        carHealth.Exploded += HandleCarExplosion;
+        respawnTrigger.Respawned += HandleCarRespawn;
+        vehicleRigController.RigChanged += UpdateVehicleCameraRigMode;
+        vehicleRigController.TransitionStarted += HandleVehicleTransitionStart;
+        UpdateVehicleCameraRigMode(vehicleRigController.ActiveVehicleRig);
+    }
+
+    public void ForceDisableSpeedEffects()
+    {
+        cameraSpeedEffect.HardDeactivateBoost();
+        cameraSpeedEffect.SetBlurActive(false);
+    }
+
+    public void Dispose() => Unsubscribe();
+
+    void Unsubscribe()
+    {
+        if (nitro != null)
+        {
+            nitro.IsBoosting.Changed -= HandleNitroBoostingStateChange;
+            nitro.Enabled.Changed -= HandleNitroActivityState;
+        }
+        if (carBooster != null)
+        {
+            carBooster.IsBoosting.Changed -= HandleSpeedBoostingStateChange;
+            carBooster.IsSlowing.Changed -= HandleSpeedBoostingStateChange;
+            carBooster.Enabled.Changed -= HandleSpeedBoostingActivityState;
+        }
+        carHealth?.Exploded -= HandleCarExplosion;
+        respawnTrigger?.Respawned -= HandleCarRespawn;
+        vehicleRigController?.RigChanged -= UpdateVehicleCameraRigMode;
+        vehicleRigController?.TransitionStarted -= HandleVehicleTransitionStart;
+        previousVehicleRig?.CharacterBound -= HandleVehicleRigCharacterBind;
+    }
+
+    void HandleCarExplosion(DamageData damage)
+    {
+        ForceDisableSpeedEffects();
+        if (IsFinishShown)
+            return;
+        cameraModeDispatcher.Mode = VirtualCameraMode.DeathCamera;
+        deathShake.Play();
+    }
+
+    void HandleCarRespawn(CarIdentityData identity) => RespawnTrackCameraAsync().Forget(this);
+
+    async Task RespawnTrackCameraAsync()
+    {
+        // Whoever else hears of the respawn may still move the car.
+        await Wait.EndOfWork(DestroyToken);
+        if (IsFinishShown)
+            return;
+        cameraModeDispatcher.Mode = VirtualCameraMode.TrackCamera;
+        carCamera.CompleteTrackCameraDamping();
+        characterCamera.CompleteTrackCameraDamping();
+        cameraSpeedEffect.SetBlurActive(true);
+        gameCamera.Brain.UpdateNow();
+    }
+
+    void HandleNitroBoostingStateChange(bool value)
+    {
+        if (value)
+        {
+            cameraSpeedEffect.ActivateBoost(activateNoise: true, "");
+            cameraSpeedEffect.PlayFovImpulse();
+        }
+        else if (!carBooster!.IsBoosting.Value)
+        {
+            cameraSpeedEffect.DeactivateBoost(force: false);
+        }
+    }
+
+    void HandleSpeedBoostingStateChange(bool value)
+    {
+        if (value)
+        {
+            cameraSpeedEffect.ActivateBoost(activateNoise: false, carBooster!.LastSpeedModifierTag);
+            cameraSpeedEffect.PlayFovImpulse();
+        }
+        else if (!nitro!.IsBoosting.Value)
+        {
+            cameraSpeedEffect.DeactivateBoost(force: false);
+        }
+    }
+
+    void HandleNitroActivityState(bool isNitroEnabled)
+    {
+        if (!carBooster!.IsBoosting.Value && !isNitroEnabled)
+            cameraSpeedEffect.HardDeactivateBoost();
+    }
+
+    void HandleSpeedBoostingActivityState(bool isEnabled)
+    {
+        if (!nitro!.IsBoosting.Value && !isEnabled)
+            cameraSpeedEffect.HardDeactivateBoost();
+    }
+
+    void HandleVehicleTransitionStart() => cameraSpeedEffect.PingPongProfile(TransitionEffectKey);
+
+    void UpdateVehicleCameraRigMode(VehicleRig? vehicleRig)
+    {
+        if (vehicleRig == null)
+            return;
+        previousVehicleRig?.CharacterBound -= HandleVehicleRigCharacterBind;
+        vehicleRig.CharacterBound += HandleVehicleRigCharacterBind;
+        previousVehicleRig = vehicleRig;
+        characterCamera.SetCharacterRoot(vehicleRig.CharacterTarget);
+        vehicleRig.ConfigureCamera(vehicleRigCameraConfigurator);
+    }
+
+    void HandleVehicleRigCharacterBind(Transform characterTarget) => characterCamera.SetCharacterRoot(characterTarget);
+}

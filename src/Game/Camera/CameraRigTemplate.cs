@@ -1,0 +1,101 @@
+using Dova.Camera.Effects;
+using Dova.Engine;
+using Dova.Engine.Cameras;
+using Newtonsoft.Json.Linq;
+
+namespace Dova.Camera;
+
+/// <summary>Which cameras a level has. How they stand and move is said by the rig's plan.</summary>
+public static class CameraRigTemplate
+{
+    public const string Path = "Cameras/CameraRig";
+
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    public static void Register() => Templates.Register(Path, () => Create(Assets.Load<CameraRigPlan>("configs/camera/Rig")!));
+
+    static SceneObject Create(CameraRigPlan plan)
+    {
+        var root = new SceneObject("Camera rig");
+        var track = new SceneObject("Track", root);
+        var wind = new SceneObject("Wind", root);
+        var riderTarget = new SceneObject("Rider target", root).Transform;
+
+        var carCamera = plan.Add<CompositeCarCamera>(track);
+        AddChase(plan, track);
+        var death = AddModeCamera(plan, root, "Death", VirtualCameraMode.DeathCamera, riderTarget);
+        AddModeCamera(plan, root, "Start", VirtualCameraMode.StartCamera, riderTarget);
+        AddModeCamera(plan, root, "Finish", VirtualCameraMode.FinishCamera, riderTarget);
+
+        var rider = plan.Add<CarCharacterCamera>(death, camera =>
+        {
+            camera.virtualCamera = death.GetComponent<VirtualCamera>()!;
+            camera.mainCameraOffset = plan.Add<VirtualCameraDampedOffset>(death);
+            camera.trackTarget = riderTarget;
+        });
+        plan.Add<VirtualCameraUpdater>(death, updater => updater.updateTarget = rider);
+
+        root.AddComponent<CameraRig>(rig =>
+        {
+            rig.carCamera = carCamera;
+            rig.characterCamera = rider;
+            rig.deathShake = plan.Add<VirtualCameraIndependentImpulseSource>(riderTarget.Owner);
+            rig.cameraSpeedEffect = plan.Add<Effects.CameraSpeedEffect>(root, effect =>
+            {
+                effect.trackCamera = carCamera;
+                effect.cameraWindEffect = plan.Add<CameraWindEffect>(wind, w => w.particles = plan.Add<WindStreaks>(wind));
+            });
+        });
+        return root;
+    }
+
+    static void AddChase(CameraRigPlan plan, SceneObject group)
+    {
+        var owner = new SceneObject("Chase", group);
+        var camera = AddCamera(plan, owner);
+        plan.Add<CameraNoise>(owner);
+        plan.Add<VehicleRigFollowCamaraReference>(owner);
+        var follow = plan.Add<TrackCarVirtualCamera>(owner, f =>
+        {
+            f.virtualCamera = camera;
+            f.mainCameraOffset = plan.Add<VirtualCameraDampedOffset>(owner, key: "Main offset");
+            f.driftCameraOffset = plan.Add<VirtualCameraDampedOffset>(owner, key: "Drift offset");
+            f.speedFovController = plan.Add<VirtualCameraAdditiveFOV>(owner, key: "Speed view");
+            f.boostFovController = plan.Add<VirtualCameraAdditiveFOV>(owner, key: "Boost view");
+        });
+        plan.Add<VirtualCameraUpdater>(owner, updater => updater.updateTarget = follow);
+        plan.Add<VirtualCameraRaycastCollider>(owner);
+    }
+
+    static SceneObject AddModeCamera(CameraRigPlan plan, SceneObject root, string name, VirtualCameraMode mode, Transform target)
+    {
+        var owner = new SceneObject(name, root);
+        var camera = AddCamera(plan, owner);
+        camera.Follow = camera.LookAt = target;
+        plan.Add<CameraModeBehaviour>(owner, behaviour => (behaviour.virtualCamera, behaviour.mode) = (camera, mode));
+        return owner;
+    }
+
+    static VirtualCamera AddCamera(CameraRigPlan plan, SceneObject owner)
+    {
+        var camera = plan.Add<VirtualCamera>(owner);
+        plan.Add<FollowOffset>(owner);
+        plan.Add<Composer>(owner);
+        plan.Add<ImpulseListener>(owner);
+        return camera;
+    }
+}
+
+/// <summary>The values of a rig's components: by the name of their object, then by their type or a name of their own.</summary>
+public sealed class CameraRigPlan : Asset
+{
+    public Dictionary<string, Dictionary<string, JObject>> Objects = [];
+
+    /// <summary>Adds a component with its values from the plan.</summary>
+    internal T Add<T>(SceneObject owner, Action<T>? connect = null, string? key = null) where T : Component, new() =>
+        owner.AddComponent<T>(component =>
+        {
+            if (Objects.GetValueOrDefault(owner.Name)?.GetValueOrDefault(key ?? typeof(T).Name) is { } values)
+                Json.Populate(values.ToString(), component);
+            connect?.Invoke(component);
+        });
+}

@@ -1,0 +1,168 @@
+using Dova.CarPhysics;
+using Dova.Core.Cars;
+using Dova.Engine;
+using Dova.Engine.Cameras;
+using Dova.Engine.Injection;
+using Dova.Engine.Tasks;
+using Dova.Tracks;
+
+namespace Dova.Camera;
+
+/// <summary>Chases a car along the track and looks to where the track leads.</summary>
+public sealed class TrackCarVirtualCamera : VirtualCameraUpdateBehaviour, ICarFollowCamera
+{
+    public VirtualCamera virtualCamera = null!;
+    public VirtualCameraDampedOffset mainCameraOffset = null!;
+    public VirtualCameraAdditiveFOV speedFovController = null!;
+    public VirtualCameraAdditiveFOV boostFovController = null!;
+    public VirtualCameraDampedOffset driftCameraOffset = null!;
+
+    /// <summary>Metres along the track to the point that the camera is curious about.</summary>
+    public float predictorFactor;
+
+    /// <summary>How far the aim shifts when that point stands at the edge of the picture.</summary>
+    public Vector2 offsetMultiplier;
+
+    /// <summary>Where that point stands on a straight, -1 to 1 each way.</summary>
+    public Vector3 baseOffsetViewPoint;
+    public float damping = 0.5f;
+    public bool useFakeSpeed;
+    public float fakeSpeed;
+    public float trackTargetRotationDamping = 0.1f;
+
+    /// <summary>Degrees of roll at full drift.</summary>
+    public float driftMaxDutchAngle = 30;
+    public Vector3 driftOffset;
+
+    /// <summary>Degrees that speed adds to the view.</summary>
+    public AnimationCurve speedToFieldOfView = new();
+    public float fieldOfViewDamp;
+
+    readonly TrackPose track = new();
+    GameCamera gameCamera = null!;
+    TrackCache trackCache = null!;
+    CarTrackController? targetCarTrackController;
+    CarController targetCarController = null!;
+    Composer aimComposer = null!;
+    CameraNoise cameraNoise = null!;
+    Transform? trackTarget;
+    Vector3 baseAimObjectOffset;
+    Vector3 trackedObjectOffset;
+    Vector3 trackDampSpeed;
+    float fovDampSpeed;
+    bool isActive;
+
+    public int Priority { get => virtualCamera.Priority; set => virtualCamera.Priority = value; }
+
+    public Vector3 AdditiveOffset { get; set; }
+
+    public float AdditiveFOV { set => boostFovController.AdditiveFOV = value; }
+
+    public float NoiseFrequencyGain { get => cameraNoise.FrequencyGain; set => cameraNoise.FrequencyGain = value; }
+
+    public float NoiseAmplitudeGain { get => cameraNoise.AmplitudeGain; set => cameraNoise.AmplitudeGain = value; }
+
+    [Inject]
+    public void Construct(GameCamera gameCamera, TrackCache trackCache)
+    {
+        trackTarget ??= new SceneObject("CameraTarget").Transform;
+        virtualCamera.Follow = virtualCamera.LookAt = trackTarget;
+        this.gameCamera = gameCamera;
+        this.trackCache = trackCache;
+    }
+
+    public void SetTarget(CarScope target)
+    {
+        targetCarTrackController = target.Resolve<CarTrackController>();
+        targetCarController = target.Resolve<CarController>();
+        track.Jump(targetCarTrackController);
+    }
+
+    public void OnBecameActive()
+    {
+        isActive = true;
+        gameCamera.Brain.WorldUpOverride = trackTarget;
+    }
+
+    public void OnBecameInactive() => isActive = false;
+
+    public void CompleteDamping()
+    {
+        if (targetCarTrackController == null)
+            return;
+        track.Jump(targetCarTrackController);
+        PlaceTarget();
+        virtualCamera.ForgetPreviousState();
+        mainCameraOffset.TargetOffset = driftCameraOffset.TargetOffset = Vector3.Zero;
+        mainCameraOffset.CompleteDamping();
+        driftCameraOffset.CompleteDamping();
+        aimComposer.TrackedObjectOffset = trackedObjectOffset = baseAimObjectOffset;
+        trackDampSpeed = Vector3.Zero;
+        speedFovController.AdditiveFOV = fovDampSpeed = 0;
+    }
+
+    public void PlayFovImpulse(AnimationCurve impulse) => PlayFovImpulseAsync(impulse).Forget(this);
+
+    public override void VirtualCameraUpdate(float deltaTime) => aimComposer.TrackedObjectOffset =
+        Smooth.Damp(aimComposer.TrackedObjectOffset, trackedObjectOffset, ref trackDampSpeed, damping, Math.Max(0, deltaTime));
+
+    protected override void OnCreate()
+    {
+        aimComposer = virtualCamera.GetComponent<Composer>()!;
+        cameraNoise = virtualCamera.GetComponent<CameraNoise>()!;
+        baseAimObjectOffset = trackedObjectOffset = aimComposer.TrackedObjectOffset;
+        NoiseAmplitudeGain = NoiseFrequencyGain = 0;
+    }
+
+    protected override void OnFixedUpdate()
+    {
+        if (targetCarTrackController != null)
+            track.Advance(targetCarTrackController, trackTargetRotationDamping, Time.DeltaTime);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (targetCarTrackController == null)
+            return;
+        PlaceTarget();
+        var speed = useFakeSpeed ? fakeSpeed : targetCarController.ForwardSpeed;
+        speedFovController.AdditiveFOV = Smooth.Damp(speedFovController.AdditiveFOV, speedToFieldOfView.Evaluate(speed),
+            ref fovDampSpeed, fieldOfViewDamp, Time.DeltaTime);
+        if (!isActive)
+            return;
+        LookAhead(targetCarTrackController);
+        LeanIntoDrift(targetCarController.DriftValue);
+    }
+
+    void PlaceTarget() => trackTarget!.SetPose(targetCarTrackController!.Transform.Position, track.Shown);
+
+    /// <summary>The aim moves toward the point ahead and the camera the other way, so that a bend opens up before it comes.</summary>
+    void LookAhead(CarTrackController car)
+    {
+        var ahead = trackCache.CalcWorldPos(car.TrackPosition + new Vector3(0, 0, predictorFactor), out _, out _);
+        var point = gameCamera.Camera.WorldToViewportPoint(ahead);
+        var onScreen = point.Z <= 0 ? -Vector2.One
+            : Vector2.Clamp(new Vector2(point.X, point.Y) * 2 - Vector2.One, -Vector2.One, Vector2.One);
+        var shift = new Vector3(offsetMultiplier * (onScreen - new Vector2(baseOffsetViewPoint.X, baseOffsetViewPoint.Y)), 0);
+        trackedObjectOffset = baseAimObjectOffset + shift;
+        mainCameraOffset.TargetOffset = AdditiveOffset - shift;
+    }
+
+    void LeanIntoDrift(float drift)
+    {
+        virtualCamera.Lens.Dutch = driftMaxDutchAngle * drift;
+        driftCameraOffset.TargetOffset = driftOffset * new Vector3(drift, MathF.Abs(drift), MathF.Abs(drift));
+    }
+
+    async Task PlayFovImpulseAsync(AnimationCurve impulse)
+    {
+        var extension = virtualCamera.Owner.AddComponent<VirtualCameraAdditiveFOV>();
+        for (var time = 0f; time < impulse.Duration; time += Time.DeltaTime)
+        {
+            extension.AdditiveFOV = impulse.Evaluate(time);
+            await Wait.NextFrame(DestroyToken);
+        }
+        virtualCamera.RemoveExtension(extension);
+        extension.Destroy();
+    }
+}

@@ -1,0 +1,68 @@
+using Dova.Engine;
+using Dova.Engine.Rendering;
+using Dova.Engine.Windowing;
+using SkiaSharp;
+
+namespace Dova.Play.Filming;
+
+/// <summary>The real game in a window that nobody sees. Only asked frames are drawn, because that is what takes the time.</summary>
+sealed class Film : IDisposable
+{
+    public const float Frame = 1 / 60f;
+    const int Width = 960, Height = 540;
+
+    readonly string folder;
+    readonly GameWindow window = new(new WindowSettings { Offscreen = true, Width = Width, Height = Height });
+    readonly WorldRenderer renderer;
+    CameraComponent camera = null!;
+
+    public Film(string folder)
+    {
+        this.folder = folder;
+        Directory.CreateDirectory(folder);
+        renderer = new WorldRenderer(window);
+    }
+
+    /// <summary>Films through this one, and only when asked.</summary>
+    public void Use(CameraComponent camera)
+    {
+        this.camera = camera;
+        camera.Enabled = false;
+    }
+
+    /// <summary>What the next frame shows.</summary>
+    public SKBitmap Take(float frame = Frame)
+    {
+        SKBitmap? picture = null;
+        camera.Enabled = true;
+        window.CaptureFrame(bitmap => picture = bitmap.Copy());
+        FrameLoop.RunFrames(1, frame);
+        camera.Enabled = false;
+        return picture!;
+    }
+
+    public void Save(string name, SKBitmap picture)
+    {
+        using var file = File.Create(Path.Combine(folder, name + ".png"));
+        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    /// <summary>All pictures on one sheet, row by row.</summary>
+    public void SaveStrip(string name, IReadOnlyList<SKBitmap> pictures, int columns)
+    {
+        const int Gap = 4;
+        var (width, height) = (pictures[0].Width / 2, pictures[0].Height / 2);
+        using var sheet = new SKBitmap(columns * (width + Gap) - Gap, (pictures.Count + columns - 1) / columns * (height + Gap) - Gap);
+        using (var canvas = new SKCanvas(sheet))
+            for (var i = 0; i < pictures.Count; i++)
+                canvas.DrawBitmap(pictures[i], SKRect.Create(i % columns * (width + Gap), i / columns * (height + Gap), width, height),
+                    new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        Save(name, sheet);
+    }
+
+    public void Dispose()
+    {
+        renderer.Dispose();
+        window.Dispose();
+    }
+}
