@@ -23,7 +23,8 @@ public static class LevelScenery
     {
         var theme = FindTheme(plan);
         var root = new SceneObject("World") { IsStatic = true };
-        root.AddComponent<SceneEnvironment>(environment => (environment.Sky, environment.HazeDensity) = (theme.Sky, theme.HazeDensity));
+        root.AddComponent<SceneEnvironment>(environment => 
+            (environment.Sky, environment.HazeDensity, environment.AmbientIntensity) = (theme.Sky, theme.HazeDensity, theme.SkyLight));
         var sun = new SceneObject("Sun", root);
         sun.Transform.Rotation = theme.SunRotation;
         sun.AddComponent<SunLight>(light => (light.Color, light.Intensity, light.DiscElevation) = (theme.SunColor, theme.SunIntensity, theme.DiscHeight));

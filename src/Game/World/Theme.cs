@@ -19,6 +19,9 @@ public sealed class Theme : Asset
     public SkyLook Sky = new();
     public float HazeDensity = 0.00105f;
 
+    /// <summary>How strongly the sky lights what the sun doesn't reach: all fronts that riders look at.</summary>
+    public float SkyLight = 1;
+
     public HouseColors[] Houses = [];
     public Color[] Towers = [];
 

@@ -89,7 +89,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
             {
                 TrackDressing.Ramp(world, track, distance);
                 TrackDressing.LandingEdge(world, track, end);
-                JumpHoop.Add(world, track.FrameAt((distance + end) / 2, 0, 6.5f));
+                JumpHoop.Add(world, track.FrameAt((distance + end) / 2, 0, 4.6f));
             }
             else if (MathF.Abs(stretch.Turn) >= SharpTurn)
                 TrackDressing.TurnArrows(world, track, distance + stretch.Length * 0.15f, end - stretch.Length * 0.15f, stretch.Turn);

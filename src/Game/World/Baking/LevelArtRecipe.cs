@@ -33,19 +33,23 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         plan.Name = Level;
         var theme = Json.Read<Theme>(Theme)!;
         LevelRules.Check(plan, theme.SunHeading);
-
-        var scenery = new Scenery();
-        var lamps = new LampField();
-        TrackLine track;
-        lock (oneTrackAtATime)
-            track = AddRoad(scenery, lamps, plan, theme);
-        new WorldPlan(plan, theme, track).Build(scenery);
+        var (scenery, track, lamps) = BuildScenery(plan, theme);
 
         SceneryKind[] lit = [SceneryKind.Surface, SceneryKind.Detail, SceneryKind.Road, SceneryKind.Facade, SceneryKind.Sign, SceneryKind.Thin];
         var light = SunAndSky.Bake(scenery, lit, track, lamps, theme);
         var fromTrack = new DistanceGrid(track);
         return new LevelArt([.. SceneryKind.All.SelectMany(kind => CellSplitter.Split(kind, scenery[kind],
             Array.IndexOf(lit, kind) is >= 0 and var i ? light[i] : Unbaked(scenery[kind]), fromTrack))]);
+    }
+
+    internal static (Scenery Scenery, TrackLine Track, LampField Lamps) BuildScenery(LevelPlan plan, Theme theme)
+    {
+        var (scenery, lamps) = (new Scenery(), new LampField());
+        TrackLine track;
+        lock (oneTrackAtATime)
+            track = AddRoad(scenery, lamps, plan, theme);
+        new WorldPlan(plan, theme, track).Build(scenery);
+        return (scenery, track, lamps);
     }
 
     protected override void Write(LevelArt art, BinaryWriter writer)
@@ -56,13 +60,7 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
             writer.Write(Array.IndexOf(SceneryKind.All, kind));
             writer.WriteArray<Vector3>([centre]);
             writer.Write(isFar);
-            writer.WriteArray<Vector3>(mesh.Vertices);
-            writer.WriteArray<Vector3>(mesh.Normals);
-            writer.WriteArray<Vector2>(mesh.Uv);
-            writer.WriteArray<Vector2>(mesh.Uv2);
-            writer.WriteArray<Color>(mesh.Colors);
-            writer.WriteArray<Vector4>(mesh.Finishes);
-            writer.WriteArray<Color>(mesh.Light);
+            writer.WriteArray<StoredVertex>(StoredVertex.Pack(mesh));
             writer.WriteArray<int>(mesh.Submeshes[0]);
         }
     }
@@ -70,26 +68,16 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
     protected override LevelArt Read(BinaryReader reader)
     {
         var cells = new SceneryCell[reader.ReadInt32()];
+        var vertices = new StoredVertex[cells.Length][];
         for (var i = 0; i < cells.Length; i++)
         {
             var kind = SceneryKind.All[reader.ReadInt32()];
             var centre = reader.ReadArray<Vector3>()[0];
             var isFar = reader.ReadBoolean();
-            var mesh = new Mesh
-            {
-                Name = kind.Name,
-                Vertices = reader.ReadArray<Vector3>(),
-                Normals = reader.ReadArray<Vector3>(),
-                Uv = reader.ReadArray<Vector2>(),
-                Uv2 = reader.ReadArray<Vector2>(),
-                Colors = reader.ReadArray<Color>(),
-                Finishes = reader.ReadArray<Vector4>(),
-                Light = reader.ReadArray<Color>(),
-                Submeshes = [reader.ReadArray<int>()],
-            };
-            mesh.Changed();
-            cells[i] = new SceneryCell(kind, centre, isFar, mesh);
+            vertices[i] = reader.ReadArray<StoredVertex>();
+            cells[i] = new SceneryCell(kind, centre, isFar, new Mesh { Name = kind.Name, Submeshes = [reader.ReadArray<int>()] });
         }
+        Parallel.For(0, cells.Length, i => StoredVertex.Unpack(vertices[i], cells[i].Mesh));
         return new LevelArt(cells);
     }
 
@@ -157,8 +145,8 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
     }
 }
 
-/// <summary>The scenery of every level file.</summary>
+/// <summary>The scenery of every level file, and its signs.</summary>
 public sealed class LevelArtBook : IRecipeBook
 {
-    public IEnumerable<BakeRecipe> Recipes => LevelScene.Names.Select(LevelArtRecipe.For);
+    public IEnumerable<BakeRecipe> Recipes => [new SignAtlas(), .. LevelScene.Names.Select(LevelArtRecipe.For)];
 }

@@ -6,7 +6,7 @@ namespace Dova.World;
 /// <summary>A ring of light over the gap that shows the line to fly.</summary>
 public static class JumpHoop
 {
-    const float Radius = 5.6f;
+    const float Radius = 6.6f;
 
     public static void Add(Scenery world, Frame place)
     {

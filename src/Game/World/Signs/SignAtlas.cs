@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Baking;
 using Dova.Engine.Modelling;
 using Dova.Engine.Rendering;
 using SkiaSharp;
@@ -6,14 +7,14 @@ using SkiaSharp;
 namespace Dova.World;
 
 /// <summary>All signs of the city on one picture, so that they draw together.</summary>
-public static class SignAtlas
+public sealed record SignAtlas() : BakeRecipe<PixelTexture>("signs")
 {
     static PixelTexture? texture;
 
-    /// <summary>Painted when the first level needs it.</summary>
-    public static PixelTexture Texture => texture ??= Paint();
+    /// <summary>One for all levels.</summary>
+    public static PixelTexture Texture => texture ??= BakedArt.Load(new SignAtlas());
 
-    static PixelTexture Paint()
+    protected override PixelTexture Make()
     {
         using var bitmap = new SKBitmap(SignArt.AtlasSize, SignArt.AtlasSize, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
@@ -31,6 +32,19 @@ public static class SignAtlas
         return PixelTexture.FromBitmap(bitmap);
     }
 
+    protected override void Write(PixelTexture art, BinaryWriter writer) => writer.Write(art.Pixels);
+
+    protected override PixelTexture Read(BinaryReader reader)
+    {
+        var atlas = new PixelTexture(SignArt.AtlasSize, SignArt.AtlasSize);
+        reader.BaseStream.ReadExactly(atlas.Pixels);
+        atlas.Changed();
+        return atlas;
+    }
+}
+
+public static class SignPanels
+{
     /// <summary>An upright picture in the xy plane, read by someone looking along +z.</summary>
     public static void Panel(this Model mesh, SignArt art, Vector3 centre, float width, float height, float glow)
     {
