@@ -4,9 +4,7 @@ using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
 using Dova.Engine.Windowing;
-using Dova.Player;
-
-const string BootScene = "Boot";
+using Dova.EntryPoint;
 
 try
 {
@@ -15,9 +13,7 @@ try
     using var layer = new InterfaceLayer(window);
     using var input = new WindowInput(window);
     using var loudspeakers = SoundDevice.Open();
-    if (!Scenes.IsRegistered(BootScene))
-        Scenes.Register(BootScene, Showroom.Build);
-    App.Start(BootScene);
+    App.Start(BootScene.Name);
     window.Run();
     return 0;
 }

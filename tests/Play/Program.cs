@@ -4,6 +4,7 @@ using Dova.Play.Scenarios;
 var scenarios = new Dictionary<string, Func<string[], Report>>
 {
     ["drawing"] = Drawing.Run,
+    ["boot"] = Boot.Run,
     ["gallery"] = Gallery.Run,
     ["hud"] = HudCost.Measure,
     ["physics"] = Physics.Run,

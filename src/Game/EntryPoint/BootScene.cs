@@ -14,6 +14,8 @@ using Dova.Inputs;
 using Dova.Music;
 using Dova.Persistence;
 using Dova.Remote;
+using Dova.UI;
+using Panto;
 
 namespace Dova.EntryPoint;
 
@@ -25,8 +27,17 @@ public static class BootScene
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register() => Scenes.Register(Name, Build);
 
+    /// <summary>Ends the game with all its services and starts it anew.</summary>
+    public static async Task Restart()
+    {
+        foreach (var scene in Scenes.All.ToArray())
+            await Scenes.UnloadAsync(scene);
+        Scenes.Load(Name);
+    }
+
     static void Build()
     {
+        var frame = UIFrameUtility.CreateDefaultUIFrame();
         var root = new SceneObject("Root");
         root.AddComponent<RootLifetimeScope>();
         var camera = new SceneObject("Game camera", root);
@@ -35,6 +46,8 @@ public static class BootScene
         var effects = new SceneObject("Effects of the picture", root).AddComponent<PostProcessing>();
         new SceneObject("Game", root).AddComponent<GameScope>(scope =>
         {
+            scope.uiFrame = frame;
+            scope.uiConfig = Config<UIConfig>("configs/UIConfig");
             scope.gameConfig = Config<GameConfig>("configs/GameConfig");
             scope.carTrackPhysicsConfig = Config<CarTrackPhysicsConfig>("configs/CarTrackPhysicsConfig");
             scope.inputsControllerConfig = Config<InputsControllerConfig>("configs/InputsControllerConfig");

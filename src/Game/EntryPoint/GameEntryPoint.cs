@@ -1,32 +1,139 @@
+using Dova.Analytics;
+using Dova.Audio;
+using Dova.Commands;
 using Dova.Core.Levels;
+using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
+using Dova.Localization;
 using Dova.Persistence;
+using Dova.Prewarm;
+using Dova.Publishing;
+using Dova.UI;
+using Panto;
 
 namespace Dova.EntryPoint;
 
-/// <summary>Starts the game.</summary>
-public sealed class GameEntryPoint(IResolver scope, PersistenceManager persistenceManager, ILevelProvider levelProvider,
-    LevelLoader levelLoader, IReadOnlyList<IGameEntryPointLoadable> loadHeap) : IInitializable, IStartable, IDisposable
+/// <summary>Starts the game: from the load screen over the stages of all services to the first level.</summary>
+public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
 {
-    public void Initialize() => ContainerProvider.Instance.SetRootContainer(scope);
+    const int ShaderCompileSlices = 5;
 
-    public void Start() => LoadAsync().Forget(this);
+    [Inject] readonly IResolver resolver = null!;
+    [Inject] readonly AudioManager audioManager = null!;
+    [Inject] readonly IViewFactory viewFactory = null!;
+    [Inject] readonly UIFrame uiFrame = null!;
+    [Inject] readonly CommandsFactory commands = null!;
+    [Inject] readonly LocalizationManager localizationManager = null!;
+    [Inject] readonly ShaderPrewarmSystem shaderPrewarmSystem = null!;
+    [Inject] readonly PersistenceManager persistenceManager = null!;
+    [Inject] readonly ILevelProvider levelProvider = null!;
+    [Inject] readonly LevelLoadingLocker levelLoadingLocker = null!;
+    [Inject] readonly LevelLoader levelLoader = null!;
+    [Inject] readonly AnalyticsService analytics = null!;
+    [Inject] readonly IReadOnlyList<IGameEntryPointLoadable> loadHeap = null!;
+
+    public void Initialize() => ContainerProvider.Instance.SetRootContainer(resolver);
+
+    public void Start() => Run().Forget(this);
 
     public void Dispose() => ContainerProvider.DestroyInstance();
 
-    async Task LoadAsync()
+    async Task Run()
     {
+        try
+        {
+            await LoadGame();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, this);
+            ReportFailure(e.Message);
+        }
+    }
+
+    async Task LoadGame()
+    {
+        audioManager.PauseAll(this);
+        var loadScreen = viewFactory.Create<GameLoadScreen, GameLoadScreenViewModel>()!;
+        var progress = loadScreen.ViewModel!.Progress;
+        uiFrame.RegisterView(loadScreen);
+        await uiFrame.ShowPanel<GameLoadScreen>().ExecuteAsync();
+
+        await LoadStage(EntryPointLoadStage.Prepare);
+        commands.Create<ZalboInitCommand>().Execute();
+        await LoadStage(EntryPointLoadStage.BeforeZalbo);
+        await localizationManager.WaitForInitialization();
+        progress.Value = 0.2f;
+        RegisterMainViews();
+        progress.Value = 0.3f;
+        await shaderPrewarmSystem.CompileShadersAsync(ShaderCompileSlices, slice => progress.Value = 0.3f + slice * 0.1f / ShaderCompileSlices);
+        progress.Value = 0.4f;
+
+        await commands.Create<WaitZalboInitCommand>().ExecuteAsync();
         await LoadStage(EntryPointLoadStage.AfterZalbo);
+        await LoadStage(EntryPointLoadStage.BeforeSaveLoad);
         persistenceManager.Load();
+        progress.Value = 0.5f;
         await LoadStage(EntryPointLoadStage.AfterSaveLoad);
-        await levelLoader.LoadLevelAsync(levelProvider.ResolveLevelConfig());
+
+        var level = levelProvider.ResolveLevelConfig();
+        using var hold = levelLoadingLocker.Lock();
+        await LoadStage(EntryPointLoadStage.BeforeLevelLoad);
+        analytics.RaceTransition.Enter("level_loading", "app_launch");
+        await levelLoader.LoadLevelAsync(level);
+        analytics.RaceTransition.Mark("level_loading", "scene_loaded");
+        progress.Value = 0.8f;
+        await LoadStage(EntryPointLoadStage.AfterLevelLoad);
+        progress.Value = 0.9f;
+        await LoadStage(EntryPointLoadStage.BeforeGame);
+        progress.Value = 1;
+
+        await uiFrame.HidePanel<GameLoadScreen>().ExecuteAsync();
+        loadScreen.Destroy();
+        audioManager.UnpauseAll(this);
+        hold.Complete();
+        analytics.RaceTransition.Exit("level_loading");
+        analytics.RaceTransition.Mark("next_race_screen", "loading_unlocked");
+        analytics.TrackApplicationLoad();
+    }
+
+    /// <summary>The load screen stays behind it, or the player would wait for ever.</summary>
+    void ReportFailure(string reason)
+    {
+        var panel = viewFactory.Create<StartFailedPanel>()!;
+        uiFrame.RegisterView(panel);
+        panel.reason.Text = reason;
+        panel.retry.OnClick.Raised += () => BootScene.Restart().Forget();
+        panel.quit.OnClick.Raised += () => App.Quit();
+        uiFrame.ShowPanel<StartFailedPanel>().Execute();
+    }
+
+    /// <summary>These are there for the whole run; other screens are made when they are first opened.</summary>
+    void RegisterMainViews()
+    {
+        // RegisterView<RaceStartScreen>();
+        // RegisterView<RaceScreen>();
+        // RegisterView<FinishScreen>();
+        uiFrame.RegisterView(viewFactory.Create<LevelLoadScreen, LevelLoadScreenViewModel>());
+        // RegisterView<MainMenuPanel>();
+        // RegisterView<GarageScreen>();
+        // RegisterView<StoreScreen>();
+        // RegisterView<StoreBlockerPanel>();
+        // RegisterView<RewardScreen>();
+        // RegisterView<CurrencyPanel>();
+        // RegisterView<ToastPanel>();
+        // RegisterView<PlayerProfilePanel>();
+        // RegisterView<LockerRoomScreen>();
     }
 
     async Task LoadStage(EntryPointLoadStage stage)
     {
-        foreach (var member in loadHeap)
-            if (member.Stage == stage)
-                await member.OnEntryPointLoading();
+        foreach (var loadable in loadHeap)
+            if (loadable.Stage == stage)
+            {
+                Log.Info($"<b>Load</b> {loadable.GetType().Name}");
+                await loadable.OnEntryPointLoading();
+            }
     }
 }

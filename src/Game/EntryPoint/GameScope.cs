@@ -24,6 +24,8 @@ using Dova.Postprocessing;
 using Dova.Prewarm;
 using Dova.Remote;
 using Dova.Restrictions;
+using Dova.UI;
+using Panto;
 using Stowa;
 
 namespace Dova.EntryPoint;
@@ -34,11 +36,11 @@ namespace Dova.EntryPoint;
 /// </summary>
 public sealed class GameScope : ScopeComponent
 {
-    // public UIFrame uiFrame = null!;
+    public UIFrame uiFrame = null!;
     public DynamicScreenStick joystick = null!;
     // public AnalyticsConfig analyticsConfig = null!;
     public GameConfig gameConfig = null!;
-    // public UIConfig uiConfig = null!;
+    public UIConfig uiConfig = null!;
     // public SceneConfig garageSceneConfig = null!;
     // public SceneConfig rewardRenderSceneConfig = null!;
     // public VehiclesSkinsConfig vehiclesSkinsConfig = null!;
@@ -207,9 +209,9 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<AvatarCustomizationDataManager>().AsInterfaces().AsSelf().With(avatarCollectionConfig);
         // builder.Add<UnlockRoadmapController>().AsInterfaces().AsSelf();
         // builder.Add<UnlockRoadmapContentPostprocessor>();
-        // builder.AddInstance(uiConfig);
-        // builder.Add<ResourceViewFactory>().AsInterfaces().With(uiConfig.ViewsResourcePath).With(uiFrame.MainCanvas.Transform);
-        // builder.AddInstance(uiFrame);
+        builder.AddInstance(uiConfig);
+        builder.Add<ResourceViewFactory>().AsInterfaces().With(uiConfig.ViewsResourcePath).With(uiFrame.MainCanvas!.Transform);
+        builder.AddInstance(uiFrame);
         // builder.Add<RaceStartScreenViewModel>().AsInterfaces().AsSelf();
         // builder.Add<GarageScreenViewModel>().AsInterfaces().AsSelf();
         // builder.Add<VehiclesTabViewModelFactory>();

@@ -6,8 +6,10 @@ namespace Dova.Publishing;
 /// <summary>The game's start of the publisher's SDK.</summary>
 public static class ZalboApp
 {
-    public static void Init() => Zalbo.init(new ZalboConfig
+    public static void Init()
     {
-        appKey = Assets.Load<ZalboAppConfig>("configs/ZalboAppConfig")?.AppKey ?? "",
-    });
+        if (Zalbo.initializedProgress > 0) // it stays up when the game starts again
+            return;
+        Zalbo.init(new ZalboConfig { appKey = Assets.Load<ZalboAppConfig>("configs/ZalboAppConfig")?.AppKey ?? "" });
+    }
 }
