@@ -17,14 +17,20 @@ public sealed class BikePose : Component
 
     const float Gravity = 9.81f;
 
+    /// <summary>How high the middle of a fallen bike lies.</summary>
+    const float HalfWidth = 0.16f;
+
     static readonly Vector3 RearContact = BikeLayout.RearAxle with { Y = 0 };
 
     public BikePoseConfig Config = null!;
     public CarController Car = null!;
     public BikeView Bike = null!;
     public RiderView Rider = null!;
+    public CarHealth Health = null!;
 
     float flight, flightSpeed;
+    float fall, fallSpeed, spin;
+    int fallSide;
     float lean, leanSpeed;
     float steer, steerSpeed;
     float tuck, tuckSpeed;
@@ -43,12 +49,23 @@ public sealed class BikePose : Component
             pose.Car = controller;
             pose.Bike = racer.GetComponent<BikeView>()!;
             pose.Rider = racer.GetComponent<RiderView>()!;
+            pose.Health = car.Resolve<CarHealth>();
         });
     }
 
-    protected override void OnEnable() => Car.Landed += OnLanded;
+    protected override void OnEnable()
+    {
+        Car.Landed += OnLanded;
+        Health.Exploded += OnExploded;
+        Health.Recovered += OnRecovered;
+    }
 
-    protected override void OnDisable() => Car.Landed -= OnLanded;
+    protected override void OnDisable()
+    {
+        Car.Landed -= OnLanded;
+        Health.Exploded -= OnExploded;
+        Health.Recovered -= OnRecovered;
+    }
 
     protected override void OnUpdate()
     {
@@ -65,6 +82,12 @@ public sealed class BikePose : Component
             ref steerSpeed, Config.SteeringDamping, frame);
         squat = Smooth.Damp(squat, 0, ref squatSpeed, Config.LandingDamping, frame);
         tuck = Smooth.Damp(tuck, Car.IsGrounded ? Config.TuckBySpeed.Evaluate(speed) : Config.AirTuck, ref tuckSpeed, Config.TuckDamping, frame);
+
+        if (fallSide != 0)
+        {
+            fall = Smooth.Damp(fall, 1, ref fallSpeed, Config.FallTime, frame);
+            spin += Config.SpinBySpeed.Evaluate(Car.Speed) * frame;
+        }
 
         Bike.Steer = steer;
         Bike.Speed = Car.Wheels[^1].TreadSpeed;
@@ -91,6 +114,13 @@ public sealed class BikePose : Component
         var pitch = MathF.Atan2(rearLift - frontLift, wheelbase) * Angles.ToDegrees;
         var height = Car.Wheels[0].Transform.LocalPosition.Y - Car.Wheels[0].Reach + RestCompression + (frontLift + rearLift) / 2;
         var turn = Rotations.Euler(pitch - flight * Config.AirPitch, lean * Numbers.Lerp(Config.MaxYaw, Config.AirYaw, flight), -lean * Config.MaxLean);
+        if (fallSide != 0)
+        {
+            // Wrecked it slides on its side, turning about itself.
+            turn = Quaternion.Slerp(turn, Rotations.Euler(0, 0, -fallSide * Config.FallAngle), fall);
+            turn = Rotations.Euler(0, fallSide * spin, 0) * turn;
+            height += fall * HalfWidth;
+        }
         // In the air everything turns about the rear wheel, which comes down first.
         var pivot = RearContact * flight;
         Transform.SetLocalPose(new Vector3(0, height, 0) + pivot - Vector3.Transform(pivot, turn), turn);
@@ -107,6 +137,14 @@ public sealed class BikePose : Component
         travel = Math.Min(pressed, LongestTravel);
         return pressed - travel;
     }
+
+    void OnExploded(DamageData damage)
+    {
+        fallSide = lean < 0 ? -1 : 1;
+        fall = fallSpeed = spin = 0;
+    }
+
+    void OnRecovered() => fallSide = 0;
 
     void OnLanded(float speed) => squat = Math.Max(squat, Config.LandingTuck.Evaluate(speed));
 }

@@ -38,6 +38,11 @@ public sealed class BikePoseConfig : Asset
     public float TakeOffTime;
     public float TouchDownTime;
 
+    /// <summary>A wrecked bike falls onto its side and spins, in degrees a second by its speed.</summary>
+    public float FallAngle;
+    public float FallTime;
+    public AnimationCurve SpinBySpeed = new();
+
     /// <summary>How far the rider looks to where he wants to go.</summary>
     public float LookGain;
 }
