@@ -28,6 +28,7 @@ static class Ride
             Follow(report, Course.Loop, manner, timeScale, f => f.MostError <= 0.3f && f.MostTilt < 10 && f.HighestHeight < 0.3f && f.SlowestSpeed > 20);
             Follow(report, Course.Slope, manner, timeScale, f => f.MostError < 0.05f && f.SlowestSpeed is > 24 and < 27 && f.HighestSpeed is > 34 and < 38);
         }
+        Drift(report);
         foreach (var level in LevelScene.Names)
             foreach (var boost in new[] { 0, 20 })
                 RideLevel(report, level, boost);
@@ -133,6 +134,26 @@ static class Ride
         var result = health.IsExploded ? "exploded" : wasThrown ? "destabilised" : "nothing";
         report.Check($"rammed with {speed} m/s", result, wasThrown == isDestabilized && health.IsExploded == isExploded
             && source == (isExploded ? player.Scope.Resolve<CarCollisionsProcessor>() : null));
+    }
+
+    /// <summary>The bike is seen to slide through a wide bend while it keeps to its line.</summary>
+    static void Drift(Report report)
+    {
+        var ride = TestBike.Build([new() { Length = 100 }, new() { Length = 160, Turn = 90, Lean = 10 }, new() { Length = 200 }]);
+        var bike = TestBike.Add(ride, 0, 40, 30);
+        bike.Body.ActivateDriftMode();
+        var (widest, error) = (0f, 0f);
+        while (bike.Along < 260)
+        {
+            bike.Ride(0);
+            widest = Math.Max(widest, bike.Body.Root.LocalEulerAngles.Y);
+            error = Math.Max(error, MathF.Abs(bike.Across));
+        }
+        bike.Body.DeactivateDriftMode();
+        while (bike.Along < 380)
+            bike.Ride(0);
+        report.Check("drift in a bend (degrees)", widest.ToString("0"), widest is > 15 and < 35 && error < 0.2f);
+        report.Check("drift left on the straight behind it", bike.Body.Root.LocalEulerAngles.Y, bike.Body.Root.LocalRotation == Quaternion.Identity);
     }
 
     /// <summary>The middle of every level can be ridden, as fast as the most boosts take a bike.</summary>
