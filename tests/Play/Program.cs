@@ -12,6 +12,7 @@ var scenarios = new Dictionary<string, Func<string[], Report>>
     ["race"] = Race.Run,
     ["ride"] = Ride.Run,
     ["screens"] = Screens.Draw,
+    ["soak"] = Soak.Run,
     ["sound"] = Sound.Run,
 };
 

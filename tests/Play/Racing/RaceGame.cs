@@ -58,6 +58,13 @@ sealed class RaceGame
         FindCars();
     }
 
+    /// <summary>Holds the gamepad's stick and trigger like this from now on.</summary>
+    public static void Steer(float aside, float throttle)
+    {
+        Devices.Move(GamepadAxis.LeftStick, new Vector2(aside, 0));
+        Devices.Move(GamepadAxis.RightTrigger, new Vector2(throttle, 0));
+    }
+
     public void FindCars() =>
         Cars = [.. Scenes.FindComponents<CarScope>().OrderBy(car => car.Resolve<CarIdentityData>().Index)];
 

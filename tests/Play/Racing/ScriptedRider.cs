@@ -2,7 +2,6 @@ using Dova.CarPhysics;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
-using Dova.Engine.Input;
 
 namespace Dova.Play.Racing;
 
@@ -59,8 +58,7 @@ sealed class ScriptedRider
             lane = ChooseLane();
         }
         stick = Numbers.MoveTowards(stick, Math.Clamp((lane - bike.TrackPosition.X) / FullSteerDistance, -1, 1), frame / HandTime);
-        Devices.Move(GamepadAxis.LeftStick, new Vector2(stick, 0));
-        Devices.Move(GamepadAxis.RightTrigger, Vector2.UnitX);
+        RaceGame.Steer(stick, 1);
     }
 
     float ChooseLane()

@@ -16,7 +16,12 @@ static class Race
         var races = args.Length > 0 ? int.Parse(args[0]) : Races;
         var levels = args.Length > 1 ? args[1..] : [.. LevelScene.Names];
         var game = new RaceGame(seed: 1);
-        foreach (var level in levels)
+        foreach (var mishap in Mishap.All)
+        {
+            var (isGood, text) = mishap.Try(game, levels[0]);
+            report.Check(mishap.Name, text, isGood);
+        }
+        foreach (var level in races > 0 ? levels : [])
             foreach (var skill in RiderSkill.All)
                 Measure(report, game, level, skill, races);
         return report;

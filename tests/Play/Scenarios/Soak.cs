@@ -1,0 +1,88 @@
+using Dova.CarPhysics;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Play.Racing;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>What nobody should do for long: odd players for ten minutes each, and one level after the other.</summary>
+static class Soak
+{
+    const float OddMinutes = 10;
+    const int Loads = 30;
+
+    /// <summary>Later loads may keep so much more than the first ones.</summary>
+    const double MostGrowth = 1.02;
+    const double LongestLoad = 0.5;
+
+    /// <summary>Whole races for each second of one core.</summary>
+    const float SlowestRace = 100;
+
+    /// <param name="args">Minutes for each odd player.</param>
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        var faults = 0;
+        var game = new RaceGame(seed: 2);
+        Log.Written += entry =>
+        {
+            if (entry.Level != LogLevel.Info)
+                faults++;
+        };
+        LoadLevels(report, game);
+        var minutes = args.Length > 0 ? float.Parse(args[0]) : OddMinutes;
+        Annoy("does nothing", _ => Vector2.Zero);
+        Annoy("rides backwards", _ => Vector2.UnitY, TurnRound);
+        Annoy("holds full left", _ => new Vector2(-1, 1));
+        Annoy("alternates at random", dice => new Vector2(dice.Range(-1, 2), dice.Range(0, 2)));
+        MeasureSpeed(report, game);
+        report.Check("warnings and errors", faults, faults == 0);
+        return report;
+
+        void Annoy(string name, Func<RandomSource, Vector2> choose, Action<RaceGame>? further = null) =>
+            report.Check($"a player who {name}", OddPlayer.Ride(game, minutes * 60, choose, further, out var isGood), isGood);
+    }
+
+    static void LoadLevels(Report report, RaceGame game)
+    {
+        string[] names = [.. LevelScene.Names];
+        var first = (Memory: 0L, Objects: 0);
+        var slowest = TimeSpan.Zero;
+        for (var i = 0; i < Loads; i++)
+        {
+            var start = Environment.CpuUsage.TotalTime;
+            game.Load(names[i % names.Length]);
+            var time = Environment.CpuUsage.TotalTime - start;
+            RaceGame.RunUntil(() => false, 1);
+            // The first round fills what is kept on purpose.
+            if (i >= names.Length && time > slowest)
+                slowest = time;
+            if (i == 2 * names.Length)
+                first = Measure();
+        }
+        game.Load(names[0]);
+        RaceGame.RunUntil(() => false, 1);
+        var last = Measure();
+        report.Check("objects after the seventh load and the last", $"{first.Objects}, {last.Objects}", last.Objects == first.Objects);
+        report.Check("megabytes", FormattableString.Invariant($"{first.Memory / 1e6:0.0}, {last.Memory / 1e6:0.0}"), last.Memory < first.Memory * MostGrowth);
+        report.Check("seconds of the slowest load", Math.Round(slowest.TotalSeconds, 2), slowest.TotalSeconds < LongestLoad);
+    }
+
+    static (long Memory, int Objects) Measure() =>
+        (GC.GetTotalMemory(forceFullCollection: true), Scenes.FindComponents<Component>(includeInactive: true).Count);
+
+    static void MeasureSpeed(Report report, RaceGame game)
+    {
+        var start = Environment.CpuUsage.TotalTime;
+        var race = RaceRecord.Ride(game, LevelScene.Names.First(), RiderSkill.Average, new RandomSource(1));
+        var speed = race.Seconds / (Environment.CpuUsage.TotalTime - start).TotalSeconds;
+        report.Check("a race, times real time", Math.Round(speed), speed >= SlowestRace);
+    }
+
+    static void TurnRound(RaceGame game)
+    {
+        var car = game.Player;
+        var back = Quaternion.CreateFromAxisAngle(car.Transform.Up, MathF.PI) * car.Transform.Rotation;
+        car.Resolve<CarTrackController>().ResetPosition(car.Transform.Position, back, -car.Transform.Forward * 15);
+    }
+}
