@@ -10,7 +10,7 @@ public sealed class Transform
     Vector3 localScale = Vector3.One;
     Matrix4x4 localToWorld = Matrix4x4.Identity;
     Quaternion worldRotation = Quaternion.Identity;
-    bool isStale;
+    bool isStale = true;
 
     internal Transform(SceneObject owner) => Owner = owner;
 

@@ -37,6 +37,7 @@ public sealed class TransformTests
         parent.Transform.SetPose(new Vector3(10, 0, 0), Rotations.Euler(0, 90, 0));
         parent.Transform.LocalScale = new Vector3(2);
         var child = new SceneObject("c", parent);
+        Assert.Equal(parent.Transform.Position, child.Transform.Position);
         child.Transform.LocalPosition = new Vector3(0, 0, 1);
         Assert.True(Vector3.Distance(new Vector3(12, 0, 0), child.Transform.Position) < 1e-4f);
 
