@@ -1,30 +1,66 @@
+// A square for each particle: it faces the camera, is drawn out along the particle's way, or tumbles like paper.
 #include "frame.glsl"
-#include "place.glsl"
+#include "lighting.glsl"
 
-layout(location = 2) in vec2 vertexUv;
-layout(location = 3) in vec2 vertexUv2;
-layout(location = 4) in vec4 vertexColour;
+layout(location = 0) in vec3 vertexPosition;
+
+uniform samplerBuffer objects;
+uniform int firstObject;
+uniform float _Tumble = 0.0;
+// How far in front of its place, in sizes, a particle is when it meets the ground: it fades into it without an edge.
+uniform float _Lift = 0.0;
 
 out vec3 worldPosition;
 out vec2 uv;
 out vec4 paint;
+out vec3 shade;
+out vec3 sunLight;
+out vec3 sunSide;
+out float age;
+out float seed;
 
-// The size, and either the length of a streak or, below 0, a rotation.
+const float NEAREST = 0.4;
+
 void main() {
-    Place place = placed();
-    vec3 towards = normalize(cameraPosition - place.position);
-    vec3 right = normalize(vec3(viewProjection[0][0], viewProjection[1][0], viewProjection[2][0]));
-    vec3 up = cross(right, towards);
-    vec2 corner = vertexUv - 0.5;
-    if (vertexUv2.y > 0.0) {
-        vec3 side = normalize(cross(place.normal, towards) + vec3(0.0, 0.0, 1e-6));
-        worldPosition = place.position + side * corner.x * vertexUv2.x + place.normal * ((corner.y - 0.5) * vertexUv2.y + corner.y * vertexUv2.x);
+    int record = firstObject + gl_InstanceID * 4;
+    vec4 place = texelFetch(objects, record);
+    vec4 way = texelFetch(objects, record + 1);
+    vec4 colour = texelFetch(objects, record + 2);
+    vec4 rest = texelFetch(objects, record + 3);
+    age = rest.x;
+    seed = rest.y;
+    uv = vertexPosition.xy;
+
+    vec3 back = normalize(cameraPosition - place.xyz + vec3(1e-5));
+    vec3 right = normalize(cross(vec3(0.0, 1.0, 0.0), back) + vec3(1e-6, 0.0, 0.0));
+    vec3 up = cross(back, right);
+    vec2 turn = vec2(cos(way.w), sin(way.w));
+    vec2 corner = uv * place.w * 0.5;
+    if (dot(way.xyz, way.xyz) > 0.0) {
+        vec3 across = cross(back, way.xyz);
+        right = way.xyz * 0.5 / (place.w * 0.5) + normalize(way.xyz);
+        up = normalize(across + vec3(1e-6));
+    } else if (_Tumble > 0.0) {
+        vec3 axis = normalize(vec3(sin(seed * 40.0), cos(seed * 23.0), sin(seed * 67.0)) + vec3(1e-4));
+        right = normalize(cross(axis, vec3(0.3, 0.9, 0.2)));
+        vec3 side = cross(axis, right);
+        up = axis;
+        right = right * turn.x + side * turn.y;
     } else {
-        float angle = -vertexUv2.y;
-        corner = mat2(cos(angle), sin(angle), -sin(angle), cos(angle)) * corner * vertexUv2.x;
-        worldPosition = place.position + right * corner.x + up * corner.y;
+        vec3 turned = right * turn.x + up * turn.y;
+        up = up * turn.x - right * turn.y;
+        right = turned;
     }
-    uv = vertexUv;
-    paint = vec4(pow(max(vertexColour.rgb, 0.0), vec3(2.2)), vertexColour.a);
+    worldPosition = place.xyz + right * corner.x + up * corner.y;
+
+    vec3 normal = cross(up, right);
+    sunSide = vec3(dot(sunDirection, normalize(right)), dot(sunDirection, up), dot(sunDirection, back));
+    sunLight = sunColour * sunVisibility(place.xyz, sunDirection, 1.0);
+    shade = _Tumble > 0.0 ? ambientFrom(normal) + sunLight * abs(dot(normalize(normal), sunDirection)) : ambientFrom(vec3(0.0, 0.5, 0.0));
+    float distance = length(cameraPosition - place.xyz);
+    paint = vec4(pow(max(colour.rgb, 0.0), vec3(2.2)), colour.a * smoothstep(NEAREST, NEAREST * 4.0, distance));
+
     gl_Position = viewProjection * vec4(worldPosition, 1.0);
+    vec4 lifted = viewProjection * vec4(worldPosition + back * min(place.w * _Lift, distance * 0.5), 1.0);
+    gl_Position.z = lifted.z / lifted.w * gl_Position.w;
 }

@@ -1,20 +1,31 @@
+// A trail: each instance joins two points of the way, turned towards the camera.
 #include "frame.glsl"
-#include "place.glsl"
 
-layout(location = 2) in vec2 vertexUv;
-layout(location = 3) in vec2 vertexUv2;
-layout(location = 4) in vec4 vertexColour;
+layout(location = 0) in vec3 vertexPosition;
+
+uniform samplerBuffer objects;
+uniform int firstObject;
 
 out vec3 worldPosition;
 out vec2 uv;
 out vec4 paint;
+out vec3 shade;
+out vec3 sunLight;
+out vec3 sunSide;
+out float age;
+out float seed;
 
-// The ribbon turns its flat side to the camera.
 void main() {
-    Place place = placed();
-    vec3 side = cross(place.normal, cameraPosition - place.position);
-    worldPosition = place.position + side * inversesqrt(max(dot(side, side), 1e-12)) * vertexUv2.x;
-    uv = vertexUv;
-    paint = vec4(pow(max(vertexColour.rgb, 0.0), vec3(2.2)), vertexColour.a);
+    int point = gl_InstanceID + (vertexPosition.x > 0.0 ? 2 : 1);
+    vec4 place = texelFetch(objects, firstObject + point * 2);
+    vec4 colour = texelFetch(objects, firstObject + point * 2 + 1);
+    vec3 before = texelFetch(objects, firstObject + point * 2 - 2).xyz;
+    vec3 after = texelFetch(objects, firstObject + point * 2 + 2).xyz;
+    vec3 across = cross(after - before, cameraPosition - place.xyz);
+    worldPosition = place.xyz + across * inversesqrt(max(dot(across, across), 1e-12)) * place.w * vertexPosition.y;
+    uv = vec2(0.0, vertexPosition.y);
+    paint = vec4(pow(max(colour.rgb, 0.0), vec3(2.2)), colour.a);
+    shade = sunLight = sunSide = vec3(0.0);
+    age = seed = 0.0;
     gl_Position = viewProjection * vec4(worldPosition, 1.0);
 }

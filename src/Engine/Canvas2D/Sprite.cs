@@ -1,4 +1,5 @@
 using Dova.Engine.Baking;
+using Dova.Engine.Rendering;
 using SkiaSharp;
 
 namespace Dova.Engine.Canvas2D;
@@ -9,10 +10,13 @@ namespace Dova.Engine.Canvas2D;
 /// </summary>
 public sealed class Sprite : Asset
 {
+    const float TextureHeight = 256;
+
     readonly Dictionary<int, SKImage> drawn = [];
     readonly SKPicture? picture;
     readonly SKImage? image;
     readonly Vector2 origin;
+    PixelTexture? texture;
 
     /// <summary>How wide the sides are that keep their size when the picture is sliced: left, bottom, right, top.</summary>
     public Interface.Edges Border;
@@ -41,6 +45,20 @@ public sealed class Sprite : Asset
     /// </summary>
     public static Sprite Load(string path) =>
         Assets.Load<Sprite>(path) ?? throw new FileNotFoundException($"There is no picture {path}.svg in the content folder.");
+
+    /// <summary>The sprite for things in the world, drawn once.</summary>
+    public PixelTexture Texture
+    {
+        get
+        {
+            if (texture != null)
+                return texture;
+            using var bitmap = SKBitmap.FromImage(Find(TextureHeight / Size.Y));
+            texture = PixelTexture.FromBitmap(bitmap);
+            texture.Wrap = TextureWrap.Clamp;
+            return texture;
+        }
+    }
 
     /// <summary>Draws it around a point, as high as a length.</summary>
     public void Draw(SKCanvas canvas, Vector2 center, float height, Color tint)

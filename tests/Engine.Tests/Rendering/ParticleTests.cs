@@ -4,54 +4,75 @@ namespace Dova.Engine.Tests.Rendering;
 
 public sealed class ParticleTests
 {
+    const double Frame = 0.1;
+
     public ParticleTests() => App.Reset();
 
     [Fact]
-    public void Particles_come_out_at_their_rate_and_finish_their_life_after_a_stop()
+    public void Particles_are_spread_over_the_way_of_the_frame()
     {
-        var smoke = new SceneObject("Smoke").AddComponent<ParticleSystem>(system => (system.RateOverTime, system.StartLifetime) = (100, new Vector2(0.5f)));
-        var sparks = new SceneObject("Sparks", smoke.Owner).AddComponent<ParticleSystem>(system =>
-            (system.RateOverTime, system.Bursts, system.Duration, system.StartLifetime) = (0, [new Burst(0, 15)], 0.6f, new Vector2(9)));
-        smoke.Play();
-        FrameLoop.RunFrames(60);
-        Assert.InRange(smoke.ParticleCount, 47, 51);
-        Assert.Equal(30, sparks.ParticleCount);
+        var system = Add<ParticleSystem>(system => (system.RateOverTime, system.StartSpeed, system.StartSize, system.PlaysOnEnable) =
+            (100, default, new(0.001f), true));
+        FrameLoop.RunFrames(1, Frame);
+        system.Clear();
+        system.Transform.Position = new Vector3(4, 0, 0);
+        FrameLoop.RunFrames(1, Frame);
+        Assert.Equal(10, system.ParticleCount);
+        Assert.InRange(system.Bounds.Size.X, 3.5f, 4.1f);
 
-        smoke.Stop();
-        Assert.True(smoke.IsPlaying);
-        FrameLoop.RunFrames(31);
-        Assert.False(smoke.IsPlaying);
-        smoke.Play();
-        smoke.Simulate(3);
-        smoke.Stop(clears: true);
-        Assert.Equal((0, 0), (smoke.ParticleCount, sparks.ParticleCount));
-    }
-
-    [Theory]
-    [InlineData(false, 10)]
-    [InlineData(true, 0)]
-    public void Particles_stay_behind_unless_they_belong_to_the_object(bool isLocal, float expected)
-    {
-        var dust = new SceneObject("Dust").AddComponent<ParticleSystem>(system => (system.IsLocal, system.StartSpeed, system.StartLifetime) = (isLocal, default, new(9)));
-        dust.Transform.Position = new Vector3(100, 0, 0);
-        dust.Emit(5);
-        dust.Transform.Position = new Vector3(110, 0, 0);
-        dust.Simulate(0.01f);
-        Assert.Equal(expected, dust.Transform.Position.X - dust.Bounds.Center.X, 0.2f);
+        system.Clear();
+        system.Transform.Position = new Vector3(500, 0, 0);
+        FrameLoop.RunFrames(1, Frame);
+        Assert.InRange(system.Bounds.Size.X, 0, 0.1f);
     }
 
     [Fact]
-    public void A_trail_follows_its_object_and_fades_behind_it()
+    public void A_burst_ends_with_its_last_particle_and_can_begin_again()
     {
-        var trail = new SceneObject("Trail").AddComponent<TrailRenderer>(ribbon => (ribbon.TrailTime, ribbon.PointDistance) = (0.5f, 0.5f));
-        for (var i = 0; i < 120; i++)
+        var ends = 0;
+        var parent = Add<ParticleSystem>(system => system.RateOverTime = 0);
+        var system = Add<ParticleSystem>(system => (system.RateOverTime, system.Bursts, system.IsLooping, system.Duration, system.StartLifetime) =
+            (0, [new(0, 5), new(0.15f, 2)], false, 0.3f, new(0.5f)));
+        system.Owner.SetParent(parent.Owner);
+        system.Stopped += () => ends++;
+        for (var i = 1; i <= 2; i++)
         {
-            trail.Transform.Position += new Vector3(0.1f, 0, 0);
-            FrameLoop.RunFrames(1);
+            parent.Play();
+            Assert.Equal(5, system.ParticleCount);
+            FrameLoop.RunFrames(4, Frame);
+            Assert.Equal((7, true, false), (system.ParticleCount, system.IsPlaying, system.IsEmitting));
+            FrameLoop.RunFrames(4, Frame);
+            Assert.Equal((false, i), (system.IsPlaying, ends));
         }
-        Assert.InRange(trail.Bounds.Size.X, 2.5f, 3.6f);
-        trail.IsEmitting = false;
-        FrameLoop.RunFrames(40);
-        Assert.Equal(0, trail.PointCount);
     }
+
+    [Fact]
+    public void A_trail_ends_behind_its_object_and_forgets_where_it_was_put_away()
+    {
+        var trail = Add<TrailRenderer>(trail => (trail.TrailTime, trail.Width) = (0.35f, 0));
+        for (var i = 0; i < 10; i++)
+            Move(1);
+        Assert.InRange(trail.Bounds.Size.X, 2.9f, 4.1f);
+
+        Move(100);
+        Assert.Equal(0, trail.Bounds.Size.X);
+        Move(1);
+        trail.Owner.SetActive(false);
+        Move(3);
+        trail.Owner.SetActive(true);
+        Move(1);
+        Assert.InRange(trail.Bounds.Size.X, 0, 1.1f);
+
+        trail.IsEmitting = false;
+        FrameLoop.RunFrames(5, Frame);
+        Assert.Equal(0, trail.PointCount);
+
+        void Move(float metres)
+        {
+            trail.Transform.Position += new Vector3(metres, 0, 0);
+            FrameLoop.RunFrames(1, Frame);
+        }
+    }
+
+    static T Add<T>(Action<T> configure) where T : Component, new() => new SceneObject(typeof(T).Name).AddComponent(configure);
 }

@@ -3,6 +3,7 @@ using Dova.Engine.Canvas2D;
 using Dova.Engine.Interface;
 using Dova.Engine.Modelling;
 using Dova.Engine.Rendering;
+using Dova.VFX;
 using static Dova.Engine.Interface.Elements;
 
 namespace Dova.Play.Scenarios;
@@ -176,49 +177,14 @@ static class Showroom
 
     static void AddParticles()
     {
-        var flame = new SceneObject("Flame");
-        flame.Transform.Position = new Vector3(0.35f, 0.1f, -2.4f);
-        flame.Transform.Rotation = Rotations.Euler(-90, 0, 0);
-        flame.AddComponent<ParticleSystem>(fire =>
+        var burner = new SceneObject("Burner");
+        burner.Transform.Position = new Vector3(0.35f, 0.1f, -2.4f);
+        burner.Transform.Rotation = Rotations.Euler(-90, 0, 0);
+        foreach (var system in (ParticleSystem[])[ParticleKit.NitroFlame(burner), ParticleKit.Sparks(burner)])
         {
-            fire.Materials = [new Material("particle-light").Set("_Light", 2.2f)];
-            (fire.RateOverTime, fire.StartLifetime, fire.StartSpeed, fire.StartSize) = (90, new(0.35f, 0.6f), new(0.8f, 1.5f), new(0.25f, 0.42f));
-            (fire.Radius, fire.Angle) = (0.1f, 6);
-            fire.ColorOverLife = new Gradient(Color.Rgb(0xFFE8A0), Color.Rgb(0xFF8A20), Color.Rgb(0xC02008), Color.Black);
-            fire.SizeOverLife = AnimationCurve.Linear(0, 1, 1, 0.25f);
-        });
-        var sparks = new SceneObject("Sparks", flame);
-        sparks.Transform.LocalPosition = Vector3.Zero;
-        sparks.Transform.LocalRotation = Quaternion.Identity;
-        sparks.AddComponent<ParticleSystem>(spray =>
-        {
-            spray.Materials = [new Material("particle-light").Set("_Light", 6f).Set("_Softness", 0.6f)];
-            (spray.RateOverTime, spray.StartLifetime, spray.StartSpeed, spray.StartSize) = (40, new(0.4f, 0.8f), new(2, 4), new(0.02f, 0.03f));
-            (spray.Angle, spray.Gravity, spray.Stretch) = (35, 6, 0.05f);
-            spray.StartColor = Color.Rgb(0xFFC060);
-        });
-        var smoke = new SceneObject("Smoke", flame);
-        smoke.Transform.LocalPosition = new Vector3(0, 0, 0.6f);
-        smoke.Transform.LocalRotation = Quaternion.Identity;
-        smoke.AddComponent<ParticleSystem>(cloud =>
-        {
-            cloud.Materials = [new Material("particle")];
-            (cloud.RateOverTime, cloud.StartLifetime, cloud.StartSpeed, cloud.StartSize) = (14, new(1.2f, 2), new(0.6f, 0.9f), new(0.4f, 0.7f));
-            cloud.ColorOverLife = new Gradient { ColorKeys = [new(Color.Rgb(0x6A6478), 0)], AlphaKeys = [new(0, 0), new(0.35f, 0.2f), new(0, 1)] };
-            cloud.SizeOverLife = AnimationCurve.Linear(0, 0.6f, 1, 1.6f);
-        });
-        flame.GetComponent<ParticleSystem>()!.Play();
-        foreach (var system in flame.GetComponentsInChildren<ParticleSystem>())
-            system.Simulate(3);
-
-        var trail = new SceneObject("Trail").AddComponent<TrailRenderer>(ribbon =>
-        {
-            ribbon.Materials = [new Material("ribbon-light").Set("_Light", 3f)];
-            (ribbon.IsEmitting, ribbon.TrailTime, ribbon.Width) = (false, 100, 0.16f);
-            ribbon.ColorAlong = new Gradient(Color.Rgb(0x2BD9FF), Color.Rgb(0x7A4DFF), Color.Black);
-        });
-        for (var i = 0; i < 60; i++)
-            trail.AddPoint(new Vector3(-0.9f + 0.5f * MathF.Cos(i * 0.25f), 0.2f + i * 0.02f, -2.2f + 0.5f * MathF.Sin(i * 0.25f)));
+            system.Play();
+            system.Simulate(1);
+        }
     }
 
     /// <summary>A tube of cloth that five bones bend.</summary>

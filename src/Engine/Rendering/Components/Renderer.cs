@@ -56,10 +56,17 @@ public abstract class Renderer : Component
 
     internal abstract Mesh? DrawnMesh { get; }
 
-    /// <summary>Its mesh lies in the world, wherever the object stands.</summary>
-    internal virtual bool IsInWorldSpace => false;
+    /// <summary>Tells the vertex shader more than where the object stands, and is a draw of its own.</summary>
+    internal virtual bool WritesOwnInstances => false;
 
     internal abstract void RefreshBounds();
+
+    /// <summary>Writes what the vertex shader looks up for each instance; gives their number.</summary>
+    internal virtual int WriteInstances(ObjectStream objects)
+    {
+        objects.Add(Transform.LocalToWorld);
+        return 1;
+    }
 
     protected internal override void OnEnable() => RenderWorld.Add(this);
 

@@ -63,7 +63,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
             if (batchCount > 0 && firstSeeThrough != batchCount && CanJoin(ref items[batches[batchCount - 1].Item], ref item))
             {
                 batches[batchCount - 1].Instances++;
-                AddPlace(item.Renderer);
+                item.Renderer.WriteInstances(objects);
                 continue;
             }
             if (batchCount == batches.Length)
@@ -72,7 +72,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
             if (item.Skinned is { } skinned)
                 WriteBones(skinned);
             else
-                AddPlace(item.Renderer);
+                batches[batchCount - 1].Instances = item.Renderer.WriteInstances(objects);
         }
         if (firstSeeThrough < 0)
             firstSeeThrough = batchCount;
@@ -99,15 +99,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     }
 
     static bool CanJoin(ref Item a, ref Item b) => a.Mesh == b.Mesh && a.Part == b.Part && a.Material == b.Material
-        && a.Skinned == null && b.Skinned == null && a.Block == null && b.Block == null && a.IsMirrored == b.IsMirrored;
-
-    void AddPlace(Renderer renderer)
-    {
-        if (renderer.IsInWorldSpace)
-            objects.Add(Matrix4x4.Identity);
-        else
-            objects.Add(renderer.Transform.LocalToWorld);
-    }
+        && !a.Renderer.WritesOwnInstances && a.Skinned == null && b.Skinned == null && a.Block == null && b.Block == null && a.IsMirrored == b.IsMirrored;
 
     void WriteBones(SkinnedMeshRenderer renderer)
     {

@@ -1,35 +1,42 @@
+using System.Runtime.InteropServices;
+
 namespace Dova.Engine.Rendering;
-
-/// <summary>Where particles come out.</summary>
-public enum EmissionShape
-{
-    Point,
-
-    /// <summary>Forward, out of a disc, spread by the angle.</summary>
-    Cone,
-
-    /// <summary>Outward from within a ball.</summary>
-    Sphere,
-
-    /// <summary>Forward, from anywhere within a box.</summary>
-    Box,
-}
 
 /// <summary>Many particles at one moment of each round.</summary>
 public record struct Burst(float Time, int Count);
 
 /// <summary>
-/// Many short-lived spots: smoke, sparks, flames, streaks of wind. It plays with everything below it that is a particle system too.
-/// Pairs of numbers are ranges from which each particle draws its own value.
+/// Many small things that fly out of one place, along its forward axis: smoke, sparks, flames, confetti. All are one draw. It plays
+/// with everything below it that is a particle system too. Pairs of numbers are ranges from which each particle draws its own value.
 /// </summary>
+[ExecutionOrder(1000)]
 public sealed class ParticleSystem : Renderer
 {
+    /// <summary>An emitter that moves farther in a frame was put somewhere else.</summary>
+    internal const float TeleportDistance = 15;
+
+    // Their own dice: decoration must not change how a race repeats.
+    static readonly RandomSource Dice = new(1);
+    static readonly List<ParticleSystem> Family = [];
+
     public int MaxParticles = 200;
 
     /// <summary>Length of a round in seconds.</summary>
     public float Duration = 1;
     public bool IsLooping = true;
     public bool PlaysOnEnable;
+
+    /// <summary>Switched off, it plays on without new particles.</summary>
+    public bool Emits = true;
+    public float RateOverTime = 10;
+
+    /// <summary>Particles a metre that the object moves.</summary>
+    public float RateOverDistance;
+    public Burst[] Bursts = [];
+
+    /// <summary>Half the size of the box in which particles are born, and how far they stray from forward, in degrees.</summary>
+    public Vector3 Area;
+    public float Angle = 15;
 
     /// <summary>Particles move with the object instead of staying behind in the world.</summary>
     public bool IsLocal;
@@ -38,20 +45,15 @@ public sealed class ParticleSystem : Renderer
     public Vector2 StartSpeed = new(1, 1);
     public Vector2 StartSize = new(0.2f, 0.2f);
 
-    /// <summary>In degrees.</summary>
-    public Vector2 StartRotation;
+    /// <summary>Multiplied with one of <see cref="Palette"/>.</summary>
     public Color StartColor = Color.White;
+    public Color[] Palette = [Color.White];
 
-    public float RateOverTime = 10;
+    /// <summary>Degrees a second.</summary>
+    public Vector2 Spin;
 
-    /// <summary>Particles a metre that the object moves.</summary>
-    public float RateOverDistance;
-    public Burst[] Bursts = [];
-
-    public EmissionShape Shape = EmissionShape.Cone;
-    public float Radius = 0.1f;
-    public float Angle = 15;
-    public Vector3 BoxSize = Vector3.One;
+    /// <summary>Share of the object's own speed that particles take along.</summary>
+    public float InheritedSpeed;
 
     /// <summary>Pull downwards in metres a second, each second; negative lets them rise.</summary>
     public float Gravity;
@@ -59,11 +61,8 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Share of the speed that the air takes in a second.</summary>
     public float Drag;
 
-    /// <summary>Share of the object's own speed that particles take along.</summary>
-    public float InheritedSpeed;
-
-    /// <summary>Degrees a second.</summary>
-    public Vector2 Spin;
+    /// <summary>How strongly the air whirls them about, in metres a second, each second.</summary>
+    public float Turbulence;
 
     /// <summary>Over the life of a particle, 0 to 1; null leaves it as it began.</summary>
     public Gradient? ColorOverLife;
@@ -72,13 +71,17 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Draws particles out along their way, by so many seconds of it.</summary>
     public float Stretch;
 
-    readonly RandomSource random = new(RandomSource.Shared.Range(1, int.MaxValue));
     Particle[] particles = [];
-    ParticleMesh? shown;
     int count;
     float time, owed;
     Vector3 lastPosition;
+    Quaternion lastRotation;
     bool hasPosition;
+
+    public ParticleSystem() => Shadows = ShadowCasting.Off;
+
+    /// <summary>The last particle has gone and no new one will come.</summary>
+    public event Action? Stopped;
 
     /// <summary>Whether new particles come out or old ones still live.</summary>
     public bool IsPlaying => IsEmitting || count > 0;
@@ -87,59 +90,68 @@ public sealed class ParticleSystem : Renderer
 
     public int ParticleCount => count;
 
-    internal override Mesh? DrawnMesh => count > 0 ? shown?.Mesh : null;
+    internal override Mesh? DrawnMesh => count > 0 ? QuadMesh.Shared : null;
 
-    internal override bool IsInWorldSpace => !IsLocal;
+    internal override bool WritesOwnInstances => true;
 
     /// <summary>Begins a round, with all particle systems below unless told otherwise.</summary>
     public void Play(bool withChildren = true)
     {
-        IsEmitting = true;
-        time = owed = 0;
-        hasPosition = false;
         if (withChildren)
-            foreach (var child in Below())
-                child.Play(withChildren: false);
+        {
+            ForFamily(static system => system.Play(withChildren: false));
+            return;
+        }
+        if (!IsActiveAndEnabled)
+            return;
+        IsEmitting = true;
+        time = 0;
+        EmitBursts(float.NegativeInfinity, 0);
     }
 
     /// <summary>No new particles; those that live finish their life unless they are cleared.</summary>
     public void Stop(bool withChildren = true, bool clears = false)
     {
+        if (withChildren)
+        {
+            ForFamily(clears ? static system => system.Stop(withChildren: false, clears: true) : static system => system.Stop(withChildren: false));
+            return;
+        }
         IsEmitting = false;
         if (clears)
-            Clear(withChildren: false);
-        if (withChildren)
-            foreach (var child in Below())
-                child.Stop(withChildren: false, clears);
+            count = 0;
     }
 
     public void Clear(bool withChildren = true)
     {
-        count = 0;
         if (withChildren)
-            foreach (var child in Below())
-                child.Clear(withChildren: false);
+            ForFamily(static system => system.Clear(withChildren: false));
+        else
+            count = 0;
     }
 
     /// <summary>Lets out so many at once.</summary>
     public void Emit(int amount)
     {
         for (; amount > 0; amount--)
-            Add(Vector3.Zero);
+            Emit(1, 0);
+        Measure();
     }
 
     /// <summary>Runs ahead as if the seconds had gone by.</summary>
     public void Simulate(float seconds)
     {
-        for (var step = Math.Max(Time.MaximumParticleDeltaTime, 0.005f); seconds > 0; seconds -= step)
-            Advance(Math.Min(step, seconds));
-        Show();
+        const float Step = 0.1f;
+        for (; seconds > 0; seconds -= Step)
+            Advance(Math.Min(Step, seconds));
     }
 
     protected internal override void OnEnable()
     {
+        if (particles.Length != MaxParticles)
+            particles = new Particle[MaxParticles];
+        (count, owed, hasPosition) = (0, 0, false);
         base.OnEnable();
-        hasPosition = false;
         if (PlaysOnEnable)
             Play(withChildren: false);
     }
@@ -151,142 +163,196 @@ public sealed class ParticleSystem : Renderer
         count = 0;
     }
 
-    protected internal override void OnDestroy() => shown?.Mesh.Dispose();
-
     protected internal override void OnLateUpdate()
     {
-        if (IsPlaying && Time.DeltaTime > 0)
-            Simulate(Time.DeltaTime);
+        if (!IsPlaying)
+        {
+            hasPosition = false;
+            return;
+        }
+        Advance(Time.DeltaTime);
+        if (!IsPlaying)
+            Stopped?.Invoke();
     }
 
-    internal override void RefreshBounds()
+    internal override void RefreshBounds() { }
+
+    internal override int WriteInstances(ObjectStream objects)
     {
-        if (shown != null && count > 0)
-            worldBounds = IsLocal ? shown.Mesh.Bounds.Transformed(Transform.LocalToWorld) : shown.Mesh.Bounds;
-        else
-            worldBounds = new Bounds(Transform.Position, Transform.Position);
+        var records = objects.Take(count * 4);
+        var toWorld = IsLocal ? Transform.LocalToWorld : Matrix4x4.Identity;
+        // The youngest first: what was left behind lies nearer to a camera that follows.
+        for (int i = count - 1, at = 0; i >= 0; i--, at += 4)
+        {
+            ref readonly var particle = ref particles[i];
+            var life = particle.Age / particle.Lifetime;
+            var size = SizeOverLife == null ? particle.Size : particle.Size * SizeOverLife.Evaluate(life);
+            var color = ColorOverLife == null ? particle.Color : particle.Color * ColorOverLife.Evaluate(life);
+            records[at] = new Vector4(Vector3.Transform(particle.Position, toWorld), size);
+            records[at + 1] = new Vector4(Vector3.TransformNormal(particle.Velocity, toWorld) * Stretch, particle.Turn);
+            records[at + 2] = color.ToVector();
+            records[at + 3] = new Vector4(life, particle.Seed, 0, 0);
+        }
+        return count;
     }
 
-    List<ParticleSystem> Below()
+    void Advance(float seconds)
     {
-        var below = Owner.GetComponentsInChildren<ParticleSystem>(includeInactive: true);
-        below.Remove(this);
-        return below;
-    }
-
-    void Advance(float step)
-    {
-        var position = Transform.Position;
-        var moved = hasPosition ? position - lastPosition : Vector3.Zero;
-        (lastPosition, hasPosition) = (position, true);
-        if (IsEmitting)
-            EmitDue(step, moved);
-
-        var slowing = MathF.Exp(-Drag * step);
+        if (seconds <= 0)
+            return;
+        var kept = 0;
         for (var i = 0; i < count; i++)
         {
             ref var particle = ref particles[i];
-            particle.Age += step;
-            if (particle.Age >= particle.Lifetime)
-            {
-                particles[i--] = particles[--count];
-                continue;
-            }
-            particle.Velocity = particle.Velocity * slowing - Vector3.UnitY * (Gravity * step);
-            particle.Position += particle.Velocity * step;
-            particle.Rotation += particle.Spin * step;
+            Move(ref particle, seconds);
+            if (particle.Age < particle.Lifetime)
+                particles[kept++] = particle;
         }
+        count = kept;
+        EmitAlongTheWay(seconds);
+        Measure();
     }
 
-    void EmitDue(float step, Vector3 moved)
+    void Move(ref Particle particle, float seconds)
     {
-        owed += RateOverTime * step + RateOverDistance * moved.Length();
-        var velocity = moved / step * InheritedSpeed;
-        for (; owed >= 1; owed--)
-            Add(velocity);
-
-        var end = time + step;
-        EmitBursts(time, end);
-        if (end >= Duration)
+        for (; seconds > 0; seconds -= Time.MaximumParticleDeltaTime)
         {
-            IsEmitting = IsLooping;
-            end = Duration > 0 ? (end - Duration) % Duration : 0;
-            if (IsLooping)
-                EmitBursts(0, end);
+            var step = Math.Min(seconds, Time.MaximumParticleDeltaTime);
+            particle.Age += step;
+            particle.Turn += particle.Spin * step;
+            particle.Velocity.Y -= Gravity * step;
+            if (Turbulence > 0)
+                particle.Velocity += Whirl(particle.Position, particle.Seed) * (Turbulence * step);
+            particle.Velocity /= 1 + Drag * step;
+            particle.Position += particle.Velocity * step;
         }
-        time = end;
     }
 
-    void EmitBursts(float from, float to)
+    /// <summary>
+    /// Spreads the frame's particles over its time and the emitter's way in it: a bike makes half a metre a frame, and its smoke would
+    /// come in lumps.
+    /// </summary>
+    void EmitAlongTheWay(float seconds)
     {
+        var (position, rotation) = (Transform.Position, Transform.Rotation);
+        var way = position - lastPosition;
+        if (!hasPosition || way.LengthSquared() > TeleportDistance * TeleportDistance)
+            (lastPosition, lastRotation, way, hasPosition) = (position, rotation, Vector3.Zero, true);
+        if (IsEmitting && Emits)
+        {
+            var born = RateOverTime * seconds + RateOverDistance * way.Length();
+            var next = 1 - owed;
+            for (owed += born; owed >= 1; owed--, next++)
+                Emit(Math.Clamp(next / born, 0, 1), seconds);
+        }
+        if (IsEmitting)
+            EndRound(seconds);
+        (lastPosition, lastRotation) = (position, rotation);
+    }
+
+    void EndRound(float seconds)
+    {
+        EmitBursts(time, time + seconds);
+        time += seconds;
+        if (time < Duration)
+            return;
+        IsEmitting = IsLooping;
+        time = IsLooping && Duration > 0 ? time % Duration : 0;
+        if (IsLooping)
+            EmitBursts(float.NegativeInfinity, time);
+    }
+
+    void EmitBursts(float after, float until)
+    {
+        if (!Emits)
+            return;
         foreach (var burst in Bursts)
-            if (burst.Time >= from && burst.Time < to)
+            if (burst.Time > after && burst.Time <= until && burst.Time < Duration)
                 Emit(burst.Count);
     }
 
-    void Add(Vector3 velocity)
+    /// <summary>A particle that was born at a part of the frame and has flown since.</summary>
+    void Emit(float part, float seconds)
     {
-        if (particles.Length != MaxParticles)
-            Array.Resize(ref particles, MaxParticles);
         if (count >= particles.Length)
             return;
-        var (place, direction) = Draw();
+        var (position, rotation) = hasPosition
+            ? (Vector3.Lerp(lastPosition, Transform.Position, part), Quaternion.Slerp(lastRotation, Transform.Rotation, part))
+            : (Transform.Position, Transform.Rotation);
+        var offset = new Vector3(Dice.Range(-Area.X, Area.X), Dice.Range(-Area.Y, Area.Y), Dice.Range(-Area.Z, Area.Z));
+        var velocity = Direction() * Dice.Range(StartSpeed.X, StartSpeed.Y);
         if (!IsLocal)
         {
-            place = Transform.TransformPoint(place);
-            direction = Transform.TransformDirection(direction);
+            offset = position + Vector3.Transform(offset, rotation);
+            velocity = Vector3.Transform(velocity, rotation);
+            if (hasPosition && seconds > 0)
+                velocity += (Transform.Position - lastPosition) / seconds * InheritedSpeed;
         }
-        particles[count++] = new Particle
+        ref var particle = ref particles[count++];
+        particle = new Particle
         {
-            Position = place,
-            Velocity = direction * Between(StartSpeed) + velocity,
-            Lifetime = Math.Max(0.01f, Between(StartLifetime)),
-            Size = Between(StartSize),
-            Rotation = Between(StartRotation),
-            Spin = Between(Spin),
-            Color = StartColor,
+            Position = offset,
+            Velocity = velocity,
+            Lifetime = Math.Max(0.01f, Dice.Range(StartLifetime.X, StartLifetime.Y)),
+            Size = Dice.Range(StartSize.X, StartSize.Y),
+            Turn = Dice.Range(0, MathF.Tau),
+            Spin = float.DegreesToRadians(Dice.Range(Spin.X, Spin.Y)),
+            Color = StartColor * Palette[Dice.Range(0, Palette.Length)],
+            Seed = Dice.Range(0f, 1f),
         };
+        Move(ref particle, (1 - part) * seconds);
     }
 
-    float Between(Vector2 range) => range.X == range.Y ? range.X : random.Range(range.X, range.Y);
-
-    (Vector3 Place, Vector3 Direction) Draw()
+    /// <summary>Evenly over the cap around forward.</summary>
+    Vector3 Direction()
     {
-        switch (Shape)
-        {
-            case EmissionShape.Cone:
-                var spot = random.InsideUnitCircle();
-                var spread = MathF.Tan(float.DegreesToRadians(Math.Clamp(Angle, 0, 89)));
-                return (new Vector3(spot * Radius, 0), Vector3.Normalize(new Vector3(spot * spread, 1)));
-            case EmissionShape.Sphere:
-                var place = random.InsideUnitSphere();
-                return (place * Radius, place == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(place));
-            case EmissionShape.Box:
-                return (BoxSize * new Vector3(random.Range(-0.5f, 0.5f), random.Range(-0.5f, 0.5f), random.Range(-0.5f, 0.5f)), Vector3.UnitZ);
-            default:
-                return (Vector3.Zero, Vector3.UnitZ);
-        }
+        var z = Dice.Range(MathF.Cos(float.DegreesToRadians(Angle)), 1);
+        var around = Dice.Range(0, MathF.Tau);
+        var radius = MathF.Sqrt(Math.Max(0, 1 - z * z));
+        return new Vector3(MathF.Cos(around) * radius, MathF.Sin(around) * radius, z);
     }
 
-    void Show()
+    static Vector3 Whirl(Vector3 at, float seed)
     {
-        shown ??= new ParticleMesh();
-        shown.Begin(MaxParticles);
+        var phase = seed * 9;
+        return new Vector3(
+            MathF.Sin(at.Y * 1.7f + at.Z * 1.1f + phase), MathF.Sin(at.Z * 1.9f + at.X * 1.3f + phase * 2) * 0.6f,
+            MathF.Sin(at.X * 1.6f + at.Y * 1.2f + phase * 3));
+    }
+
+    void Measure()
+    {
+        if (count == 0)
+            return;
+        var (bounds, reach) = (Bounds.Empty, 0f);
         for (var i = 0; i < count; i++)
         {
-            ref var particle = ref particles[i];
-            var life = particle.Age / particle.Lifetime;
-            var color = ColorOverLife == null ? particle.Color : particle.Color * ColorOverLife.Evaluate(life);
-            var size = SizeOverLife == null ? particle.Size : particle.Size * SizeOverLife.Evaluate(life);
-            shown.Add(particle.Position, particle.Velocity * Stretch, size, particle.Rotation, color);
+            ref readonly var particle = ref particles[i];
+            bounds.Include(particle.Position);
+            reach = Math.Max(reach, particle.Size + particle.Velocity.Length() * Stretch);
         }
-        shown.Finish();
+        // Curves make particles grow, three times as large at most in what we draw.
+        reach *= 3;
+        bounds = new Bounds(bounds.Min - new Vector3(reach), bounds.Max + new Vector3(reach));
+        worldBounds = IsLocal ? bounds.Transformed(Transform.LocalToWorld) : bounds;
     }
 
+    void ForFamily(Action<ParticleSystem> call)
+    {
+        // A handler may play another family, so each call works on its own end of the list.
+        var start = Family.Count;
+        Owner.GetComponentsInChildren(Family, includeInactive: true);
+        var end = Family.Count;
+        for (var i = start; i < end; i++)
+            call(Family[i]);
+        Family.RemoveRange(start, end - start);
+    }
+
+    [StructLayout(LayoutKind.Auto)]
     struct Particle
     {
         public Vector3 Position, Velocity;
-        public float Age, Lifetime, Size, Rotation, Spin;
+        public float Age, Lifetime, Size, Turn, Spin, Seed;
         public Color Color;
     }
 }

@@ -1,123 +1,134 @@
 namespace Dova.Engine.Rendering;
 
-/// <summary>Draws a ribbon along the way that its object has taken.</summary>
+/// <summary>A ribbon along the way that its object has come. Hidden or put somewhere else, it forgets that way.</summary>
+[ExecutionOrder(1000)]
 public sealed class TrailRenderer : Renderer
 {
-    /// <summary>Whether it adds to the ribbon as it moves.</summary>
-    public bool IsEmitting = true;
+    const int MostPoints = 256;
 
-    /// <summary>Seconds that each piece of the ribbon stays.</summary>
+    /// <summary>Seconds after which a point of the way has gone.</summary>
     public float TrailTime = 0.5f;
 
-    /// <summary>Metres between points.</summary>
+    /// <summary>The way has a new point after so many metres.</summary>
     public float PointDistance = 0.1f;
-    public int MaxPoints = 64;
+
     public float Width = 0.2f;
 
-    /// <summary>From the newest end, 0, to the oldest, 1.</summary>
-    public AnimationCurve? WidthAlong;
-    public Gradient? ColorAlong;
-    public bool DestroysWhenEmpty;
+    /// <summary>From the object, 0, to where the trail ends, 1.</summary>
+    public AnimationCurve WidthAlong = AnimationCurve.Linear(0, 1, 1, 0);
+    public Gradient ColorAlong = new(Color.White, Color.White.WithAlpha(0));
 
-    readonly Mesh mesh = new() { Name = "Trail" };
-    (Vector3 Place, float Age)[] points = [];
+    /// <summary>Switched off, the trail runs out behind its object.</summary>
+    public bool IsEmitting = true;
+
+    /// <summary>From the oldest to the newest. The newest follows the object.</summary>
+    readonly Point[] points = new Point[MostPoints];
     int count;
-    bool wasShown;
+    bool isAttached;
+
+    public TrailRenderer() => Shadows = ShadowCasting.Off;
 
     public int PointCount => count;
 
-    internal override Mesh? DrawnMesh => count > 1 ? mesh : null;
+    internal override Mesh? DrawnMesh => count > 1 ? QuadMesh.Shared : null;
 
-    internal override bool IsInWorldSpace => true;
+    internal override bool WritesOwnInstances => true;
 
-    public void Clear() => count = 0;
-
-    /// <summary>Adds a point of the world as the newest one.</summary>
-    public void AddPoint(Vector3 place)
+    public void Clear()
     {
-        if (points.Length != MaxPoints)
-            Array.Resize(ref points, Math.Max(2, MaxPoints));
-        count = Math.Min(count, points.Length - 1);
-        Array.Copy(points, 0, points, 1, count);
-        points[0] = (place, 0);
-        count++;
+        count = 0;
+        isAttached = false;
     }
 
-    protected internal override void OnDisable()
+    protected internal override void OnEnable()
     {
-        base.OnDisable();
         Clear();
+        base.OnEnable();
     }
-
-    protected internal override void OnDestroy() => mesh.Dispose();
 
     protected internal override void OnLateUpdate()
     {
-        for (var i = 0; i < count; i++)
-            points[i].Age += Time.DeltaTime;
-        while (count > 0 && points[count - 1].Age > TrailTime)
-            count--;
+        Forget(Time.DeltaTime);
         if (IsEmitting)
             Follow(Transform.Position);
-        wasShown |= count > 1;
-        if (count > 1)
-            Show();
-        else if (DestroysWhenEmpty && wasShown && !IsEmitting)
-            Owner.Destroy();
-    }
-
-    internal override void RefreshBounds() => worldBounds = mesh.Bounds;
-
-    /// <summary>The newest point stays on the object; once it is far enough from the one before, it is let go.</summary>
-    void Follow(Vector3 place)
-    {
-        if (count < 2 || Vector3.DistanceSquared(points[1].Place, place) >= PointDistance * PointDistance)
-            AddPoint(place);
         else
-            points[0] = (place, 0);
+            isAttached = false;
+        Measure();
     }
 
-    void Show()
+    internal override void RefreshBounds() { }
+
+    /// <summary>Two records a point, and one point more at each end, from which the shader takes the direction.</summary>
+    internal override int WriteInstances(ObjectStream objects)
     {
-        var most = points.Length;
-        if (mesh.Vertices.Length != most * 2)
-            Allocate(most);
-        for (var i = 0; i < most; i++)
+        var records = objects.Take((count + 2) * 2);
+        for (var i = -1; i <= count; i++)
         {
-            // Points that aren't there lie on the last one and span nothing.
-            var at = Math.Min(i, count - 1);
-            var along = at / (count - 1f);
-            var way = points[Math.Max(at - 1, 0)].Place - points[Math.Min(at + 1, count - 1)].Place;
-            var direction = way.LengthSquared() > 1e-10f ? Vector3.Normalize(way) : Vector3.UnitZ;
-            var half = Width / 2 * (WidthAlong?.Evaluate(along) ?? 1);
-            var color = ColorAlong?.Evaluate(along) ?? Color.White.WithAlpha(1 - along);
-            for (var side = 0; side < 2; side++)
-            {
-                mesh.Vertices[i * 2 + side] = points[at].Place;
-                mesh.Normals[i * 2 + side] = direction;
-                mesh.Uv[i * 2 + side] = new Vector2(along, side);
-                mesh.Uv2[i * 2 + side] = new Vector2(side == 0 ? -half : half, 0);
-                mesh.Colors[i * 2 + side] = color;
-            }
+            ref readonly var point = ref points[Math.Clamp(i, 0, count - 1)];
+            var part = Math.Min(point.Age / TrailTime, 1);
+            records[(i + 1) * 2] = new Vector4(point.Position, Width * 0.5f * WidthAlong.Evaluate(part));
+            records[(i + 1) * 2 + 1] = ColorAlong.Evaluate(part).ToVector();
         }
-        mesh.Changed();
-        mesh.Bounds = new Bounds(mesh.Bounds.Min - new Vector3(Width), mesh.Bounds.Max + new Vector3(Width));
+        return count - 1;
     }
 
-    void Allocate(int most)
+    void Forget(float seconds)
     {
-        mesh.Vertices = new Vector3[most * 2];
-        mesh.Normals = new Vector3[most * 2];
-        mesh.Uv = new Vector2[most * 2];
-        mesh.Uv2 = new Vector2[most * 2];
-        mesh.Colors = new Color[most * 2];
-        var triangles = new int[(most - 1) * 6];
-        for (var i = 0; i < most - 1; i++)
+        for (var i = 0; i < count; i++)
+            points[i].Age += seconds;
+        // The last point that is too old still ends the piece that begins with the next.
+        var gone = 0;
+        while (gone + 1 < count && points[gone + 1].Age > TrailTime)
+            gone++;
+        if (count > 0 && points[count - 1].Age > TrailTime)
+            gone = count;
+        if (gone == 0)
+            return;
+        Array.Copy(points, gone, points, 0, count - gone);
+        count -= gone;
+    }
+
+    void Follow(Vector3 position)
+    {
+        if (isAttached && count > 0 && Vector3.DistanceSquared(points[count - 1].Position, position)
+            > ParticleSystem.TeleportDistance * ParticleSystem.TeleportDistance)
+            Clear();
+        if (!isAttached)
         {
-            var (a, b, c, d) = (i * 2, i * 2 + 1, i * 2 + 3, i * 2 + 2);
-            (triangles[i * 6], triangles[i * 6 + 1], triangles[i * 6 + 2]) = (a, b, c);
-            (triangles[i * 6 + 3], triangles[i * 6 + 4], triangles[i * 6 + 5]) = (a, c, d);
+            // A trail that begins anew doesn't join the end of the last one.
+            count = 0;
+            isAttached = true;
+            Add(position);
+            Add(position);
+            return;
         }
-        mesh.Submeshes = [triangles];
+        if (count < 2)
+            Add(position);
+        points[count - 1] = new Point { Position = position };
+        if (count < 2 || Vector3.DistanceSquared(points[count - 2].Position, position) >= PointDistance * PointDistance)
+            Add(position);
+    }
+
+    void Add(Vector3 position)
+    {
+        if (count == MostPoints)
+            Array.Copy(points, 1, points, 0, --count);
+        points[count++] = new Point { Position = position };
+    }
+
+    void Measure()
+    {
+        if (count == 0)
+            return;
+        var bounds = Bounds.Empty;
+        for (var i = 0; i < count; i++)
+            bounds.Include(points[i].Position);
+        worldBounds = new Bounds(bounds.Min - new Vector3(Width), bounds.Max + new Vector3(Width));
+    }
+
+    struct Point
+    {
+        public Vector3 Position;
+        public float Age;
     }
 }
