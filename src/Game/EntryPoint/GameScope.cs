@@ -24,6 +24,7 @@ using Dova.Postprocessing;
 using Dova.Prewarm;
 using Dova.Remote;
 using Dova.Restrictions;
+using Dova.Subscenes;
 using Dova.UI;
 using Panto;
 using Stowa;
@@ -120,7 +121,7 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<SettingsController>().AsInterfaces().AsSelf();
         builder.Add<FrameRateController>().AsInterfaces();
         builder.AddEntryPoint<AudioManager>().AsSelf().With(audioConfig);
-        // builder.AddEntryPoint<SceneActivator>().AsSelf();
+        builder.AddEntryPoint<SceneActivator>().AsSelf();
         // builder.AddEntryPoint<AdditiveScenesActivityManager>().AsSelf();
         // builder.Add<AdaptiveGraphicsSettingsBenchmark>().AsInterfaces().With(benchmarkConfig.androidConfig);
         // builder.Add<LevelsBenchmarkManager>().With(benchmarkConfig.LevelsBenchmark).With(levels);

@@ -1,13 +1,16 @@
 using Dova.Commands;
 using Dova.Core.Levels;
 using Dova.Engine.Injection;
+using Dova.UI;
+using Panto;
 
 namespace Dova.Core.Commands;
 
-/// <summary>Loads a chosen level.</summary>
+/// <summary>Loads a chosen level behind the load screen.</summary>
 public sealed class LoadLevelCommand : IAsyncCommand
 {
     [Inject] readonly LevelLoader levelLoader = null!;
+    [Inject] readonly UIFrame uiFrame = null!;
     [Inject] readonly LevelLoadingLocker levelLoadingLocker = null!;
 
     public LevelConfig LevelConfig { get; set; } = null!;
@@ -15,7 +18,16 @@ public sealed class LoadLevelCommand : IAsyncCommand
     public async Task ExecuteAsync()
     {
         using var hold = levelLoadingLocker.Lock();
-        await levelLoader.LoadLevelAsync(LevelConfig);
+        await uiFrame.HideAll();
+        await uiFrame.ShowPanel<LevelLoadScreen>().ExecuteAsync();
+        try
+        {
+            await levelLoader.LoadLevelAsync(LevelConfig);
+        }
+        finally
+        {
+            await uiFrame.HidePanel<LevelLoadScreen>().ExecuteAsync();
+        }
         hold.Complete();
     }
 }

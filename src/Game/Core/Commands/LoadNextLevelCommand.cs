@@ -4,6 +4,8 @@ using Dova.Commands;
 using Dova.Core.Levels;
 using Dova.Engine.Injection;
 using Dova.Persistence;
+using Dova.UI;
+using Panto;
 
 namespace Dova.Core.Commands;
 
@@ -12,6 +14,7 @@ public sealed class LoadNextLevelCommand : IAsyncCommand
 {
     const string LevelLoading = "level_loading";
 
+    [Inject] readonly UIFrame uiFrame = null!;
     [Inject] readonly AnalyticsService analytics = null!;
     [Inject] readonly ILevelProvider levelProvider = null!;
     [Inject] readonly LevelLoader levelLoader = null!;
@@ -23,15 +26,20 @@ public sealed class LoadNextLevelCommand : IAsyncCommand
     {
         analytics.RaceTransition.Enter(LevelLoading);
         using var hold = levelLoadingLocker.Lock();
+        await uiFrame.ShowPanel<LevelLoadScreen>().ExecuteAsync();
+        if (uiFrame.CurrentWindow != null)
+            await uiFrame.HideAllWindows();
         persistenceManager.Save();
         audioManager.PauseAll(this);
         try
         {
+            // Read after the race was counted.
             await levelLoader.LoadLevelAsync(levelProvider.ResolveLevelConfig());
             analytics.RaceTransition.Mark(LevelLoading, "scene_loaded");
         }
         finally
         {
+            await uiFrame.HidePanel<LevelLoadScreen>().ExecuteAsync();
             audioManager.UnpauseAll(this);
         }
         hold.Complete();
