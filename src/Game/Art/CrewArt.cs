@@ -12,8 +12,8 @@ public static class CrewArt
 {
     const int SheetPixels = 1024;
 
-    /// <summary>Share of the picture's height down to which each level of detail is shown: about 11, 40 and 500 metres.</summary>
-    static readonly float[] screenHeights = [0.12f, 0.032f, 0.0026f];
+    /// <summary>Share of the picture's height down to which each level of detail is shown: about 4, 10, 40 and 500 metres.</summary>
+    static readonly float[] screenHeights = [0.34f, 0.135f, 0.034f, 0.0026f];
 
     /// <summary>No pose reaches out of this box around the saddle.</summary>
     static readonly Bounds room = new(new Vector3(-1.2f, -1.2f, -1.4f), new Vector3(1.2f, 1.6f, 1.4f));
@@ -41,18 +41,28 @@ public static class CrewArt
         racer.AddComponent<RiderView>(view => (view.Bones, view.Bike) = (riderBones, bikeView));
         var levels = new DetailLevel[body.Length];
         for (var i = 0; i < levels.Length; i++)
-            levels[i] = new DetailLevel(screenHeights[i], [AddMesh(bike.Value[i], bikeBones), AddMesh(body[i], riderBones)]);
+        {
+            // Nobody sees from a shadow that it is thrown by the next simpler form.
+            var shadow = Math.Min(i + 1, levels.Length - 1);
+            levels[i] = new DetailLevel(screenHeights[i],
+            [
+                AddMesh(bike.Value[i], bikeBones, ShadowCasting.Off), AddMesh(bike.Value[shadow], bikeBones, ShadowCasting.ShadowsOnly),
+                AddMesh(body[i], riderBones, ShadowCasting.Off), AddMesh(body[shadow], riderBones, ShadowCasting.ShadowsOnly)
+            ]);
+        }
         racer.AddComponent<LevelOfDetail>(group => (group.Levels, group.Size) = (levels, 1.6f));
         return racer;
 
-        SkinnedMeshRenderer AddMesh(Mesh mesh, Transform[] bones) => new SceneObject(mesh.Name, racer).AddComponent<SkinnedMeshRenderer>(renderer =>
-        {
-            renderer.Mesh = mesh;
-            renderer.Bones = bones;
-            renderer.RootBone = riderBones[(int)Bone.Pelvis];
-            renderer.LocalBounds = room;
-            renderer.Materials = [material];
-        });
+        SkinnedMeshRenderer AddMesh(Mesh mesh, Transform[] bones, ShadowCasting shadows) =>
+            new SceneObject(mesh.Name, racer).AddComponent<SkinnedMeshRenderer>(renderer =>
+            {
+                renderer.Mesh = mesh;
+                renderer.Bones = bones;
+                renderer.RootBone = riderBones[(int)Bone.Pelvis];
+                renderer.LocalBounds = room;
+                renderer.Materials = [material];
+                renderer.Shadows = shadows;
+            });
     }
 
     static Mesh[] Dress(CrewMember member)

@@ -3,10 +3,13 @@ using Dova.Engine.Modelling;
 
 namespace Dova.Art;
 
-/// <summary>The same thing with fewer and fewer triangles: the player's own, the opponents around, and those far ahead.</summary>
+/// <summary>
+/// The same thing with fewer and fewer triangles: for close-ups, for the player and whoever rides beside, for the field ahead, and
+/// for the distance.
+/// </summary>
 static class DetailLevels
 {
-    static readonly (float Share, float SmallestPart)[] lighter = [(0.28f, 0.02f), (0.12f, 0.06f)];
+    static readonly (float Share, float SmallestPart)[] lighter = [(0.5f, 0), (0.24f, 0.02f), (0.11f, 0.06f)];
 
     public static Mesh[] Of(Model full, Matrix4x4[] bindPoses)
     {

@@ -8,6 +8,9 @@ public sealed class BikeView : Component
     /// <summary>The front wheel cannot sink further into the fork.</summary>
     const float LargestTravel = 0.14f;
 
+    /// <summary>A third of the way to the next spoke. Wheels that turned further from picture to picture would seem to roll backwards.</summary>
+    const float LargestStep = MathF.Tau / 5 * 0.35f;
+
     /// <summary>Degrees to the right.</summary>
     public float Steer;
 
@@ -37,7 +40,7 @@ public sealed class BikeView : Component
 
     protected override void OnLateUpdate()
     {
-        roll = (roll + Speed * Time.DeltaTime / BikeLayout.WheelRadius) % MathF.Tau;
+        roll = (roll + Math.Clamp(Speed * Time.DeltaTime / BikeLayout.WheelRadius, -LargestStep, LargestStep)) % MathF.Tau;
         var wheelTurn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, roll);
         Bones[(int)BikeBone.RearWheel].LocalRotation = wheelTurn;
         Bones[(int)BikeBone.FrontWheel].LocalRotation = wheelTurn;
