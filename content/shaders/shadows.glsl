@@ -4,6 +4,8 @@ uniform sampler2DArrayShadow shadows;
 float shadowMapAt(int map, vec3 world, vec3 normal) {
     float texelMetres = shadowTexels[map];
     vec3 lookup = (shadowMatrices[map] * vec4(world + (normal * 1.5 + sunDirection) * texelMetres, 1.0)).xyz * 0.5 + 0.5;
+    // Depths beyond the map's end are not cut off by themselves.
+    lookup.z = min(lookup.z, 1.0);
     float texel = 1.3 / float(textureSize(shadows, 0).x);
     float lit = 0.0;
     for (int y = -1; y <= 1; y++)

@@ -22,7 +22,8 @@ namespace Dova.EntryPoint;
 /// <summary>The scene that the program starts with and keeps for its whole run.</summary>
 public static class BootScene
 {
-    public const string Name = "Boot";
+    // No constant: the program must keep its reference to this library, which start methods are found by.
+    public static string Name => "Boot";
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register() => Scenes.Register(Name, Build);

@@ -55,6 +55,19 @@ public sealed class WorldRendererTests
     }
 
     [GraphicsFact]
+    public void Open_ground_is_lit_up_to_the_end_of_the_shadow_maps_when_the_sun_is_low()
+    {
+        using var test = new TestWindow();
+        AddSun(new Vector3(0, -0.35f, 1));
+        AddCamera(new Vector3(0, 6, 0), new Vector3(0, 5, 30));
+        Add(new Model().Box(new(0, -0.5f, 0), new(2000, 1, 2000)).ToMesh(), new Material("surface"), Vector3.Zero);
+        var picture = test.Picture();
+        var near = picture.GetPixel(160, 170).Green;
+        for (var y = 92; y < 170; y++)
+            Assert.True(picture.GetPixel(160, y).Green > near - 30, $"row {y}: {picture.GetPixel(160, y)}, near {near}");
+    }
+
+    [GraphicsFact]
     public void A_camera_draws_into_a_texture_that_other_things_show()
     {
         using var test = new TestWindow();
@@ -154,10 +167,10 @@ public sealed class WorldRendererTests
         return camera;
     }
 
-    static void AddSun()
+    static void AddSun(Vector3? direction = null)
     {
         var sun = new SceneObject("Sun").AddComponent<SunLight>();
-        sun.Transform.LookAt(new Vector3(0, -1, 0.01f));
+        sun.Transform.LookAt(direction ?? new Vector3(0, -1, 0.01f));
     }
 
     static Mesh Cube() => new Model().Box(Vector3.Zero, Vector3.One).ToMesh();

@@ -82,8 +82,11 @@ sealed unsafe class ShadowMaps
         var texel = 2 * radius / size;
         place.X = MathF.Round(place.X / texel) * texel;
         place.Y = MathF.Round(place.Y / texel) * texel;
+        // Under a low sun the ground runs far away from it within the map.
+        var slope = MathF.Sqrt(1 - towardsLight.Y * towardsLight.Y) / Math.Max(MathF.Abs(towardsLight.Y), 0.1f);
+        var behind = radius * Math.Max(1.5f, slope * 1.2f);
         matrices[index] = view * Matrix4x4.CreateOrthographicOffCenterLeftHanded(place.X - radius, place.X + radius,
-            place.Y - radius, place.Y + radius, place.Z - CasterReach, place.Z + radius * 1.5f) * CameraComponent.FullDepth;
+            place.Y - radius, place.Y + radius, place.Z - CasterReach, place.Z + behind) * CameraComponent.FullDepth;
         frustums[index] = new Frustum(matrices[index]);
         texels[index] = texel;
     }
