@@ -3,8 +3,10 @@ using Dova.CarPhysics;
 using Dova.Common.Physics;
 using Dova.Core.Cars;
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 using Dova.Engine.Physics;
+using Dova.Engine.Rendering;
 
 namespace Dova.VFX;
 
@@ -20,24 +22,34 @@ public sealed class CarEffects : Component
     [Inject] readonly CarController car = null!;
     [Inject] readonly CollisionsHandler collisions = null!;
     [Inject] readonly CarIdentityData identity = null!;
+    [Inject] readonly CarHealth health = null!;
 
     CarVoice? voice;
+    ParticleSystem? explosion;
+    SoundEvent? explosionSound;
 
-    /// <summary>Gives the car its engine and all else that it sounds like.</summary>
-    public void AddVoice() => voice = Owner.AddComponent<CarVoice>(added =>
+    /// <summary>Gives the car its engine and all else that it sounds like, and the fire of its end.</summary>
+    public void AddVoice()
+    {
+        voice = Owner.AddComponent<CarVoice>(added =>
         (added.Config, added.IsPlayer, added.RivalEngine) =
             (Assets.Load<CarVoiceConfig>("audio/CarVoiceConfig")!, identity.IsPlayer, identity.Index));
+        explosion = ParticleKit.Explosion(Owner);
+        explosionSound = Assets.Load<SoundEvent>("audio/effects/explosion");
+    }
 
     protected override void OnEnable()
     {
         car.Landed += OnLanded;
         collisions.CollisionEntered += OnCollisionEntered;
+        health.Exploded += OnExploded;
     }
 
     protected override void OnDisable()
     {
         car.Landed -= OnLanded;
         collisions.CollisionEntered -= OnCollisionEntered;
+        health.Exploded -= OnExploded;
     }
 
     protected override void OnUpdate()
@@ -48,6 +60,12 @@ public sealed class CarEffects : Component
         voice.Throttle = car.AccelerationInput;
         voice.IsAirborne = !car.IsGrounded;
         voice.Slip = Numbers.Clamp01(MathF.Abs(car.Wheels[^1].LocalPhysicsVelocity.X) / LoudestSlide);
+    }
+
+    void OnExploded(DamageData damage)
+    {
+        explosion?.Play();
+        explosionSound?.Play(Owner);
     }
 
     void OnLanded(float speed) => voice?.Land(speed);

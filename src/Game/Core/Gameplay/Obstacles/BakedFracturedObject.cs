@@ -15,6 +15,9 @@ public sealed class BakedFracturedObject : Component
 
     /// <summary>One mesh a piece.</summary>
     public SceneObject fracturesRoot = null!;
+
+    /// <summary>Played where the blow fell.</summary>
+    public ParticleSystem? particles;
     public float fracturesMass = 1;
     public int fracturesLayer = GameLayers.Debris;
     public ColliderGenerationMode fracturesColliderMode;
@@ -33,7 +36,7 @@ public sealed class BakedFracturedObject : Component
     /// <summary>Breaks it by something that came from the position with the speed.</summary>
     public void Destruct(Vector3 position, Vector3 speed)
     {
-        ShowPieces();
+        ShowPieces(position);
         foreach (var piece in pieces)
         {
             piece.AddForce(speed * (velocityForceMultiplier * Nearness(piece, position)), ForceMode.VelocityChange);
@@ -44,7 +47,7 @@ public sealed class BakedFracturedObject : Component
     /// <summary>Breaks it and drives the far pieces along a direction; the near ones feel the explosion.</summary>
     public void DestructDirectional(Vector3 position, Vector3 directionalForce, float explosionMagnitude)
     {
-        ShowPieces();
+        ShowPieces(position);
         foreach (var piece in pieces)
         {
             var nearness = Nearness(piece, position);
@@ -75,13 +78,17 @@ public sealed class BakedFracturedObject : Component
         owner.AddComponent<RigidBody>(body => body.Mass = fracturesMass);
     }
 
-    void ShowPieces()
+    void ShowPieces(Vector3 position)
     {
         fracturesRoot.SetParent(null);
         destructibleRoot.SetActive(false);
         fracturesRoot.SetActive(true);
         pieces.Clear();
         fracturesRoot.GetComponentsInChildren(pieces);
+        if (particles == null)
+            return;
+        particles.Transform.Position = position;
+        particles.Play();
     }
 
     float Nearness(RigidBody piece, Vector3 position) =>

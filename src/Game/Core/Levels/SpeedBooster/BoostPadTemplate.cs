@@ -1,7 +1,10 @@
+using Dova.Audio;
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Modelling;
 using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
+using Dova.VFX;
 using Dova.World;
 using Weftline;
 
@@ -26,16 +29,19 @@ static class BoostPadTemplate
         pad.AddComponent<RacetrackRelative>();
         pad.AddComponent<RacetrackRelativeLocatorTarget>(target => target.LocatorFlags = LocatorTargetFlags.SpeedBooster);
         pad.AddComponent<BoxCollider>(box => (box.Center, box.Size, box.IsTrigger) = (new(0, 1, 0), new(Width, 2, Length), true));
-        pad.AddComponent<CarPhysicalTrigger>();
+        var sound = pad.AddComponent<GameSoundCue>(cue => cue.sound = Assets.Load<SoundEvent>("audio/effects/boost-pad")!);
+        var light = ParticleKit.PickUp(pad, Palette.Cyan);
+        pad.AddComponent<CarPhysicalTrigger>(trigger =>
+        {
+            trigger.OnTriggerEntered.Add(sound, cue => cue.Play());
+            trigger.OnTriggerEntered.Add(light, particles => particles.Play());
+        });
         pad.AddComponent<SpeedBoosterTrigger>(trigger => trigger.speedModifierTag = "pad");
 
         var solid = new Model();
         solid.Box(new(0, 0.02f, 0), new(Width, 0.05f, Length), 0.02f, Palette.Navy.Coat(0.5f));
         foreach (var x in (float[])[-1, 1])
-        {
             solid.Box(new(x * Width / 2, 0.06f, 0), new(0.14f, 0.12f, Length), 0.04f, Palette.Cyan.Lamp(0.5f));
-            solid.Rod(new(x * (Width / 2 + 0.25f), 0, 0), new(x * (Width / 2 + 0.25f), SignHeight + 1.5f, 0), 0.07f, 6, paint: Palette.OffWhite.Coat(0.4f));
-        }
         for (var i = 0; i < 3; i++)
             using (solid.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.05f, (i - 1) * 1.6f - 0.2f)))
                 solid.Plate(Arrow, 0.04f, 0, Palette.Cyan.Lamp(0.7f));
@@ -44,10 +50,10 @@ static class BoostPadTemplate
                 solid.Plate(Arrow, 0.1f, 0.02f, Palette.Cyan.Lamp(0.8f));
         pad.AddComponent<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (solid.ToMesh(), [new Material(SceneryKind.Surface.Shader)]));
 
-        var light = new Model();
-        light.LightHalo(new(0, SignHeight + 0.9f, 0.1f), 2.4f, Palette.Cyan, 0.3f);
+        var halo = new Model();
+        halo.LightHalo(new(0, SignHeight + 0.9f, 0.1f), 2.4f, Palette.Cyan, 0.3f);
         new SceneObject("Glow", pad).AddComponent<MeshRenderer>(renderer =>
-            (renderer.Mesh, renderer.Materials) = (light.ToMesh(), [new Material(SceneryKind.Glow.Shader)]));
+            (renderer.Mesh, renderer.Materials) = (halo.ToMesh(), [new Material(SceneryKind.Glow.Shader)]));
         return pad;
     }
 }
