@@ -65,8 +65,15 @@ public static class BakedArt
             using var content = new MemoryStream();
             using (var writer = new BinaryWriter(content, Encoding.UTF8, leaveOpen: true))
                 recipe.WriteAny(art, writer);
-            SafeFile.Write(file, content.ToArray(), $"{file}.{Environment.ProcessId}.tmp");
-            DropOldVersions(file);
+            try
+            {
+                SafeFile.Write(file, content.ToArray(), $"{file}.{Environment.ProcessId}.tmp");
+                DropOldVersions(file);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"{recipe.Name} can't be kept and will be made again next time: {e.Message}");
+            }
             return art;
         }
     }

@@ -53,6 +53,17 @@ public sealed class BakedArtTests : IDisposable
         Assert.Equal(3, made);
     }
 
+    [Fact]
+    public void WhereNothingCanBeWrittenTheArtIsThereAllTheSame()
+    {
+        var folder = BakedArt.Folder;
+        BakedArt.Folder = source;
+        var pillar = BakedArt.Load(new Pillar(2, source));
+        BakedArt.Folder = folder;
+
+        Assert.Equal(2, pillar.Bounds.Max.Y);
+    }
+
     [Theory]
     [InlineData(typeof(Moved), true)]
     [InlineData(typeof(OtherNumber), false)]
