@@ -12,6 +12,7 @@ uniform vec4 _Finish = vec4(0.7, 0.0, 0.0, 0.0);
 out vec3 worldPosition;
 centroid out vec3 worldNormal;
 out vec2 uv;
+centroid out vec2 mapPoint;
 flat out vec2 pattern;
 centroid out vec4 paint;
 centroid out vec4 surface;
@@ -22,6 +23,7 @@ void main() {
     worldPosition = place.position;
     worldNormal = place.normal;
     uv = vertexUv;
+    mapPoint = vertexUv;
     pattern = vertexUv2;
     paint = vec4(pow(max(vertexColour.rgb, 0.0), vec3(2.2)), vertexColour.a);
     // No surface is perfectly smooth, metal and cloth at once: it stands for a mesh without finishes.

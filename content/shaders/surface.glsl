@@ -7,6 +7,7 @@
 in vec3 worldPosition;
 centroid in vec3 worldNormal;
 in vec2 uv;
+centroid in vec2 mapPoint;
 flat in vec2 pattern;
 centroid in vec4 paint;
 centroid in vec4 surface;
@@ -24,8 +25,11 @@ Surface plainSurface() {
     return Surface(worldPosition, normalize(worldNormal), albedo, surface.x, surface.y, surface.z, surface.w, paint.a, bakedLight.rgb, bakedLight.a);
 }
 
+// Read at a point inside the triangle, or edges would show what lies beside its part of the picture; but scaled by the pixel's middle,
+// whose steps from pixel to pixel are even.
 vec4 baseMap() {
-    return texture(_BaseMap, uv * _BaseMapPlacement.xy + _BaseMapPlacement.zw);
+    vec2 place = mapPoint * _BaseMapPlacement.xy + _BaseMapPlacement.zw;
+    return textureGrad(_BaseMap, place, dFdx(uv) * _BaseMapPlacement.xy, dFdy(uv) * _BaseMapPlacement.xy);
 }
 
 // Lamps: glow 1 is the brightest.
