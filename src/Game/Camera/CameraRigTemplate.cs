@@ -1,6 +1,8 @@
 using Dova.Camera.Effects;
 using Dova.Engine;
 using Dova.Engine.Cameras;
+using Dova.Engine.Rendering;
+using Dova.VFX;
 using Newtonsoft.Json.Linq;
 
 namespace Dova.Camera;
@@ -42,10 +44,20 @@ public static class CameraRigTemplate
             rig.cameraSpeedEffect = plan.Add<Effects.CameraSpeedEffect>(root, effect =>
             {
                 effect.trackCamera = carCamera;
-                effect.cameraWindEffect = plan.Add<CameraWindEffect>(wind, w => w.particles = plan.Add<WindStreaks>(wind));
+                effect.cameraWindEffect = plan.Add<CameraWindEffect>(wind, w => w.particles = AddStreaks(plan, wind));
             });
         });
         return root;
+    }
+
+    /// <summary>They start ahead of the camera and fly past it.</summary>
+    static ParticleSystem AddStreaks(CameraRigPlan plan, SceneObject wind)
+    {
+        const float Ahead = 24;
+        var streaks = ParticleKit.Wind(wind);
+        streaks.Transform.LocalPosition = new Vector3(0, 0, Ahead);
+        plan.Fill(streaks, "Streaks");
+        return streaks;
     }
 
     static void AddChase(CameraRigPlan plan, SceneObject group)
@@ -94,8 +106,13 @@ public sealed class CameraRigPlan : Asset
     internal T Add<T>(SceneObject owner, Action<T>? connect = null, string? key = null) where T : Component, new() =>
         owner.AddComponent<T>(component =>
         {
-            if (Objects.GetValueOrDefault(owner.Name)?.GetValueOrDefault(key ?? typeof(T).Name) is { } values)
-                Json.Populate(values.ToString(), component);
+            Fill(component, key ?? typeof(T).Name);
             connect?.Invoke(component);
         });
+
+    internal void Fill(Component component, string key)
+    {
+        if (Objects.GetValueOrDefault(component.Owner.Name)?.GetValueOrDefault(key) is { } values)
+            Json.Populate(values.ToString(), component);
+    }
 }

@@ -1,6 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Physics;
+using Dova.Engine.Rendering;
 
 namespace Dova.Camera;
 
@@ -10,7 +11,7 @@ public sealed class CameraWindEffect : Component
     /// <summary>A shorter direction, squared, is none.</summary>
     const float Epsilon = 0.001f;
 
-    public WindStreaks particles = null!;
+    public ParticleSystem particles = null!;
 
     /// <summary>Slower cars stir up no wind.</summary>
     public float minSpeed = 20;
@@ -53,13 +54,12 @@ public sealed class CameraWindEffect : Component
     {
         if (targetRigidBody == null)
             return;
-        if (cameraModeDispatcher.Mode != VirtualCameraMode.TrackCamera && particles.AliveCount > 0)
+        if (cameraModeDispatcher.Mode != VirtualCameraMode.TrackCamera && particles.ParticleCount > 0)
         {
-            particles.Stop();
-            particles.Clear();
+            particles.Stop(clears: true);
             return;
         }
-        if (!IsActive && particles.AliveCount == 0)
+        if (!IsActive && particles.ParticleCount == 0)
             return;
 
         var view = gameCamera.Camera.Transform;
@@ -94,9 +94,10 @@ public sealed class CameraWindEffect : Component
         else if (IsActive)
         {
             Transform.Rotation = Rotations.Look(wind, view.Up);
-            particles.StartSpeed = speedMultiplier * -speed;
-            particles.Rate = spawnCountBySpeed.Evaluate(speed);
-            particles.Play();
+            particles.StartSpeed = new Vector2(speedMultiplier * -speed);
+            particles.RateOverTime = spawnCountBySpeed.Evaluate(speed);
+            if (!particles.IsEmitting)
+                particles.Play();
         }
     }
 }

@@ -12,14 +12,20 @@ sealed class Film : IDisposable
     const int Width = 960, Height = 540;
 
     readonly string folder;
-    readonly GameWindow window = new(new WindowSettings { Offscreen = true, Width = Width, Height = Height });
-    readonly WorldRenderer renderer;
+    GameWindow? window;
+    WorldRenderer? renderer;
     CameraComponent camera = null!;
 
     public Film(string folder)
     {
         this.folder = folder;
         Directory.CreateDirectory(folder);
+    }
+
+    /// <summary>To be called between a reset and the start of the game.</summary>
+    public void Open()
+    {
+        window = new GameWindow(new WindowSettings { Offscreen = true, Width = Width, Height = Height });
         renderer = new WorldRenderer(window);
     }
 
@@ -35,7 +41,7 @@ sealed class Film : IDisposable
     {
         SKBitmap? picture = null;
         camera.Enabled = true;
-        window.CaptureFrame(bitmap => picture = bitmap.Copy());
+        window!.CaptureFrame(bitmap => picture = bitmap.Copy());
         FrameLoop.RunFrames(1, frame);
         camera.Enabled = false;
         return picture!;
@@ -62,7 +68,7 @@ sealed class Film : IDisposable
 
     public void Dispose()
     {
-        renderer.Dispose();
-        window.Dispose();
+        renderer?.Dispose();
+        window?.Dispose();
     }
 }

@@ -1,3 +1,4 @@
+using Dova.Camera;
 using Dova.Commands;
 using Dova.Core.Cars;
 using Dova.Core.Commands;
@@ -18,9 +19,11 @@ sealed class RaceGame
 
     readonly GameScope game;
 
-    public RaceGame(int seed)
+    /// <param name="openWindow">For a game that is to be seen.</param>
+    public RaceGame(int seed, Action? openWindow = null)
     {
         App.Reset();
+        openWindow?.Invoke();
         // The saved game is this run's own, the art that of all builds.
         var art = BakedArt.Folder;
         App.PersistentDataPath = Directory.CreateTempSubdirectory("dova-race").FullName;
@@ -32,6 +35,8 @@ sealed class RaceGame
     }
 
     public LevelsDataManager Levels => game.Resolve<LevelsDataManager>();
+
+    public GameCamera Camera => game.Resolve<GameCamera>();
 
     /// <summary>By place on the grid.</summary>
     public CarScope[] Cars { get; private set; } = [];

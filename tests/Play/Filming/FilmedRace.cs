@@ -1,0 +1,50 @@
+using Dova.Camera;
+using Dova.CarPhysics;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.Play.Racing;
+
+namespace Dova.Play.Filming;
+
+/// <summary>A race of a good rider, seen through the game's own camera.</summary>
+sealed class FilmedRace
+{
+    readonly ScriptedRider rider;
+
+    public FilmedRace(RaceGame game, string level)
+    {
+        game.SetMiddleDifficulty();
+        game.Load(level);
+        Plan = LevelScene.Load(level);
+        rider = new ScriptedRider(RiderSkill.Skilled, Plan, game.Cars, new RandomSource(1));
+        Track = game.Player.Resolve<CarTrackController>();
+    }
+
+    public LevelPlan Plan { get; }
+
+    public CarTrackController Track { get; }
+
+    public float Along => Track.TrackPosition.Z;
+
+    public static VirtualCameraMode Mode => CameraModeDispatcher.Current!.Mode;
+
+    /// <summary>Gives false when it didn't happen in time.</summary>
+    public bool RideUntil(Func<bool> condition, float seconds = 120)
+    {
+        for (var time = 0f; time < seconds && !condition(); time += Film.Frame)
+        {
+            rider.Ride(Film.Frame);
+            FrameLoop.RunFrames(1, Film.Frame);
+        }
+        return condition();
+    }
+
+    public void Ride(float seconds) => RideUntil(() => false, seconds);
+
+    public void Rest(float seconds)
+    {
+        Devices.ReleaseAll();
+        FrameLoop.RunFrames((int)(seconds / Film.Frame), Film.Frame);
+    }
+}
