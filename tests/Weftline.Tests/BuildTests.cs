@@ -13,7 +13,8 @@ public sealed class BuildTests
         manager = new SceneObject("Meshes").AddComponent<RacetrackMeshManager>();
     }
 
-    static HashSet<Mesh?> MeshesOf(Racetrack track) => [.. track.Owner.GetComponentsInChildren<IMeshHolder>().Select(holder => holder.Mesh)];
+    static HashSet<Mesh?> MeshesOf(Racetrack track) =>
+        [.. track.Owner.GetComponentsInChildren<IMeshHolder>().Select(holder => holder.Mesh)];
 
     [Fact]
     public void EqualStretchesShareTheirMeshesAndASecondBuildMakesNone()
@@ -46,7 +47,8 @@ public sealed class BuildTests
         Weavemill.Update(track);
 
         Assert.Equal("0 template copies created, 0 unmodified, 10 spaced items only", track.LastUpdateMsg);
-        Assert.Equal([3, 11, 19, 27, 35], track.Owner.GetComponentsInChildren<RacetrackSpacedCopy>().Select(post => MathF.Round(post.Transform.Position.Z, 3)));
+        posts = track.Owner.GetComponentsInChildren<RacetrackSpacedCopy>();
+        Assert.Equal([3, 11, 19, 27, 35], posts.Select(post => MathF.Round(post.Transform.Position.Z, 3)));
     }
 
     [Fact]

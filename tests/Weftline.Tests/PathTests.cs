@@ -94,7 +94,8 @@ public sealed class PathTests
             Length = 0.25f,
         };
 
-        Assert.True(RacetrackUtil.AreSame(new Vector3(atX, atY, atZ), Vector3.Transform(new Vector3(x, y, z), segment.GetSegmentToTrack(z)), 0.0001f));
+        Assert.True(RacetrackUtil.AreSame(new Vector3(atX, atY, atZ), Vector3.Transform(new Vector3(x, y, z),
+            segment.GetSegmentToTrack(z)), 0.0001f));
     }
 
     [Fact]

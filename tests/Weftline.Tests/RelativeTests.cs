@@ -15,7 +15,8 @@ public sealed class RelativeTests
     {
         var track = Create(Arc(50), Arc(30), Arc(20));
         track.Owner.SetActive(true);
-        var relative = new SceneObject("Sign", track.Curves[2].Owner).AddComponent<RacetrackRelative>(r => r.position = new Vector3(2, 1, z));
+        var relative = new SceneObject("Sign", track.Curves[2].Owner).AddComponent<RacetrackRelative>(
+            r => r.position = new Vector3(2, 1, z));
 
         relative.PositionOnRacetrack();
 

@@ -39,7 +39,8 @@ static class TestTrack
         return track;
     }
 
-    public static Action<RacetrackCurve> Arc(float length, float pitch = 0, float heading = 0, float bank = 0, RacetrackWidening widening = default) =>
+    public static Action<RacetrackCurve> Arc(float length, float pitch = 0, float heading = 0, float bank = 0,
+        RacetrackWidening widening = default) =>
         curve =>
         {
             curve.Length = length;
@@ -53,7 +54,10 @@ static class TestTrack
         Arc(39.25f, -90, -22), Arc(39.25f, -180, -22), Arc(39.25f, -270, 22), Arc(39.25f, -360, 22),
         Arc(20, -360, -22), Arc(50, -360));
 
-    /// <summary>A closed box, 2 m wide, 1 m high and <paramref name="length"/> long, drawn and solid, with a post every <paramref name="spacing"/> metres.</summary>
+    /// <summary>
+    /// A closed box, 2 m wide, 1 m high and <paramref name="length"/> long, drawn and solid, with a post every <paramref
+    /// name="spacing"/> metres.
+    /// </summary>
     public static RacetrackMeshTemplate CreateTemplate(float length = 4, float spacing = 0)
     {
         var template = Templates.Build(() =>

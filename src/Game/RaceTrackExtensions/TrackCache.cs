@@ -24,7 +24,10 @@ public sealed class TrackCache
     /// <summary>For something whose place on the track isn't known yet.</summary>
     public bool TryGetNearest(Vector3 worldPoint, out TrackCacheData nearestPoint) => searcher.TryGetNearest(worldPoint, out nearestPoint);
 
-    /// <summary>For something that was at <paramref name="trackPoint"/> (across, up, along) a moment ago: parts of the track that cross there don't catch it.</summary>
+    /// <summary>
+    /// For something that was at <paramref name="trackPoint"/> (across, up, along) a moment ago: parts of the track that cross there
+    /// don't catch it.
+    /// </summary>
     public bool TryGetNearest(Vector3 worldPoint, Vector3 trackPoint, out TrackCacheData nearestPoint) =>
         searcher.TryGetNearest(worldPoint, trackPoint, out nearestPoint);
 

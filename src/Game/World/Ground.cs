@@ -116,7 +116,8 @@ public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
         for (var i = 0; i < land.Length; i++)
         {
             var (a, b) = (land[i], land[(i + 1) % land.Length]);
-            if (MathF.Abs(Land(a)) > onEdge || MathF.Abs(Land(b)) > onEdge || Vector2.DistanceSquared(a, b) < 0.01f || Sand((a + b) / 2) > 0)
+            if (MathF.Abs(Land(a)) > onEdge || MathF.Abs(Land(b)) > onEdge || Vector2.DistanceSquared(a, b) < 0.01f
+                || Sand((a + b) / 2) > 0)
                 continue;
             var (inlandA, inlandB) = (Inland(a), Inland(b));
             Quad(a, -inlandA, WaterLevel - 1, a, top, b, -inlandB);

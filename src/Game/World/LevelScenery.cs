@@ -27,7 +27,8 @@ public static class LevelScenery
             (environment.Sky, environment.HazeDensity, environment.AmbientIntensity) = (theme.Sky, theme.HazeDensity, theme.SkyLight));
         var sun = new SceneObject("Sun", root);
         sun.Transform.Rotation = theme.SunRotation;
-        sun.AddComponent<SunLight>(light => (light.Color, light.Intensity, light.DiscElevation) = (theme.SunColor, theme.SunIntensity, theme.DiscHeight));
+        sun.AddComponent<SunLight>(light =>
+            (light.Color, light.Intensity, light.DiscElevation) = (theme.SunColor, theme.SunIntensity, theme.DiscHeight));
         var middle = new SceneObject("Reflections", root);
         middle.Transform.Position = plan.Start + new Vector3(0, 12, 90);
         middle.AddComponent<ReflectionProbe>();
@@ -45,7 +46,8 @@ public static class LevelScenery
         if (cell.IsFar)
             renderer.Shadows = ShadowCasting.Off;
         if (cell.Kind == SceneryKind.Detail)
-            square.AddComponent<LevelOfDetail>(detail => (detail.Size, detail.Levels) = (55, [new DetailLevel(DetailScreenHeight, [renderer])]));
+            square.AddComponent<LevelOfDetail>(detail =>
+                (detail.Size, detail.Levels) = (cell.Kind.CellSize, [new DetailLevel(DetailScreenHeight, [renderer])]));
     }
 
     static Material CreateMaterial(SceneryKind kind, Theme theme)

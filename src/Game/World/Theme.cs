@@ -22,6 +22,9 @@ public sealed class Theme : Asset
     /// <summary>How strongly the sky lights what the sun doesn't reach: all fronts that riders look at.</summary>
     public float SkyLight = 1;
 
+    /// <summary>How much of the light that falls on things they throw back onto others.</summary>
+    public float BounceStrength = 0.55f;
+
     public HouseColors[] Houses = [];
     public Color[] Towers = [];
 
@@ -45,6 +48,9 @@ public sealed class Theme : Asset
 
     /// <summary>How much the road mirrors, 0 to 1.</summary>
     public float WetRoad;
+
+    /// <summary>Whether street lamps are what lights the road.</summary>
+    public bool IsNight => LampLight > 0.5f;
 
     public Vector3 TowardsSun => Vector3.Transform(-Vector3.UnitZ, SunRotation);
 

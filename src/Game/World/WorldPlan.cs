@@ -28,7 +28,8 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
         Skyline.Build(world, track, ground, theme);
         AddBalloons(world);
         foreach (var sight in plan.Sights)
-            AddSight(world, sight);
+            for (var i = 0; i < sight.Count; i++)
+                AddSight(world, sight, sight.Position + i * sight.Step, i);
     }
 
     void AddStart(Scenery world)
@@ -55,7 +56,8 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
 
     void AddFinish(Scenery world)
     {
-        StartGate.Add(world, track.FrameAt(plan.FinishLine), track.EdgeAt(plan.FinishLine) + 1.4f, SignCatalogue.Finish, Color.Rgb(0xC42A5E));
+        StartGate.Add(world, track.FrameAt(plan.FinishLine), track.EdgeAt(plan.FinishLine) + 1.4f, SignCatalogue.Finish,
+            Color.Rgb(0xC42A5E));
         TrackDressing.Chequers(world, track, plan.FinishLine);
         AddCrowd(world, plan.FinishLine - 50, plan.FinishLine + 40);
     }
@@ -70,7 +72,8 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
             if (sides.At((from + to) / 2, side) is Roadside.Houses or Roadside.Towers)
                 continue;
             var frame = track.FrameAt(to - Grandstand.Length / 2);
-            using (world.At(frame.Point(side * (track.EdgeAt(frame.Distance) + 5), 0) with { Y = 0 }, HeadingOf(frame) + (side > 0 ? 180 : 0)))
+            using (world.At(frame.Point(side * (track.EdgeAt(frame.Distance) + 5), 0) with { Y = 0 }, HeadingOf(frame) + (side > 0 ? 180
+                : 0)))
                 Grandstand.Add(world);
             taken.Add((to - Grandstand.Length, to, side));
         }
@@ -124,6 +127,8 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
 
     void AddBalloons(Scenery world)
     {
+        if (theme.IsNight)
+            return;
         var dice = new RandomSource(8);
         Color[] colors = [Palette.Magenta, Palette.Cyan, Palette.Yellow, Palette.Orange];
         for (var distance = 260f; distance < track.Length; distance += dice.Range(170f, 300f))
@@ -135,15 +140,19 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
         }
     }
 
-    void AddSight(Scenery world, ObjectPlan sight)
+    void AddSight(Scenery world, ObjectPlan sight, Vector3 position, int number)
     {
-        if (sight.Template == nameof(CableBridge))
+        switch (sight.Template)
         {
-            CableBridge.Add(world, track, sight.Position.Z);
-            return;
+            case nameof(CableBridge):
+                CableBridge.Add(world, track, position.Z);
+                return;
+            case nameof(LightArch):
+                LightArch.Add(world, track, position.Z, number % 2 == 0 ? theme.Strip : Palette.Cyan);
+                return;
         }
-        var frame = track.FrameAt(sight.Position.Z);
-        using var _ = world.At(frame.Point(sight.Position.X, 0) with { Y = sight.Position.Y }, HeadingOf(frame) + sight.Turn);
+        var frame = track.FrameAt(position.Z);
+        using var _ = world.At(frame.Point(position.X, 0) with { Y = position.Y }, HeadingOf(frame) + sight.Turn);
         switch (sight.Template)
         {
             case nameof(FerrisWheel):

@@ -3,8 +3,8 @@ namespace Weftline;
 public static partial class Weavemill
 {
     /// <summary>Bends a clone of a template's mesh along its stretch of the path.</summary>
-    public static void WarpMeshToCurves(Mesh mesh, RacetrackMeshInfoCache.TemplateInfo templateInfo, Mesh baseMesh, RacetrackPathSection path,
-        float zScale, in Matrix4x4 templateFromMesh, in Matrix4x4 meshFromWorld, in Matrix4x4 worldFromTrack,
+    public static void WarpMeshToCurves(Mesh mesh, RacetrackMeshInfoCache.TemplateInfo templateInfo, Mesh baseMesh,
+        RacetrackPathSection path, float zScale, in Matrix4x4 templateFromMesh, in Matrix4x4 meshFromWorld, in Matrix4x4 worldFromTrack,
         RacetrackWidenRanges.Ranges horizontalExtRanges, bool isCollisionMesh, RacetrackTransformType bankTransform,
         List<RacetrackUVGenerator>? uvGenerators = null, bool removeStartInternalFaces = false, bool removeEndInternalFaces = false,
         float internalFaceZThreshold = 0)

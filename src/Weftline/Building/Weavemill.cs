@@ -111,7 +111,8 @@ public static partial class Weavemill
     internal static IHasher CreateHasher(HashMethod method) => method == HashMethod.Simple ? new SimpleHasher() : new MD5Hasher();
 
     static List<RacetrackTemplateCopyParams> LayOut(Racetrack track) =>
-        [.. new TemplateCopyLayout(track.Curves, track.Path, RacetrackMeshInfoCache.Instance, track.GetEditorSettings().RemoveInternalFaces).Walk()];
+        [.. new TemplateCopyLayout(track.Curves, track.Path, RacetrackMeshInfoCache.Instance,
+            track.GetEditorSettings().RemoveInternalFaces).Walk()];
 
     static bool IsMadeFrom(RacetrackTemplateCopy copy, RacetrackTemplateCopyParams p, int hash) =>
         copy.Template == p.Template && copy.ParamHash == hash;

@@ -27,7 +27,8 @@ public sealed class RacetrackMeshManager : Component
             TemplateCopyHash = templateCopyHash,
             TransformHash = transformHash,
             Mesh = mesh,
-            SelectForSave = MathF.Abs(p.ZScale - 1) < 1f / 8192 && p.PathSection.GetSegments().All(s => s.Curve.Type == RacetrackCurveType.Arc),
+            SelectForSave = MathF.Abs(p.ZScale - 1) < 1f / 8192
+                && p.PathSection.GetSegments().All(s => s.Curve.Type == RacetrackCurveType.Arc),
         });
         AreTemplatesUpToDate = false;
     }

@@ -34,7 +34,9 @@ public sealed class RacetrackUVGenerator : Component
         _ => false,
     };
 
-    /// <summary>The coordinate of a vertex at a place in track space that lies at <paramref name="local"/> in the racetrack's space.</summary>
+    /// <summary>
+    /// The coordinate of a vertex at a place in track space that lies at <paramref name="local"/> in the racetrack's space.
+    /// </summary>
     internal Vector2 CoordinateAt(Vector3 track, Vector3 local)
     {
         var uv = new Vector2(Read(USource, track, local), Read(VSource, track, local));

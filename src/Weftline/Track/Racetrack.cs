@@ -84,7 +84,8 @@ public sealed class Racetrack : Component, IHasEditorSettings
         InvalidatePath();
     }
 
-    public EditorSettings GetEditorSettings() => Owner.GetComponentInParent<RacetrackGroup>(includeInactive: true)?.GetEditorSettings() ?? new()
+    public EditorSettings GetEditorSettings() => Owner.GetComponentInParent<RacetrackGroup>(includeInactive: true)?.GetEditorSettings()
+        ?? new()
     {
         SegmentLength = SegmentLength,
         BankAngleInterpolation = BankAngleInterpolation,

@@ -49,7 +49,8 @@ public sealed class RacetrackCurve : Component
         get
         {
             if (Owner.Parent is not { } parent)
-                throw new InvalidOperationException($"Curve ({Owner.Name}) parent is not set. Parent should exist and have a 'Track' component.");
+                throw new InvalidOperationException(
+                    $"Curve ({Owner.Name}) parent is not set. Parent should exist and have a 'Track' component.");
             return parent.GetComponent<Racetrack>()
                 ?? throw new InvalidOperationException($"Curve ({Owner.Name}) parent does not have a 'Racetrack' component.");
         }

@@ -59,7 +59,10 @@ public static class RacetrackUtil
         return new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, matrix.M41, matrix.M42, matrix.M43, 1);
     }
 
-    /// <summary>The first component of the type on the object of <paramref name="searchFrom"/> or above, up to and with that of <paramref name="searchTo"/>.</summary>
+    /// <summary>
+    /// The first component of the type on the object of <paramref name="searchFrom"/> or above, up to and with that of <paramref
+    /// name="searchTo"/>.
+    /// </summary>
     public static T? FindEffectiveComponent<T>(Component searchFrom, Component searchTo) where T : class
     {
         for (var at = searchFrom.Owner; at != null; at = at.Parent)

@@ -24,22 +24,26 @@ public sealed class SceneryTests
         const float highestJump = 5, paint = 0.35f;
         var plan = LevelScene.Load(level);
         var (scenery, track, _) = LevelArtRecipe.BuildScenery(plan, LevelScenery.FindTheme(plan));
-        var squares = track.Frames(0, track.Length - 1, 1).Where(frame => !track.IsInGap(frame.Distance, 1)).ToLookup(frame => ((int)MathF.Floor(frame.Position.X / 16), (int)MathF.Floor(frame.Position.Z / 16)));
+        var squares = track.Frames(0, track.Length - 1, 1).Where(frame => !track.IsInGap(frame.Distance, 1))
+            .ToLookup(frame => SquareOf(frame.Position));
 
         var inTheWay = new List<string>();
         foreach (var kind in (SceneryKind[])[SceneryKind.Surface, SceneryKind.Detail, SceneryKind.Facade, SceneryKind.Thin])
             foreach (var vertex in scenery[kind].Vertices)
             {
-                var (x, z) = ((int)MathF.Floor(vertex.Position.X / 16), (int)MathF.Floor(vertex.Position.Z / 16));
+                var (x, z) = SquareOf(vertex.Position);
                 for (var square = 0; square < 9; square++)
                     foreach (var frame in squares[(x + square % 3 - 1, z + square / 3 - 1)])
                     {
                         var offset = vertex.Position - frame.Position;
-                        var (side, up, ahead) = (Vector3.Dot(offset, frame.Right), Vector3.Dot(offset, frame.Up), Vector3.Dot(offset, frame.Forward));
-                        if (MathF.Abs(ahead) < 0.5f && up is > paint and < highestJump && MathF.Abs(side) < track.HalfWidthAt(frame.Distance) - 0.2f)
+                        var (side, up) = (Vector3.Dot(offset, frame.Right), Vector3.Dot(offset, frame.Up));
+                        var isBeside = MathF.Abs(side) > track.HalfWidthAt(frame.Distance) - 0.2f;
+                        if (!isBeside && up is > paint and < highestJump && MathF.Abs(Vector3.Dot(offset, frame.Forward)) < 0.5f)
                             inTheWay.Add($"{kind.Name} at {frame.Distance:0} m, {side:0.0} across, {up:0.0} up");
                     }
             }
         Assert.True(inTheWay.Count == 0, string.Join('\n', inTheWay.DistinctBy(place => place.Split(" m")[0]).Take(40)));
+
+        static (int X, int Z) SquareOf(Vector3 place) => ((int)MathF.Floor(place.X / 16), (int)MathF.Floor(place.Z / 16));
     }
 }

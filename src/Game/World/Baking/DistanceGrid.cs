@@ -16,7 +16,8 @@ sealed class DistanceGrid
         columns = (int)((high.X - low.X + 2 * Reach) / Cell) + 1;
         rows = (int)((high.Y - low.Y + 2 * Reach) / Cell) + 1;
         distances = new float[columns * rows];
-        Parallel.For(0, distances.Length, i => distances[i] = track.DistanceTo(corner + new Vector2(i % columns + 0.5f, i / columns + 0.5f) * Cell));
+        Parallel.For(0, distances.Length, i =>
+            distances[i] = track.DistanceTo(corner + new Vector2(i % columns + 0.5f, i / columns + 0.5f) * Cell));
     }
 
     /// <summary>Beyond the grid everything is equally far.</summary>

@@ -35,7 +35,8 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         LevelRules.Check(plan, theme.SunHeading);
         var (scenery, track, lamps) = BuildScenery(plan, theme);
 
-        SceneryKind[] lit = [SceneryKind.Surface, SceneryKind.Detail, SceneryKind.Road, SceneryKind.Facade, SceneryKind.Sign, SceneryKind.Thin];
+        SceneryKind[] lit = [SceneryKind.Surface, SceneryKind.Detail, SceneryKind.Road, SceneryKind.Facade, SceneryKind.Sign,
+            SceneryKind.Thin];
         var light = SunAndSky.Bake(scenery, lit, track, lamps, theme);
         var fromTrack = new DistanceGrid(track);
         return new LevelArt([.. SceneryKind.All.SelectMany(kind => CellSplitter.Split(kind, scenery[kind],

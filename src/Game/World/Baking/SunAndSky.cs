@@ -11,8 +11,6 @@ sealed class SunAndSky
     /// <summary>What riders pass closely gets smooth shade, small and distant things a rougher one, and the far shore none.</summary>
     const float NearTrack = 40, FarFromTrack = 300;
 
-    const float BounceStrength = 0.55f;
-
     /// <summary>The shaders' brightest lamp.</summary>
     const float LampStrength = 2;
 
@@ -30,6 +28,7 @@ sealed class SunAndSky
     readonly LampField lamps;
     readonly Vector3 towardsSun;
     readonly Vector3 sunColor;
+    readonly float bounceStrength;
 
     SunAndSky(Scenery scenery, SceneryKind[] kinds, TrackLine track, LampField lamps, Theme theme)
     {
@@ -45,6 +44,7 @@ sealed class SunAndSky
             firstTriangles[i] = firstTriangles[i - 1] + models[i - 1].TriangleCount;
         tree = new TriangleTree(models);
         towardsSun = theme.TowardsSun;
+        bounceStrength = theme.BounceStrength;
         sunColor = new Vector3(theme.SunColor.R, theme.SunColor.G, theme.SunColor.B) * theme.SunIntensity;
     }
 
@@ -117,7 +117,7 @@ sealed class SunAndSky
             open += 0.7f * distance / SkyReach;
             bounced += LightLeaving(hit, direction);
         }
-        bounced *= BounceStrength / directions.Length;
+        bounced *= bounceStrength / directions.Length;
         vertex.Openness = open / directions.Length;
         light[model][index] = new Color(bounced.X, bounced.Y, bounced.Z, light[model][index].A);
     }

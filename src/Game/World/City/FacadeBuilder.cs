@@ -50,13 +50,14 @@ public static class FacadeBuilder
         if (length < 0.7f)
             return (0, 0);
 
-        var quarter = MathF.PI / 2f;
+        var quarter = MathF.PI / 2;
         var start = MathF.Atan2(startNormal.Y, startNormal.X) / quarter + 4f;
         var first = start - MathF.Floor(start + 0.001f);
         return (first, first + MathF.Acos(Vector2.Dot(startNormal, endNormal)) / quarter);
     }
 
-    public static void Ledge(this Model mesh, Footprint footprint, float height, float reach, float thickness, Paint paint, bool bevelled = true) =>
+    public static void Ledge(this Model mesh, Footprint footprint, float height, float reach, float thickness, Paint paint,
+        bool bevelled = true) =>
         mesh.Loft(footprint, Profile.Bevelled(bevelled ? thickness * 0.3f : 0f,
             new(0, height), new(reach, height), new(reach, height + thickness), new(0, height + thickness)), paint);
 
@@ -64,7 +65,8 @@ public static class FacadeBuilder
     public static void Roof(this Model mesh, Footprint footprint, float height, float reach, Paint trim, Paint floor, bool bevelled = true)
     {
         mesh.Loft(footprint, Profile.Bevelled(bevelled ? 0.14f : 0f,
-            new(0, height), new(reach, height + 0.1f), new(reach, height + 1.1f), new(-0.45f, height + 1.1f), new(-0.45f, height + 0.3f)), trim);
+            new(0, height), new(reach, height + 0.1f), new(reach, height + 1.1f), new(-0.45f, height + 1.1f), new(-0.45f, height + 0.3f)),
+                trim);
         mesh.Cap(footprint, new(-0.45f, height + 0.3f), floor);
     }
 }

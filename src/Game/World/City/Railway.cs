@@ -20,7 +20,8 @@ public static class Railway
             new(-1.6f, -1.8f), new(1.6f, -1.8f), new(3.4f, -0.7f), new(3.4f, 0.6f), new(3, 0.6f), new(3, 0),
             new(-3, 0), new(-3, 0.6f), new(-3.4f, 0.6f), new(-3.4f, -0.7f), new(-1.6f, -1.8f)), concrete);
         foreach (var side in (float[])[-3.45f, 3.45f])
-            world.Surface.Sweep(frames, Profile.Bevelled(0, new(side + 0.05f, -0.3f), new(side + 0.05f, 0.15f), new(side - 0.05f, 0.15f), new(side - 0.05f, -0.3f), new(side + 0.05f, -0.3f)), Palette.Orange);
+            world.Surface.Sweep(frames, Profile.Bevelled(0, new(side + 0.05f, -0.3f), new(side + 0.05f, 0.15f), new(side - 0.05f, 0.15f),
+                new(side - 0.05f, -0.3f), new(side + 0.05f, -0.3f)), Palette.Orange);
 
         var length = frames[^1].Distance;
         for (var distance = 12f; distance < length; distance += 30f)
@@ -33,12 +34,12 @@ public static class Railway
         }
     }
 
-    static void AddTrain(Scenery world, Vector3 from, Vector3 to, float head, Color colour)
+    static void AddTrain(Scenery world, Vector3 from, Vector3 to, float head, Color color)
     {
         var direction = Vector3.Normalize(to - from);
         for (var car = 0; car < 5; car++)
             using (world.At((from + direction * (head - car * 19)) with { Y = Deck + 0.3f }, HeadingOf(from, to)))
-                AddCar(world.Surface, colour);
+                AddCar(world.Surface, color);
     }
 
     static void AddPier(Model mesh, Paint paint)
@@ -47,13 +48,13 @@ public static class Railway
         mesh.Box(new(0, Deck - 2.3f, 0), new(5.2f, 1.4f, 2.6f), 0.4f, paint);
     }
 
-    static void AddCar(Model mesh, Color colour)
+    static void AddCar(Model mesh, Color color)
     {
         mesh.Box(new(0, 1.9f, 0), new(2.9f, 3.1f, 18.2f), 0.5f, Palette.OffWhite.Coat(0.5f));
-        mesh.Box(new(0, 1, 0), new(3, 0.9f, 17.6f), 0.2f, colour.Coat(0.5f));
+        mesh.Box(new(0, 1, 0), new(3, 0.9f, 17.6f), 0.2f, color.Coat(0.5f));
         mesh.Box(new(0, 2.35f, 0), new(3.02f, 0.95f, 16.4f), 0, Color.Rgb(0xFFD08A).Coat(0.7f, glow: 0.32f));
         for (var i = -3; i <= 3; i++)
-            mesh.Box(new(0f, 2.35f, i * 2.4f), new(3.08f, 1f, 0.5f), 0f, Palette.OffWhite);
+            mesh.Box(new(0, 2.35f, i * 2.4f), new(3.08f, 1, 0.5f), 0, Palette.OffWhite);
         mesh.Box(new(0, 3.6f, 0), new(1.8f, 0.4f, 9), 0, Palette.Concrete);
     }
 

@@ -47,9 +47,10 @@ public static class RoofDetails
         foreach (var x in (float[])[-1.3f, 1.3f])
         {
             mesh.Box(new(x, 1.2f, 0), new(0.1f, 2.4f, 0.1f), 0, Palette.OffWhite);
-            var colour = dice.Pick<Color>([Palette.Yellow, Palette.Magenta, Palette.Cyan, Palette.Orange]);
+            var color = dice.Pick<Color>([Palette.Yellow, Palette.Magenta, Palette.Cyan, Palette.Orange]);
             using (mesh.At(x, 2.1f, 0))
-                mesh.Loft(Footprint.Round(8), Profile.Bevelled(0.04f, new(0, 0), new(1.35f, -0.15f), new(1.3f, 0.05f), new(0, 0.75f)), colour);
+                mesh.Loft(Footprint.Round(8), Profile.Bevelled(0.04f, new(0, 0), new(1.35f, -0.15f), new(1.3f, 0.05f), new(0, 0.75f)),
+                    color);
         }
     }
 

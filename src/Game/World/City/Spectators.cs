@@ -5,7 +5,8 @@ namespace Dova.World;
 
 public static class Spectators
 {
-    static readonly Color[] Shirts = [Palette.Yellow, Palette.Orange, Palette.Cyan, Palette.Magenta, Palette.OffWhite, Color.Rgb(0x8C5BFF), Color.Rgb(0x4BD66B)];
+    static readonly Color[] Shirts = [Palette.Yellow, Palette.Orange, Palette.Cyan, Palette.Magenta, Palette.OffWhite,
+        Color.Rgb(0x8C5BFF), Color.Rgb(0x4BD66B)];
     static readonly Color[] Skins = [Color.Rgb(0xF2C09A), Color.Rgb(0xC98A5E), Color.Rgb(0x8A5636)];
 
     /// <summary>A loose row of people behind the barrier.</summary>
@@ -22,12 +23,13 @@ public static class Spectators
         var height = dice.Range(0.75f, 1.05f);
         using (mesh.At(foot))
         {
-            mesh.Loft(Footprint.Round(roundness), Profile.Smooth(new(0.2f, 0), new(0.27f, height * 0.6f), new(0.14f, height), new(0, height)), shirt);
+            mesh.Loft(Footprint.Round(roundness), Profile.Smooth(new(0.2f, 0), new(0.27f, height * 0.6f), new(0.14f, height),
+                new(0, height)), shirt);
             mesh.Ball(new(0, height + 0.2f, 0), new(0.2f), roundness + 1, dice.Pick(Skins));
             if (!dice.Chance(0.35f))
                 return;
             foreach (var side in (float[])[-0.27f, 0.27f])
-                mesh.Box(new(side * 0.4f, height + 0.25f, side), new(0.12f, 0.7f, 0.12f), 0f, shirt);
+                mesh.Box(new(side * 0.4f, height + 0.25f, side), new(0.12f, 0.7f, 0.12f), 0, shirt);
         }
     }
 }

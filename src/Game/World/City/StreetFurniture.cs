@@ -22,9 +22,9 @@ public static class StreetFurniture
         AddBanner(world.Thin, -0.72f, Palette.Cyan);
     }
 
-    static void AddBanner(Model mesh, float z, Color colour)
+    static void AddBanner(Model mesh, float z, Color color)
     {
-        mesh.Box(new(0, 4.2f, z), new(0.07f, 1.9f, 0.82f), 0, colour.Cloth());
+        mesh.Box(new(0, 4.2f, z), new(0.07f, 1.9f, 0.82f), 0, color.Cloth());
         mesh.Box(new(0, 3.6f, z), new(0.09f, 0.24f, 0.83f), 0, Palette.OffWhite.Cloth());
     }
 
@@ -32,15 +32,16 @@ public static class StreetFurniture
     public static void Pennants(Model mesh, Vector3 from, Vector3 to)
     {
         const int flags = 20;
-        Color[] colours = [Palette.Yellow, Palette.Magenta, Palette.OffWhite, Palette.Cyan, Palette.Orange];
+        Color[] colors = [Palette.Yellow, Palette.Magenta, Palette.OffWhite, Palette.Cyan, Palette.Orange];
         Vector3 Place(float t) => Vector3.Lerp(from, to, t) - Vector3.UnitY * (4 * 0.9f * t * (1 - t));
         mesh.Tube([.. Enumerable.Range(0, 11).Select(i => Place(i / 10f))], 0.025f, 3, Palette.OffWhite);
         for (var i = 0; i < flags; i++)
         {
             var (left, right) = (Place((i + 0.12f) / flags), Place((i + 0.88f) / flags));
             var tip = (left + right) / 2f - Vector3.UnitY * 0.85f;
-            var cloth = colours[i % colours.Length].Cloth();
-            mesh.Triangle(mesh.AddVertex(left, Vector3.UnitZ, cloth), mesh.AddVertex(right, Vector3.UnitZ, cloth), mesh.AddVertex(tip, Vector3.UnitZ, cloth));
+            var cloth = colors[i % colors.Length].Cloth();
+            mesh.Triangle(mesh.AddVertex(left, Vector3.UnitZ, cloth), mesh.AddVertex(right, Vector3.UnitZ, cloth),
+                mesh.AddVertex(tip, Vector3.UnitZ, cloth));
         }
     }
 
@@ -49,16 +50,16 @@ public static class StreetFurniture
         mesh.Box(new(0, 0.5f, 0), new(0.6f, 0.12f, 2.2f), 0, Palette.Wood);
         mesh.Box(new(0.28f, 0.85f, 0), new(0.1f, 0.45f, 2.2f), 0, Palette.Wood);
         foreach (var z in (float[])[-0.8f, 0.8f])
-            mesh.Box(new(0f, 0.22f, z), new(0.5f, 0.45f, 0.12f), 0f, Palette.Steel);
+            mesh.Box(new(0, 0.22f, z), new(0.5f, 0.45f, 0.12f), 0, Palette.Steel);
     }
 
-    public static void Kiosk(Model mesh, Color colour)
+    public static void Kiosk(Model mesh, Color color)
     {
-        mesh.Box(new(0, 1.4f, 0), new(3, 2.8f, 4), 0.2f, colour.Coat(0.3f));
+        mesh.Box(new(0, 1.4f, 0), new(3, 2.8f, 4), 0.2f, color.Coat(0.3f));
         mesh.Box(new(-1.45f, 1.7f, 0), new(0.2f, 1.2f, 3), 0.05f, Color.Rgb(0xFFD9A0).Lamp(0.45f));
         for (var i = 0; i < 7; i++)
             using (mesh.At(Matrix4x4.CreateRotationZ(0.3f) * Matrix4x4.CreateTranslation(-1.6f, 2.75f, (i - 3) * 0.62f)))
-                mesh.Box(Vector3.Zero, new(2f, 0.12f, 0.62f), 0f, i % 2 == 0 ? colour : Palette.OffWhite);
+                mesh.Box(Vector3.Zero, new(2f, 0.12f, 0.62f), 0f, i % 2 == 0 ? color : Palette.OffWhite);
         mesh.Box(new(0.3f, 3, 0), new(3.2f, 0.3f, 4.5f), 0.1f, Palette.OffWhite);
     }
 }

@@ -30,15 +30,15 @@ public static class StreetHouse
             world.Surface.Ledge(footprint, ShopHeight + floor * FloorHeight + 0.05f, 0.22f, 0.3f, trim, bevelled: false);
         world.Surface.Roof(footprint, top, 0.55f, trim, Color.Rgb(0x9A8FA8));
 
-        AddAwnings(world.Detail, depth / 2f, width, dice);
+        AddAwnings(world.Detail, depth / 2, width, dice);
         if (style != FacadeStyle.Ribbon)
             AddBalconies(world.Detail, depth / 2, width, Math.Min(floors, LowFloors), trim, dice);
-        RoofDetails.Scatter(world, new(depth / 2f, width / 2f), top + 0.3f, dice);
+        RoofDetails.Scatter(world, new(depth / 2, width / 2), top + 0.3f, dice);
     }
 
     static void AddAwnings(Model mesh, float front, float width, RandomSource dice)
     {
-        var colour = dice.Pick<Color>([Palette.Orange, Palette.Magenta, Palette.Cyan, Palette.Yellow, Color.Rgb(0x2FA56B)]);
+        var color = dice.Pick<Color>([Palette.Orange, Palette.Magenta, Palette.Cyan, Palette.Yellow, Color.Rgb(0x2FA56B)]);
         const float stripe = 0.7f;
         for (var bay = -1; bay <= 1; bay += 2)
         {
@@ -46,7 +46,7 @@ public static class StreetHouse
             for (var i = 0; i < 8; i++)
             {
                 var z = first + (i + 0.5f) * stripe;
-                var paint = (i % 2 == 0 ? colour : Palette.OffWhite).Coat();
+                var paint = (i % 2 == 0 ? color : Palette.OffWhite).Coat();
                 var slope = Matrix4x4.CreateRotationZ(-0.45f) * Matrix4x4.CreateTranslation(front + 0.9f, 3.75f, z);
                 using (mesh.At(slope))
                     mesh.Box(Vector3.Zero, new(2.1f, 0.12f, stripe), 0, paint);
@@ -61,7 +61,7 @@ public static class StreetHouse
         var pattern = dice.Range(2, 4);
         for (var column = 1; column < columns - 1; column += pattern)
         {
-            var z = (column + 0.5f) * spacing - width / 2f + 0.6f;
+            var z = (column + 0.5f) * spacing - width / 2 + 0.6f;
             for (var floor = 1; floor < floors; floor++)
             {
                 var y = ShopHeight + floor * FloorHeight + 0.2f;

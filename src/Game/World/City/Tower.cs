@@ -34,7 +34,8 @@ public static class Tower
     {
         var core = Footprint.Rectangle(width * 0.55f, width * 0.5f, 1f);
         var glow = dice.Pick<Color>([Palette.Cyan, Palette.Magenta, Palette.Yellow]).Lamp(0.5f * crownGlow);
-        world.Surface.Loft(core, Profile.Bevelled(0, new(0, foot), new(0, foot + 4), new(-0.9f, foot + 4)), Color.Rgb(0xB8C4E8), capped: true);
+        world.Surface.Loft(core, Profile.Bevelled(0, new(0, foot), new(0, foot + 4), new(-0.9f, foot + 4)), Color.Rgb(0xB8C4E8),
+            capped: true);
         world.Surface.Ledge(core, foot + 3, 0.25f, 0.45f, glow, bevelled: false);
         if (dice.Chance(0.5f))
             world.Surface.Box(new(0, foot + 9, 0), new(0.5f, 11, 0.5f), 0, Palette.OffWhite);

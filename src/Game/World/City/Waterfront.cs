@@ -58,7 +58,8 @@ public sealed class Waterfront(TrackLine track, Roadsides sides, Ground ground, 
         if (PlaceOf(distance, side, 5) is { } foot)
             Planting.Palm(world, foot, dice.Range(6f, 9.5f), i);
         for (var row = 0; row < 2; row++)
-            if (dice.Chance(0.75) && PlaceOf(distance + dice.Range(2f, 12f), side, 11 + row * 7 + dice.Range(-2f, 2f), margin: 9) is { } spot)
+            if (dice.Chance(0.75) && PlaceOf(distance + dice.Range(2f, 12f), side, 11 + row * 7 + dice.Range(-2f, 2f),
+                margin: 9) is { } spot)
                 using (world.At(spot, dice.Range(0f, 360f)))
                     AddParasol(world, dice.Pick(Cloths), dice.Pick(Cloths));
         if (i % 6 == 3 && PlaceOf(distance, side, 16, margin: 9) is { } hut)
@@ -70,7 +71,8 @@ public sealed class Waterfront(TrackLine track, Roadsides sides, Ground ground, 
     {
         world.Detail.Box(new(0, 1.15f, 0), new(0.08f, 2.3f, 0.08f), 0, Palette.OffWhite);
         using (world.Thin.At(0, 1.95f, 0))
-            world.Thin.Loft(Footprint.Round(8), Profile.Bevelled(0.04f, new(0, 0), new(1.5f, -0.15f), new(1.45f, 0.05f), new(0, 0.75f)), shade.Cloth());
+            world.Thin.Loft(Footprint.Round(8), Profile.Bevelled(0.04f, new(0, 0), new(1.5f, -0.15f), new(1.45f, 0.05f), new(0, 0.75f)),
+                shade.Cloth());
         world.Detail.Box(new(1.1f, 0.05f, 0), new(0.9f, 0.08f, 1.9f), 0, towel);
     }
 

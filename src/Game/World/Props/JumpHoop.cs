@@ -26,5 +26,6 @@ public static class JumpHoop
     }
 
     static Vector3[] Ring(float radius, float z) =>
-        [.. Enumerable.Range(0, 33).Select(i => new Vector3(MathF.Sin(MathF.Tau * i / 32f) * radius, MathF.Cos(MathF.Tau * i / 32f) * radius, z))];
+        [.. Enumerable.Range(0, 33).Select(i => new Vector3(MathF.Sin(MathF.Tau * i / 32f) * radius,
+            MathF.Cos(MathF.Tau * i / 32f) * radius, z))];
 }

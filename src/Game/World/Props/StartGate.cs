@@ -34,7 +34,8 @@ public static class StartGate
     }
 
     static ProfilePoint[] Beam(float halfWidth, float halfDepth, float bevel) => Profile.Bevelled(bevel,
-        new(halfDepth, 0), new(halfDepth, halfWidth), new(-halfDepth, halfWidth), new(-halfDepth, -halfWidth), new(halfDepth, -halfWidth), new(halfDepth, 0));
+        new(halfDepth, 0), new(halfDepth, halfWidth), new(-halfDepth, halfWidth), new(-halfDepth, -halfWidth), new(halfDepth, -halfWidth),
+            new(halfDepth, 0));
 
     static void AddLights(Model mesh)
     {

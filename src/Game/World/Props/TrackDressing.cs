@@ -37,7 +37,8 @@ public static class TrackDressing
     public static void LaneArrows(Scenery world, TrackLine track, float from, float to)
     {
         const float spacing = 42;
-        Vector2[] arrow = [new(-0.16f, -2.4f), new(0.16f, -2.4f), new(0.16f, 0.6f), new(0.62f, 0.6f), new(0, 2.4f), new(-0.62f, 0.6f), new(-0.16f, 0.6f)];
+        Vector2[] arrow = [new(-0.16f, -2.4f), new(0.16f, -2.4f), new(0.16f, 0.6f), new(0.62f, 0.6f), new(0, 2.4f), new(-0.62f, 0.6f),
+            new(-0.16f, 0.6f)];
         for (var distance = from; distance < to; distance += spacing)
             using (world.Surface.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * track.FrameAt(distance).Place(0, 0.016f)))
                 world.Surface.Plate(arrow, 0.002f, 0, (Palette.OffWhite * 0.92f).Coat(0.3f));

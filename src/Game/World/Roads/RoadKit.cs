@@ -92,7 +92,8 @@ sealed class RoadKit(Theme theme)
         var group = AddGroup(root, "Posts", 0, PostSpacing);
         var post = new Model().Box(Vector3.Zero, new Vector3(0.14f, 0.6f, 0.2f), 0, Palette.Steel);
         foreach (var side in (float[])[-1, 1])
-            AddPart(AddSpaced(group, new Vector3(side * (RoadProfiles.HalfWidth + TrackLine.Border - 0.3f), 0.7f, 0), 0), SceneryKind.Detail, post);
+            AddPart(AddSpaced(group, new Vector3(side * (RoadProfiles.HalfWidth + TrackLine.Border - 0.3f), 0.7f, 0), 0),
+                SceneryKind.Detail, post);
     }
 
     void AddLamps(SceneObject root, bool isBridge)

@@ -15,9 +15,11 @@ static class RoadProfiles
     public static readonly ProfilePoint[] Asphalt = Profile.Floor(-LineInside, LineInside, 0, 8);
     public static readonly ProfilePoint[] EdgeLine = Profile.Floor(LineInside, LineOutside, 0);
     public static readonly ProfilePoint[] Verge = Profile.Floor(LineOutside, HalfWidth, 0);
-    public static readonly ProfilePoint[] Kerb = Profile.Bevelled(0.03f, new(KerbEdge, 0.02f), new(KerbEdge - 0.1f, 0.11f), new(HalfWidth, 0.005f));
+    public static readonly ProfilePoint[] Kerb = Profile.Bevelled(0.03f, new(KerbEdge, 0.02f), new(KerbEdge - 0.1f, 0.11f),
+        new(HalfWidth, 0.005f));
     public static readonly ProfilePoint[] Gutter = Profile.Floor(KerbEdge, WallEdge, 0.02f);
-    public static readonly ProfilePoint[] Wall = Profile.Bevelled(0.07f, new(OuterEdge, -1.3f), new(OuterEdge, 0.5f), new(WallEdge, 0.5f), new(WallEdge, 0));
+    public static readonly ProfilePoint[] Wall = Profile.Bevelled(0.07f, new(OuterEdge, -1.3f), new(OuterEdge, 0.5f), new(WallEdge, 0.5f),
+        new(WallEdge, 0));
     public static readonly ProfilePoint[] LightStrip = Profile.Bevelled(0,
         new(WallEdge, 0.34f), new(WallEdge - 0.05f, 0.34f), new(WallEdge - 0.05f, 0.2f), new(WallEdge, 0.2f));
     public static readonly ProfilePoint[] Rail = Profile.Bevelled(0.06f,

@@ -30,7 +30,8 @@ public sealed class RoadSupports(TrackLine track, Ground ground)
     {
         var frame = track.FrameAt(distance);
         var isOverLand = ground.Land(new(frame.Position.X, frame.Position.Z)) > 2;
-        if (track.IsInGap(distance, 8) || MathF.Abs(frame.Forward.Y) > SteepestSine || frame.Up.Y < 0 || isOverLand && frame.Position.Y < WallTo)
+        if (track.IsInGap(distance, 8) || MathF.Abs(frame.Forward.Y) > SteepestSine || frame.Up.Y < 0
+            || isOverLand && frame.Position.Y < WallTo)
             return;
         var paint = Palette.PaleConcrete.Coat(0.2f);
         var height = frame.Position.Y - Ground.WaterLevel;
@@ -67,11 +68,13 @@ public sealed class RoadSupports(TrackLine track, Ground ground)
         for (var distance = 0f; distance < track.Length - step; distance += step)
         {
             var (near, far) = (track.FrameAt(distance), track.FrameAt(distance + step));
-            if (track.IsInGap(distance, step) || MathF.Abs(near.Forward.Y) > SteepestSine || ground.Land(new(near.Position.X, near.Position.Z)) < 0)
+            if (track.IsInGap(distance, step) || MathF.Abs(near.Forward.Y) > SteepestSine
+                || ground.Land(new(near.Position.X, near.Position.Z)) < 0)
                 continue;
             foreach (var side in (float[])[-1, 1])
             {
-                var (a, b) = (near.Point(side * (track.EdgeAt(distance) - 0.2f), -1.1f), far.Point(side * (track.EdgeAt(distance + step) - 0.2f), -1.1f));
+                var (a, b) = (near.Point(side * (track.EdgeAt(distance) - 0.2f), -1.1f),
+                    far.Point(side * (track.EdgeAt(distance + step) - 0.2f), -1.1f));
                 if (MathF.Max(a.Y, b.Y) is > 0 and < WallTo)
                     model.Quad(a with { Y = -0.3f }, b with { Y = -0.3f }, b, a, near.Right * side, paint);
             }

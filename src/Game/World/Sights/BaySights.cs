@@ -11,7 +11,8 @@ public static class BaySights
     {
         var mesh = world.Surface;
         var hull = Footprint.Rounded([new(0.6f, 2.5f), new(-0.6f, 2.5f), new(-0.9f, -3), new(0.9f, -3)], 0.6f, 1);
-        mesh.Loft(hull, Profile.Bevelled(0.1f, new(-0.5f, -0.6f), new(0.25f, 1.1f), new(0, 1.1f)), Palette.OffWhite.Coat(0.5f), capped: true);
+        mesh.Loft(hull, Profile.Bevelled(0.1f, new(-0.5f, -0.6f), new(0.25f, 1.1f), new(0, 1.1f)), Palette.OffWhite.Coat(0.5f),
+            capped: true);
         mesh.Box(new(0, 5.5f, 0.4f), new(0.16f, 10, 0.16f), 0, Palette.Wood);
         using (world.Thin.At(Matrix4x4.CreateRotationY(MathF.PI / 2)))
         {

@@ -51,7 +51,8 @@ public static class SignPanels
         var paint = Color.White.Coat(0.35f, glow);
         var (a, b) = (art.LowerLeft, art.UpperRight);
         var half = new Vector3(width / 2, height / 2, 0);
-        int Corner(float x, float y, float u, float v) => mesh.AddVertex(centre + half * new Vector3(x, y, 0), -Vector3.UnitZ, paint, new(u, v));
+        int Corner(float x, float y, float u, float v) => mesh.AddVertex(centre + half * new Vector3(x, y, 0), -Vector3.UnitZ, paint,
+            new(u, v));
         mesh.Quad(Corner(-1, -1, a.X, a.Y), Corner(1, -1, b.X, a.Y), Corner(1, 1, b.X, b.Y), Corner(-1, 1, a.X, b.Y));
     }
 }

@@ -36,9 +36,11 @@ public static class SignCatalogue
     {
         brush.Fill(new(0, 0, 1024, 512), Cyan, Ink(0x1269D8));
         for (var i = 0; i < 3; i++)
-            brush.Stroke(White.WithAlpha((byte)(80 + i * 60)), 26, $"M-20 {350 + i * 52} q64 -46 128 0 t128 0 t128 0 t128 0 t128 0 t128 0 t128 0 t128 0");
+            brush.Stroke(White.WithAlpha((byte)(80 + i * 60)), 26,
+                $"M-20 {350 + i * 52} q64 -46 128 0 t128 0 t128 0 t128 0 t128 0 t128 0 t128 0 t128 0");
         brush.Stroke(Yellow, 30, "M120 130 C40 130 60 270 180 270 M400 130 C480 130 460 270 340 270");
-        brush.Shape(Yellow, (130, 90), (390, 90), (350, 270), (290, 320), (290, 370), (360, 410), (160, 410), (230, 370), (230, 320), (170, 270));
+        brush.Shape(Yellow, (130, 90), (390, 90), (350, 270), (290, 320), (290, 370), (360, 410), (160, 410), (230, 370), (230, 320),
+            (170, 270));
         brush.Shape(Orange, (300, 90), (390, 90), (350, 270), (290, 320), (290, 370), (360, 410), (290, 410));
         brush.Text("HARBOUR", 730, 150, 175, White, Navy);
         brush.Text("CUP", 735, 330, 240, Yellow, Navy);
@@ -57,7 +59,8 @@ public static class SignCatalogue
     });
 
     public static readonly SignArt Start = new(SKRectI.Create(0, 1024, 1024, 192), brush => Banner(brush, "START", Ink(0x16206B), White));
-    public static readonly SignArt Finish = new(SKRectI.Create(768, 1792, 1024, 192), brush => Banner(brush, "FINISH", Ink(0x8E1440), White));
+    public static readonly SignArt Finish = new(SKRectI.Create(768, 1792, 1024, 192),
+        brush => Banner(brush, "FINISH", Ink(0x8E1440), White));
     public static readonly SignArt Harbour = new(SKRectI.Create(1024, 1024, 1024, 192), brush =>
     {
         brush.Fill(new(0, 0, 1024, 192), Navy, Ink(0x1B2A86));
@@ -91,7 +94,8 @@ public static class SignCatalogue
     public static readonly IReadOnlyList<SignArt> Blades =
     [
         Blade(0, "HOTEL", Magenta, White), Blade(1, "RAMEN", Red, Yellow), Blade(2, "DISCO", Purple, Cyan), Blade(3, "DINER", Teal, Yellow),
-        Blade(4, "MOTOR", Navy, Orange), Blade(5, "TACOS", Orange, White), Blade(6, "SURF", Ink(0x1574E0), White), Blade(7, "JAZZ", Navy, Magenta),
+        Blade(4, "MOTOR", Navy, Orange), Blade(5, "TACOS", Orange, White), Blade(6, "SURF", Ink(0x1574E0), White),
+        Blade(7, "JAZZ", Navy, Magenta),
     ];
 
     public static IEnumerable<SignArt> All => [.. Billboards, .. Blades, Start, Finish, Harbour, TurnArrow, Wave, Star];
@@ -102,7 +106,7 @@ public static class SignCatalogue
         brush.Stroke(ink, 8, "M14 14 H146 V562 H14 Z");
         var step = 530f / word.Length;
         for (var i = 0; i < word.Length; i++)
-            brush.Text(word[i].ToString(), 80, 23 + step * (i + 0.5f), Math.Min(step * 1.12f, 136f), ink);
+            brush.Text(word[i].ToString(), 80, 23 + step * (i + 0.5f), Math.Min(step * 1.12f, 136), ink);
     });
 
     static void Banner(SignBrush brush, string word, SKColor ground, SKColor ink)

@@ -18,7 +18,8 @@ public static class LevelScene
 
     /// <summary>Of all levels there are files for.</summary>
     public static IEnumerable<string> Names =>
-        Directory.EnumerateFiles(Path.Combine(Assets.ContentPath, Folder), "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Order();
+        Directory.EnumerateFiles(Path.Combine(Assets.ContentPath, Folder), "*.json")
+            .Select(file => Path.GetFileNameWithoutExtension(file)).Order();
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()

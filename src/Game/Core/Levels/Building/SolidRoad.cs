@@ -20,7 +20,8 @@ public static class SolidRoad
 
     const string Bend = "Roads/SolidBend", Straight = "Roads/SolidStraight";
 
-    public static RacetrackMeshTemplate Find(bool isBent) => Templates.Find(isBent ? Bend : Straight)!.GetComponent<RacetrackMeshTemplate>()!;
+    public static RacetrackMeshTemplate Find(bool isBent) =>
+        Templates.Find(isBent ? Bend : Straight)!.GetComponent<RacetrackMeshTemplate>()!;
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()

@@ -35,7 +35,8 @@ public static class LevelRules
         {
             var stretch = plan.Track[i];
             var place = $"stretch {i + 1}, at {length} m";
-            if (stretch.End == null && (stretch.IsLoop ? stretch.Length != 0 : stretch.Length <= 0 || stretch.Length != MathF.Round(stretch.Length)))
+            var isWhole = stretch.Length > 0 && stretch.Length == MathF.Round(stretch.Length);
+            if (stretch.End == null && (stretch.IsLoop ? stretch.Length != 0 : !isWhole))
                 Refuse(plan, "lengths are whole metres, and left out for loops", place);
             if (stretch.End is { } end && (stretch.Length != 0 || end.Length() < SegmentLength))
                 Refuse(plan, "a free curve is longer than a segment and measures itself", place);
@@ -67,8 +68,10 @@ public static class LevelRules
     /// <summary>Rivals that see nothing, or the road itself, ride on all the same: nobody would notice.</summary>
     public static void CheckSight(string level, AIObstacleSensorConfig sensor)
     {
-        if (sensor.ObstaclesMask == LayerMask.None || sensor.ObstaclesMask.Contains(GameLayers.Road) || sensor.ObstaclesMask.Contains(GameLayers.Car))
-            throw new LevelRuleException($"The level '{level}' breaks the rule \"rivals see obstacles, and neither road nor cars\": {sensor.Name}.");
+        var mask = sensor.ObstaclesMask;
+        if (mask == LayerMask.None || mask.Contains(GameLayers.Road) || mask.Contains(GameLayers.Car))
+            throw new LevelRuleException(
+                $"The level '{level}' breaks the rule \"rivals see obstacles, and neither road nor cars\": {sensor.Name}.");
     }
 
     static void CheckGrid(LevelPlan plan)
@@ -84,7 +87,8 @@ public static class LevelRules
             {
                 var apart = Vector2.Abs(plan.Grid[i] - plan.Grid[other]);
                 if (apart.X < SlotSpacingX && apart.Y < SlotSpacingZ)
-                    Refuse(plan, $"places of the grid lie {SlotSpacingX} m apart sideways or {SlotSpacingZ} m lengthwise", $"places {other + 1} and {i + 1}");
+                    Refuse(plan, $"places of the grid lie {SlotSpacingX} m apart sideways or {SlotSpacingZ} m lengthwise",
+                        $"places {other + 1} and {i + 1}");
             }
         }
         var length = 0f;

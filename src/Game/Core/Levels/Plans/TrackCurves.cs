@@ -52,7 +52,8 @@ public static class TrackCurves
             var slope = quarter <= 2
                 ? float.Lerp(entrySlope, middleSlope, quarter / 2f)
                 : float.Lerp(middleSlope, stretch.Slope, quarter / 2f - 1);
-            yield return Arc(stretch, stretch.Length / 4, stretch.Turn * (isEase ? EaseShare : 0.5f - EaseShare), slope, lean * (quarter == 2 ? 1 : quarter == 4 ? 0 : 0.5f));
+            yield return Arc(stretch, stretch.Length / 4, stretch.Turn * (isEase ? EaseShare : 0.5f - EaseShare), slope,
+                lean * (quarter == 2 ? 1 : quarter == 4 ? 0 : 0.5f));
         }
     }
 
