@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Dova.Engine.Baking;
 
-/// <summary>Gives art by its recipe: from its file when that is current, else it is made on the spot and kept. Any thread may ask.</summary>
+/// <summary>
+/// Gives art by its recipe: from its file when that is current, else it is made on the spot and kept. Any thread may ask.
+/// </summary>
 public static class BakedArt
 {
     /// <summary>Older versions that stay for other branches and builds on this machine.</summary>
@@ -92,7 +94,8 @@ public static class BakedArt
 
     static void DropOldVersions(string file)
     {
-        var versions = new DirectoryInfo(Path.GetDirectoryName(file)!).GetFiles(Path.GetFileNameWithoutExtension(file) + ".????????????????");
+        var versions = new DirectoryInfo(Path.GetDirectoryName(file)!)
+            .GetFiles(Path.GetFileNameWithoutExtension(file) + ".????????????????");
         foreach (var old in versions.OrderByDescending(version => version.LastWriteTimeUtc).Skip(1 + OldVersionsKept))
             old.Delete();
     }

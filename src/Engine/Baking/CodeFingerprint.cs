@@ -13,7 +13,8 @@ namespace Dova.Engine.Baking;
 /// </summary>
 sealed class CodeFingerprint
 {
-    const BindingFlags Declared = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Declared = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
+        | BindingFlags.DeclaredOnly;
 
     static readonly ConcurrentDictionary<MemberInfo, byte[]> known = [];
     static readonly ConcurrentDictionary<Assembly, bool> ours = [];
@@ -71,7 +72,8 @@ sealed class CodeFingerprint
                     break;
                 case OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok:
                     hash.AppendData(code.AsSpan(plainFrom..i));
-                    Add(method.Module.ResolveMember(BinaryPrimitives.ReadInt32LittleEndian(code.AsSpan(i)), typeArguments, methodArguments)!);
+                    Add(method.Module.ResolveMember(BinaryPrimitives.ReadInt32LittleEndian(code.AsSpan(i)), typeArguments,
+                        methodArguments)!);
                     plainFrom = i += 4;
                     break;
                 default:

@@ -25,7 +25,9 @@ public sealed class Mesh : Asset, IDisposable
     /// <summary>How each place answers light: roughness, metal, softness (cloth 1, skin 0.5) and glow. Empty: the material's own.</summary>
     public Vector4[] Finishes = [];
 
-    /// <summary>Baked light: the colour that other surfaces throw back, and in A how much of the sun arrives. Empty: none, and all of it.</summary>
+    /// <summary>
+    /// Baked light: the colour that other surfaces throw back, and in A how much of the sun arrives. Empty: none, and all of it.
+    /// </summary>
     public Color[] Light = [];
     public BoneWeight[] BoneWeights = [];
 

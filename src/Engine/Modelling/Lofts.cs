@@ -57,7 +57,8 @@ public static class Lofts
     }
 
     /// <summary>Skins closed rings that all have the same number of points, counter-clockwise as seen from the last one back.</summary>
-    public static Model Loft(this Model model, IReadOnlyList<Vector3[]> rings, bool capped = true, float creaseDegrees = 40, Paint? paint = null)
+    public static Model Loft(this Model model, IReadOnlyList<Vector3[]> rings, bool capped = true, float creaseDegrees = 40,
+        Paint? paint = null)
     {
         var skin = new Model();
         var sides = rings[0].Length;

@@ -38,7 +38,8 @@ public static class Outline
     public static Vector2[] Cross(float size, float thickness)
     {
         var (s, t) = (size / 2, thickness / 2);
-        return [new(t, t), new(t, s), new(-t, s), new(-t, t), new(-s, t), new(-s, -t), new(-t, -t), new(-t, -s), new(t, -s), new(t, -t), new(s, -t), new(s, t)];
+        return [new(t, t), new(t, s), new(-t, s), new(-t, t), new(-s, t), new(-s, -t), new(-t, -t), new(-t, -s), new(t, -s), new(t, -t),
+            new(s, -t), new(s, t)];
     }
 
     public static Vector2[] Rounded(float radius, int arcSteps, params Vector2[] corners)

@@ -1,6 +1,8 @@
 namespace Dova.Engine.Modelling;
 
-/// <summary>The look of a surface: its colour, its finish, and a pair of numbers that the material's shader may draw a pattern from.</summary>
+/// <summary>
+/// The look of a surface: its colour, its finish, and a pair of numbers that the material's shader may draw a pattern from.
+/// </summary>
 public readonly record struct Paint(Color Color, Finish Finish, Vector2 Pattern = default)
 {
     public static readonly Paint Plain = new(Color.White, Finish.Matte);

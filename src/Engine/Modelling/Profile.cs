@@ -37,7 +37,8 @@ public static class Profile
 
     /// <summary>A level strip seen from above, divided so that baked light can vary across it.</summary>
     public static ProfilePoint[] Floor(float left, float right, float height, int divisions = 1) =>
-        [.. Enumerable.Range(0, divisions + 1).Select(i => new ProfilePoint(new(float.Lerp(right, left, i / (float)divisions), height), Vector2.UnitY))];
+        [.. Enumerable.Range(0, divisions + 1)
+            .Select(i => new ProfilePoint(new(float.Lerp(right, left, i / (float)divisions), height), Vector2.UnitY))];
 
     public static ProfilePoint[] Mirrored(ProfilePoint[] profile) =>
         [.. profile.Reverse().Select(point => new ProfilePoint(point.Position * new Vector2(-1, 1), point.Normal * new Vector2(-1, 1)))];

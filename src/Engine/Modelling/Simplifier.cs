@@ -72,7 +72,7 @@ public sealed class Simplifier
                 quadrics[corners[face * 3 + i]] += Quadric.Plane(normal, places[corners[face * 3 + i]], area);
                 var key = (corners[from], corners[to]);
                 edges[key] = edges.TryGetValue(key, out var edge)
-                    ? edge with { Uses = edge.Uses + 1, IsSeam = edge.IsSeam || Differ(edge.LookA, looks[from]) || Differ(edge.LookB, looks[to]) }
+                    ? edge.MetAgain(Differ(edge.LookA, looks[from]) || Differ(edge.LookB, looks[to]))
                     : new Edge(1, face, looks[from], looks[to], false);
             }
         }
@@ -110,7 +110,8 @@ public sealed class Simplifier
     }
 
     bool Differ(int a, int b) => a != b && (vertices[a].Finish != vertices[b].Finish || vertices[a].Pattern != vertices[b].Pattern
-        || Vector2.DistanceSquared(vertices[a].Uv, vertices[b].Uv) > 1e-8f || Vector3.DistanceSquared(vertices[a].Color, vertices[b].Color) > 1e-4f);
+        || Vector2.DistanceSquared(vertices[a].Uv, vertices[b].Uv) > 1e-8f
+        || Vector3.DistanceSquared(vertices[a].Color, vertices[b].Color) > 1e-4f);
 
     /// <summary>Keeps open rims and the lines between colours where they are.</summary>
     void Hold(int a, int b, Edge edge)
@@ -362,5 +363,8 @@ public sealed class Simplifier
     }
 
     /// <summary>The first face at an edge and the vertices it has there.</summary>
-    readonly record struct Edge(int Uses, int Face, int LookA, int LookB, bool IsSeam);
+    readonly record struct Edge(int Uses, int Face, int LookA, int LookB, bool IsSeam)
+    {
+        public Edge MetAgain(bool looksOther) => this with { Uses = Uses + 1, IsSeam = IsSeam || looksOther };
+    }
 }

@@ -54,7 +54,8 @@ public static class SmoothNormals
         list.Add((face, weight));
     }
 
-    internal static (int, int, int) Key(Vector3 p) => ((int)MathF.Round(p.X / Grain), (int)MathF.Round(p.Y / Grain), (int)MathF.Round(p.Z / Grain));
+    internal static (int, int, int) Key(Vector3 p) =>
+        ((int)MathF.Round(p.X / Grain), (int)MathF.Round(p.Y / Grain), (int)MathF.Round(p.Z / Grain));
 
     static float Angle(Vector3 a, Vector3 b) => MathF.Acos(Math.Clamp(Vector3.Dot(Direction(a), Direction(b)), -1, 1));
 

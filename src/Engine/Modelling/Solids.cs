@@ -23,14 +23,17 @@ public static class Solids
     }
 
     /// <summary>Stands upright on its foot; open below.</summary>
-    public static Model Cylinder(this Model model, Vector3 foot, float radius, float height, int sides = 12, float bevel = 0, Paint? paint = null)
+    public static Model Cylinder(this Model model, Vector3 foot, float radius, float height, int sides = 12, float bevel = 0,
+        Paint? paint = null)
     {
         using (model.At(foot))
             return model.Loft(Footprint.Round(sides),
                 Profile.Bevelled(bevel, new(radius, 0), new(radius, height), new(0, height)), paint);
     }
 
-    /// <summary>Turns a profile of (distance along the axis, radius) pairs around the x axis. Edges sharper than the crease stay hard.</summary>
+    /// <summary>
+    /// Turns a profile of (distance along the axis, radius) pairs around the x axis. Edges sharper than the crease stay hard.
+    /// </summary>
     public static Model Lathe(this Model model, int segments, float creaseDegrees, params ReadOnlySpan<Vector2> profile)
     {
         var turned = new Model();

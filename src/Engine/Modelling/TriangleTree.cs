@@ -6,7 +6,9 @@ public sealed class TriangleTree
     const int LeafSize = 4;
     const int Bins = 12;
 
-    /// <summary>Deeper than this triangles are simply halved, so that rays never have more than <see cref="Pending"/> boxes to come back to.</summary>
+    /// <summary>
+    /// Deeper than this triangles are simply halved, so that rays never have more than <see cref="Pending"/> boxes to come back to.
+    /// </summary>
     const int WellDivided = 36;
     const int Pending = 64;
 
@@ -107,7 +109,10 @@ public sealed class TriangleTree
         Grow(first + half, count - half, boxes, depth + 1);
     }
 
-    /// <summary>Sorts the triangles to two sides so that rays have the least to do, and gives the number on the first; all or none when they can't be told apart.</summary>
+    /// <summary>
+    /// Sorts the triangles to two sides so that rays have the least to do, and gives the number on the first; all or none when they
+    /// can't be told apart.
+    /// </summary>
     int Divide(int first, int count, Bounds[] boxes, Bounds spread)
     {
         var size = spread.Size;
@@ -194,6 +199,8 @@ public sealed class TriangleTree
 
     readonly record struct Triangle(Vector3 A, Vector3 AB, Vector3 AC);
 
-    /// <summary>Next is the first triangle of a leaf, else the second child; the first child follows its parent. Inner nodes have no count.</summary>
+    /// <summary>
+    /// Next is the first triangle of a leaf, else the second child; the first child follows its parent. Inner nodes have no count.
+    /// </summary>
     readonly record struct Node(Vector3 Min, int Next, Vector3 Max, int Count);
 }

@@ -7,7 +7,8 @@ public static class Tubes
         model.Tube(path, _ => radius, sides, paint: paint);
 
     /// <summary>
-    /// The radius is asked for at 0 (start) to 1 (end). Flatness squeezes the section along its second axis; up is a wish for the first one.
+    /// The radius is asked for at 0 (start) to 1 (end). Flatness squeezes the section along its second axis; up is a wish for the
+    /// first one.
     /// </summary>
     public static Model Tube(this Model model, IReadOnlyList<Vector3> path, Func<float, float> radius, int sides = 8, float flatness = 1,
         Vector3? up = null, Paint? paint = null)
@@ -28,7 +29,8 @@ public static class Tubes
     }
 
     /// <summary>A straight round bar with bevelled ends; the bevel is a share of the radius.</summary>
-    public static Model Rod(this Model model, Vector3 from, Vector3 to, float radius, int sides = 10, float bevel = 0.25f, Paint? paint = null)
+    public static Model Rod(this Model model, Vector3 from, Vector3 to, float radius, int sides = 10, float bevel = 0.25f,
+        Paint? paint = null)
     {
         var length = Vector3.Distance(from, to);
         var step = Math.Min(radius * bevel, length * 0.3f) / length;

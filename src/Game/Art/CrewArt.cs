@@ -24,7 +24,8 @@ public static class CrewArt
     static readonly Material?[] materials = new Material?[Crew.Members.Length];
 
     /// <summary>Gets everything ready on all cores, for a loading screen.</summary>
-    public static Task Prepare() => Task.WhenAll(riders.Select(rider => Task.Run(() => rider.Value)).Append<Task>(Task.Run(() => bike.Value)));
+    public static Task Prepare() =>
+        Task.WhenAll(riders.Select(rider => Task.Run(() => rider.Value)).Append<Task>(Task.Run(() => bike.Value)));
 
     /// <summary>
     /// A member of <see cref="Crew"/> on the bike. The wheels stand on the object's origin; it faces forward. Move it, and set

@@ -13,7 +13,8 @@ static class DetailLevels
 
     public static Mesh[] Of(Model full, Matrix4x4[] bindPoses)
     {
-        var levels = lighter.Select(level => Simplifier.Reduce(full, (int)(full.TriangleCount * level.Share), level.SmallestPart)).Prepend(full);
+        var levels = lighter.Select(level => Simplifier.Reduce(full, (int)(full.TriangleCount * level.Share), level.SmallestPart))
+            .Prepend(full);
         var meshes = levels.Select(level => level.ToMesh()).ToArray();
         foreach (var mesh in meshes)
             mesh.BindPoses = bindPoses;

@@ -20,7 +20,8 @@ public sealed class ModelTests
         { "sculpted", () => Sculpt.Whole(Pebble, new(-0.6f), new(0.8f), 0.03f, 800), 0.58f },
         { "sculpted in halves", () => Sculpt.Symmetric(Pebble, new(-0.6f), new(0.8f), 0.03f, 800), 0.58f },
         { "mirrored", () => new Model().Box(new(5, 0, 0), new(1, 2, 3)).Mirrored(), 6 },
-        { "placed in a mirror", () => Placed(Matrix4x4.CreateScale(1, -1, 1), new Model().Rod(new(1, 1, 1), new(1, 11, 1), 0.5f, 24)), 7.73f }
+        { "placed in a mirror", () => Placed(Matrix4x4.CreateScale(1, -1, 1), new Model().Rod(new(1, 1, 1), new(1, 11, 1), 0.5f, 24)),
+            7.73f }
     };
 
     [Theory]
@@ -60,7 +61,8 @@ public sealed class ModelTests
     {
         var ball = new Model().Ball(Vector3.Zero, Vector3.One, 64);
         var (upper, lower) = ball.Split(p => p.Y - 0.3f);
-        var full = Model.Of(upper.Painted(Color.Rgb(0xFF0000)), lower.Painted(Color.Rgb(0x0000FF)), new Model().Box(new(3, 0, 0), new(0.01f)));
+        var full = Model.Of(upper.Painted(Color.Rgb(0xFF0000)), lower.Painted(Color.Rgb(0x0000FF)),
+            new Model().Box(new(3, 0, 0), new(0.01f)));
 
         var light = Simplifier.Reduce(full, 400, smallestPart: 0.1f);
 
@@ -122,11 +124,13 @@ public sealed class ModelTests
     }
 
     static IEnumerable<(Vertex A, Vertex B, Vertex C)> Triangles(Model model) => Enumerable.Range(0, model.TriangleCount)
-        .Select(i => (model.Vertices[model.Indices[i * 3]], model.Vertices[model.Indices[i * 3 + 1]], model.Vertices[model.Indices[i * 3 + 2]]));
+        .Select(i => (model.Vertices[model.Indices[i * 3]], model.Vertices[model.Indices[i * 3 + 1]],
+            model.Vertices[model.Indices[i * 3 + 2]]));
 
     static float Volume(Model model) => Triangles(model).Sum(t => Vector3.Dot(t.A.Position, Vector3.Cross(t.B.Position, t.C.Position)) / 6);
 
-    static float Area(Model model) => Triangles(model).Sum(t => Vector3.Cross(t.B.Position - t.A.Position, t.C.Position - t.A.Position).Length() / 2);
+    static float Area(Model model) =>
+        Triangles(model).Sum(t => Vector3.Cross(t.B.Position - t.A.Position, t.C.Position - t.A.Position).Length() / 2);
 
     /// <summary>Edges between places that are not passed equally often in both directions.</summary>
     static List<(Vector3, Vector3)> OpenEdges(Model model)

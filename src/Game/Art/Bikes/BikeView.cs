@@ -8,7 +8,9 @@ public sealed class BikeView : Component
     /// <summary>The front wheel cannot sink further into the fork.</summary>
     const float LargestTravel = 0.14f;
 
-    /// <summary>A third of the way to the next spoke. Wheels that turned further from picture to picture would seem to roll backwards.</summary>
+    /// <summary>
+    /// A third of the way to the next spoke. Wheels that turned further from picture to picture would seem to roll backwards.
+    /// </summary>
     const float LargestStep = MathF.Tau / 5 * 0.35f;
 
     /// <summary>Degrees to the right.</summary>

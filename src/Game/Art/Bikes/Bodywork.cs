@@ -87,7 +87,8 @@ public static class Bodywork
     static Model Paint(Model panel)
     {
         var (right, left) = panel.Split(p => p.X);
-        return Model.Of(right.Painted(p => Sheet.BikeSide(p with { X = 1 }), Finish.Lacquer), left.Painted(p =>
-            Sheet.BikeSide(p with { X = -1 }), Finish.Lacquer));
+        return Model.Of(
+            right.Painted(p => Sheet.BikeSide(p with { X = 1 }), Finish.Lacquer),
+            left.Painted(p => Sheet.BikeSide(p with { X = -1 }), Finish.Lacquer));
     }
 }

@@ -2,7 +2,9 @@ using Dova.Engine;
 
 namespace Dova.Art.Riders;
 
-/// <summary>Puts hands on bars and feet on pegs, whatever the vehicle: two bones reach for a target, their joint points where it is told.</summary>
+/// <summary>
+/// Puts hands on bars and feet on pegs, whatever the vehicle: two bones reach for a target, their joint points where it is told.
+/// </summary>
 public static class Limbs
 {
     static readonly Vector3 BallOfFoot = new(0, -Skeleton.SoleDepth, 0.070f);
@@ -39,9 +41,11 @@ public static class Limbs
         pose[Bone.ForearmR.OnSide(left)] = ShareTwist(Along(lower, -bend), pose[Bone.HandR.OnSide(left)], lower);
     }
 
-    static (Vector3 Upper, Vector3 Lower, Vector3 Bend) Reach(Vector3 root, Vector3 target, float upperLength, float lowerLength, Vector3 hint)
+    static (Vector3 Upper, Vector3 Lower, Vector3 Bend) Reach(Vector3 root, Vector3 target, float upperLength, float lowerLength,
+        Vector3 hint)
     {
-        var reach = Math.Clamp(Vector3.Distance(root, target), MathF.Abs(upperLength - lowerLength) + 0.01f, (upperLength + lowerLength) * 0.998f);
+        var reach = Math.Clamp(Vector3.Distance(root, target), MathF.Abs(upperLength - lowerLength) + 0.01f,
+            (upperLength + lowerLength) * 0.998f);
         var direction = Vector3.Normalize(target - root);
         var bend = Vector3.Normalize(hint - direction * Vector3.Dot(hint, direction));
         var cosine = (upperLength * upperLength + reach * reach - lowerLength * lowerLength) / (2 * upperLength * reach);

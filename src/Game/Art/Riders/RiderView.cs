@@ -28,7 +28,8 @@ public sealed class RiderView : Component
     protected override void OnLateUpdate()
     {
         var hang = Lean / 45;
-        pose.PelvisPosition = BikeLayout.Saddle + new Vector3(hang * 0.05f, 0.108f - MathF.Abs(hang) * 0.008f + Rise, -0.02f * Tuck - Rise * 0.4f);
+        pose.PelvisPosition = BikeLayout.Saddle
+            + new Vector3(hang * 0.05f, 0.108f - MathF.Abs(hang) * 0.008f + Rise, -0.02f * Tuck - Rise * 0.4f);
         pose[Bone.Pelvis] = Rotations.Euler(8 + 14 * Tuck, 0, -hang * 6);
         pose[Bone.Spine] = Rotations.Euler(22 + 24 * Tuck, Look * 0.1f, -hang * 10);
         pose[Bone.Chest] = Rotations.Euler(32 + 32 * Tuck, Look * 0.2f, -hang * 12);
