@@ -56,7 +56,7 @@ public static class CameraRigTemplate
         const float Ahead = 24;
         var streaks = ParticleKit.Wind(wind);
         streaks.Transform.LocalPosition = new Vector3(0, 0, Ahead);
-        plan.Fill(streaks, "Streaks");
+        plan.Fill(streaks, wind.Name, "Streaks");
         return streaks;
     }
 
@@ -106,13 +106,13 @@ public sealed class CameraRigPlan : Asset
     internal T Add<T>(SceneObject owner, Action<T>? connect = null, string? key = null) where T : Component, new() =>
         owner.AddComponent<T>(component =>
         {
-            Fill(component, key ?? typeof(T).Name);
+            Fill(component, owner.Name, key ?? typeof(T).Name);
             connect?.Invoke(component);
         });
 
-    internal void Fill(Component component, string key)
+    internal void Fill(Component component, string owner, string key)
     {
-        if (Objects.GetValueOrDefault(component.Owner.Name)?.GetValueOrDefault(key) is { } values)
+        if (Objects.GetValueOrDefault(owner)?.GetValueOrDefault(key) is { } values)
             Json.Populate(values.ToString(), component);
     }
 }
