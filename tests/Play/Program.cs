@@ -12,6 +12,7 @@ var scenarios = new Dictionary<string, Func<string[], Report>>
     ["pictures"] = Pictures.Run,
     ["race"] = Race.Run,
     ["ride"] = Ride.Run,
+    ["saves"] = Saves.Run,
     ["screens"] = Screens.Draw,
     ["soak"] = Soak.Run,
     ["sound"] = Sound.Run,

@@ -117,6 +117,9 @@ public static class Json
             return property;
         }
 
+        /// <summary>Compiling access to each member would cost a start more than it ever saves.</summary>
+        protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);
+
         protected override JsonContract CreateContract(Type objectType)
         {
             var contract = base.CreateContract(objectType);
