@@ -57,7 +57,10 @@ sealed class MusicVoice : Voice
         if (IsPaused || layers == null)
             return true;
         place += SoundBlock.Frames;
-        return Array.Exists(layers, layer => layer.IsPlayingAt(place));
+        foreach (var layer in layers)
+            if (layer.IsPlayingAt(place))
+                return true;
+        return false;
     }
 
     void ReadIntensity()

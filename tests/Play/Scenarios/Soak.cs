@@ -17,6 +17,10 @@ static class Soak
 
     /// <summary>Whole races for each second of one core.</summary>
     const float SlowestRace = 100;
+    const int MeasuredFrames = 600;
+
+    /// <summary>A crash or a sound now and then may cost something; riding doesn't.</summary>
+    const int MostBytes = 10;
 
     /// <param name="args">Minutes for each odd player.</param>
     public static Report Run(string[] args)
@@ -77,6 +81,14 @@ static class Soak
         var race = RaceRecord.Ride(game, LevelScene.Names.First(), RiderSkill.Average, new RandomSource(1));
         var speed = race.Seconds / (Environment.CpuUsage.TotalTime - start).TotalSeconds;
         report.Check("a race, times real time", Math.Round(speed), speed >= SlowestRace);
+
+        game.Load(LevelScene.Names.First());
+        RaceGame.Steer(0, 1);
+        RaceGame.RunUntil(() => false, 20);
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        FrameLoop.RunFrames(MeasuredFrames, RaceGame.Frame);
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        report.Check("bytes a frame in a running race", allocated / MeasuredFrames, allocated / MeasuredFrames < MostBytes);
     }
 
     static void TurnRound(RaceGame game)
