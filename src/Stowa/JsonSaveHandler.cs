@@ -22,7 +22,7 @@ public static class JsonSaveHandler
         }
         catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
         {
-            Log.Info(e.ToString());
+            Log.Info(e.Message);
         }
         catch (Exception e)
         {
