@@ -8,8 +8,8 @@ namespace Dova.World;
 /// <summary>Puts the baked scenery of a level into its scene, under the theme's sun and sky.</summary>
 public static class LevelScenery
 {
-    /// <summary>Small things are gone when their square is this small a share of the picture's height: at about 130 m.</summary>
-    const float DetailScreenHeight = 0.36f;
+    /// <summary>Half the usual angle of view: reaches are measured with it.</summary>
+    const float HalfView = MathF.PI / 6;
 
     static readonly ShaderProperty BaseMap = ShaderProperty.Of("_BaseMap");
     static readonly ShaderProperty Strip = ShaderProperty.Of("_Strip");
@@ -34,7 +34,9 @@ public static class LevelScenery
         middle.AddComponent<ReflectionProbe>();
 
         var materials = SceneryKind.All.ToDictionary(kind => kind, kind => CreateMaterial(kind, theme));
-        foreach (var cell in BakedArt.Load(LevelArtRecipe.For(plan.Name)).Cells)
+        var art = BakedArt.Load(LevelArtRecipe.For(plan.Name));
+        root.AddComponent<LevelArtOwner>().Art = art;
+        foreach (var cell in art.Cells)
             AddCell(root, cell, materials[cell.Kind]);
     }
 
@@ -43,11 +45,13 @@ public static class LevelScenery
         var square = new SceneObject(cell.Kind.Name, root) { IsStatic = true };
         square.Transform.Position = cell.Centre;
         var renderer = square.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (cell.Mesh, [material]));
-        if (cell.IsFar)
+        if (cell.IsFar || cell.Kind == SceneryKind.Trim || cell.Kind.IsMarked)
             renderer.Shadows = ShadowCasting.Off;
-        if (cell.Kind == SceneryKind.Detail)
-            square.AddComponent<LevelOfDetail>(detail =>
-                (detail.Size, detail.Levels) = (cell.Kind.CellSize, [new DetailLevel(DetailScreenHeight, [renderer])]));
+        if (cell.Kind.Reach <= 0)
+            return;
+        var smallest = cell.Kind.CellSize / 2 / (MathF.Tan(HalfView) * cell.Kind.Reach);
+        square.AddComponent<LevelOfDetail>(detail =>
+            (detail.Size, detail.Levels) = (cell.Kind.CellSize, [new DetailLevel(smallest, [renderer])]));
     }
 
     static Material CreateMaterial(SceneryKind kind, Theme theme)
@@ -55,7 +59,7 @@ public static class LevelScenery
         var material = new Material(kind.Shader, kind.Name);
         if (kind == SceneryKind.Sign)
             material.Set(BaseMap, SignAtlas.Texture);
-        else if (kind == SceneryKind.Road)
+        else if (kind.IsMarked)
             material.Set(Strip, theme.Strip).Set(WetRoad, theme.WetRoad);
         else if (kind == SceneryKind.Facade)
             material.Set(LitWindows, theme.LitWindows);

@@ -9,6 +9,7 @@ public sealed class Scenery
 
     public Model Surface => this[SceneryKind.Surface];
     public Model Detail => this[SceneryKind.Detail];
+    public Model Trim => this[SceneryKind.Trim];
     public Model Road => this[SceneryKind.Road];
     public Model Facade => this[SceneryKind.Facade];
     public Model Sign => this[SceneryKind.Sign];

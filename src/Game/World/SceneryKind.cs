@@ -8,9 +8,16 @@ public sealed class SceneryKind : Asset
     public static readonly SceneryKind Surface = new("Surface", "surface", 150);
 
     /// <summary>Small plain things that are only worth drawing nearby.</summary>
-    public static readonly SceneryKind Detail = new("Detail", "surface", 55);
+    public static readonly SceneryKind Detail = new("Detail", "surface", 55, reach: 130);
+
+    /// <summary>Ledges, walls and ribs: what nobody misses a few streets away.</summary>
+    public static readonly SceneryKind Trim = new("Trim", "surface", 110, reach: 420);
 
     public static readonly SceneryKind Road = new("Road", "road", 220);
+
+    /// <summary>What lines the road and has its markings.</summary>
+    public static readonly SceneryKind Kerb = new("Kerb", "road", 110, reach: 420);
+
     public static readonly SceneryKind Facade = new("Facade", "facade", 220);
     public static readonly SceneryKind Sign = new("Sign", "surface", 440);
 
@@ -22,12 +29,18 @@ public sealed class SceneryKind : Asset
     /// <summary>Light without a surface.</summary>
     public static readonly SceneryKind Glow = new("Glow", "glow", 440);
 
-    public static readonly SceneryKind[] All = [Surface, Detail, Road, Facade, Sign, Thin, Water, Glow];
+    public static readonly SceneryKind[] All = [Surface, Detail, Trim, Road, Kerb, Facade, Sign, Thin, Water, Glow];
 
-    SceneryKind(string name, string shader, float cellSize) => (Name, Shader, CellSize) = (name, shader, cellSize);
+    SceneryKind(string name, string shader, float cellSize, float reach = 0) =>
+        (Name, Shader, CellSize, Reach) = (name, shader, cellSize, reach);
 
     public string Shader { get; }
 
     /// <summary>Metres of the squares that are drawn or skipped as one: large where few triangles are at stake.</summary>
     public float CellSize { get; }
+
+    /// <summary>How far away it is drawn; 0 for any distance.</summary>
+    public float Reach { get; }
+
+    public bool IsMarked => Shader == Road.Shader;
 }

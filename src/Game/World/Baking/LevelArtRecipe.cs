@@ -35,8 +35,7 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         LevelRules.Check(plan, theme.SunHeading);
         var (scenery, track, lamps) = BuildScenery(plan, theme);
 
-        SceneryKind[] lit = [SceneryKind.Surface, SceneryKind.Detail, SceneryKind.Road, SceneryKind.Facade, SceneryKind.Sign,
-            SceneryKind.Thin];
+        SceneryKind[] lit = [.. SceneryKind.All.Except([SceneryKind.Water, SceneryKind.Glow])];
         var light = SunAndSky.Bake(scenery, lit, track, lamps, theme);
         var fromTrack = new DistanceGrid(track);
         return new LevelArt([.. SceneryKind.All.SelectMany(kind => CellSplitter.Split(kind, scenery[kind],
@@ -96,7 +95,7 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         foreach (var part in root.GetComponentsInChildren<SceneryPart>(includeInactive: true))
             if (part.Shape is { } mesh)
             {
-                AddMesh(scenery[part.Kind], mesh, part.Transform.LocalToWorld, part.Kind == SceneryKind.Road ? line : null);
+                AddMesh(scenery[part.Kind], mesh, part.Transform.LocalToWorld, part.Kind.IsMarked ? line : null);
                 if (part.Lamp is { } lamp)
                     lamps.Add(part.Transform.TransformPoint(lamp), StreetFurniture.LampLight * theme.LampLight);
             }

@@ -34,7 +34,7 @@ sealed class SunAndSky
     {
         this.lamps = lamps;
         models = [.. kinds.Select(kind => scenery[kind])];
-        areSmall = [.. kinds.Select(kind => kind == SceneryKind.Detail || kind == SceneryKind.Thin)];
+        areSmall = [.. kinds.Select(kind => kind == SceneryKind.Detail || kind == SceneryKind.Trim || kind == SceneryKind.Thin)];
         fromTrack = new DistanceGrid(track);
         twins = new int[models.Length][];
         Parallel.For(0, models.Length, model => twins[model] = FindTwins(model));

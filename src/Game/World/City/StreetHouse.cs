@@ -22,12 +22,12 @@ public static class StreetHouse
         var footprint = Footprint.Rectangle(depth, width, roundness, roundness > 1f ? 3 : 1);
         var top = ShopHeight + floors * FloorHeight;
 
-        world.Surface.Loft(footprint, Profile.Bevelled(0.06f, new(0.25f, 0), new(0.25f, 0.6f), new(0, 0.6f)), trim.Darker(0.35f));
+        world.Trim.Loft(footprint, Profile.Bevelled(0.06f, new(0.25f, 0), new(0.25f, 0.6f), new(0, 0.6f)), trim.Darker(0.35f));
         world.Walls(footprint, 0.6f, ShopHeight, 1, wall.Darker(0.25f), FacadeStyle.Shop);
-        world.Surface.Ledge(footprint, ShopHeight, 0.45f, 0.5f, trim);
+        world.Trim.Ledge(footprint, ShopHeight, 0.45f, 0.5f, trim);
         world.Walls(footprint, ShopHeight + 0.3f, top, floors, wall, style, panelWidth: 9, floorsPerRow: floors > LowFloors ? 4 : 2);
         for (var floor = 2; floor < floors; floor += floor < LowFloors ? dice.Range(2, 4) : dice.Range(4, 7))
-            world.Surface.Ledge(footprint, ShopHeight + floor * FloorHeight + 0.05f, 0.22f, 0.3f, trim, bevelled: false);
+            world.Trim.Ledge(footprint, ShopHeight + floor * FloorHeight + 0.05f, 0.22f, 0.3f, trim, bevelled: false);
         world.Surface.Roof(footprint, top, 0.55f, trim, Color.Rgb(0x9A8FA8));
 
         AddAwnings(world.Detail, depth / 2, width, dice);

@@ -106,19 +106,19 @@ public sealed class Waterfront(TrackLine track, Roadsides sides, Ground ground, 
             if (dice.Chance(0.8) && PlaceOf(distance + 7, side, 8 + row * 9, margin: 10) is { } stack)
                 using (world.At(stack, HeadingAt(distance)))
                     for (var level = dice.Range(1, 5) - 1; level >= 0; level--)
-                        AddContainer(world.Surface, level, dice.Pick(Containers));
+                        AddContainer(world, level, dice.Pick(Containers));
         if (i % 7 == 3 && PlaceOf(distance, side, 32, margin: 9) is { } foot)
             using (world.At(foot, HeadingAt(distance) + (side > 0 ? 0 : 180)))
                 HarbourCrane.Add(world, dice.Pick(Containers));
     }
 
-    static void AddContainer(Model mesh, int level, Color color)
+    static void AddContainer(Scenery world, int level, Color color)
     {
         const float height = 2.7f, length = 12, width = 2.5f;
-        mesh.Box(new(0, (level + 0.5f) * height, 0), new(width, height - 0.08f, length), 0.08f, color.Coat(0.3f));
+        world.Surface.Box(new(0, (level + 0.5f) * height, 0), new(width, height - 0.08f, length), 0.08f, color.Coat(0.3f));
         foreach (var x in (float[])[-width / 2, width / 2])
             for (var rib = -2; rib <= 2; rib += 2)
-                mesh.Box(new(x, (level + 0.5f) * height, rib * 2.3f), new(0.1f, height - 0.5f, 1.6f), 0, color.Coat(0.3f).Darker(0.12f));
+                world.Trim.Box(new(x, (level + 0.5f) * height, rib * 2.3f), new(0.1f, height - 0.5f, 1.6f), 0, color.Coat(0.3f).Darker(0.12f));
     }
 
     void AddBoats(Scenery world)

@@ -40,8 +40,8 @@ sealed class RoadKit(Theme theme)
         var row = isBent ? BendRow : StraightRow;
         Frame[] frames = [.. Enumerable.Range(0, (int)(Length / row) + 1)
             .Select(i => new Frame(new Vector3(0, 0, i * row), Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, i * row))];
-        var (surface, marked) = (new Model(), new Model());
-        AddRoad(marked, surface, frames);
+        var (surface, trim, marked, kerb) = (new Model(), new Model(), new Model(), new Model());
+        AddRoad(frames, marked, kerb, surface, trim);
         switch (road)
         {
             case RoadKind.Street:
@@ -55,7 +55,9 @@ sealed class RoadKit(Theme theme)
                 break;
         }
         AddPart(body, SceneryKind.Road, marked);
+        AddPart(body, SceneryKind.Kerb, kerb);
         AddPart(body, SceneryKind.Surface, surface);
+        AddPart(body, SceneryKind.Trim, trim);
 
         AddPosts(root);
         if (road != RoadKind.Tunnel)
@@ -63,16 +65,16 @@ sealed class RoadKit(Theme theme)
         return root;
     }
 
-    void AddRoad(Model marked, Model surface, Frame[] frames)
+    void AddRoad(Frame[] frames, Model marked, Model kerb, Model surface, Model trim)
     {
         var asphalt = theme.Asphalt.Coat(0.08f, style: RoadStyle.Asphalt);
         marked.Sweep(frames, RoadProfiles.Asphalt, asphalt);
         BothSides(marked, frames, RoadProfiles.EdgeLine, Palette.OffWhite.Coat(0.1f, style: RoadStyle.Line));
         BothSides(marked, frames, RoadProfiles.Verge, asphalt);
-        BothSides(marked, frames, RoadProfiles.Kerb, Palette.OffWhite.Coat(0.1f, style: RoadStyle.Kerb));
-        BothSides(marked, frames, RoadProfiles.Rail, Palette.OffWhite.Coat(0.5f, style: RoadStyle.Rail));
-        BothSides(surface, frames, RoadProfiles.Gutter, Palette.Steel);
-        BothSides(surface, frames, RoadProfiles.Wall, Palette.OffWhite.Coat(0.3f).Darker(0.12f));
+        BothSides(kerb, frames, RoadProfiles.Kerb, Palette.OffWhite.Coat(0.1f, style: RoadStyle.Kerb));
+        BothSides(kerb, frames, RoadProfiles.Rail, Palette.OffWhite.Coat(0.5f, style: RoadStyle.Rail));
+        BothSides(trim, frames, RoadProfiles.Gutter, Palette.Steel);
+        BothSides(trim, frames, RoadProfiles.Wall, Palette.OffWhite.Coat(0.3f).Darker(0.12f));
         BothSides(surface, frames, RoadProfiles.LightStrip, theme.Strip.Coat().Lighter(0.18f).Color.Lamp(0.62f));
     }
 
@@ -132,7 +134,7 @@ sealed class RoadKit(Theme theme)
         var owner = new SceneObject(kind.Name, parent);
         var part = owner.AddComponent<SceneryPart>(p => (p.Shape, p.Kind) = (model.ToMesh(), kind));
         // Markings are painted in real metres, however wide the road is.
-        if (kind == SceneryKind.Road)
+        if (kind.IsMarked)
             owner.AddComponent<RacetrackUVGenerator>(uv => (uv.Materials, uv.MaxAngle) = ([kind], 180));
         return part;
     }
