@@ -7,6 +7,7 @@ var scenarios = new Dictionary<string, Func<string[], Report>>
     ["boot"] = Boot.Run,
     ["gallery"] = Gallery.Run,
     ["hud"] = HudCost.Measure,
+    ["hud-film"] = HudFilm.Run,
     ["particles"] = Particles.Run,
     ["physics"] = Physics.Run,
     ["pictures"] = Pictures.Run,

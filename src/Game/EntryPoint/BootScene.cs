@@ -59,6 +59,7 @@ public static class BootScene
             scope.carInputActions = Config<InputActions>("input/game");
             scope.audioConfig = Config<AudioConfig>("audio/AudioConfig");
             scope.remoteConfig = Config<RemoteConfig>("configs/RemoteConfig");
+            scope.widgetConfig = Config<WidgetConfig>("configs/WidgetConfig");
             scope.musicConfig = Config<MusicConfig>("audio/MusicConfig");
             scope.featuresDefineSymbolsConfig = Config<FeaturesDefineSymbolsConfig>("configs/FeaturesDefineSymbolsConfig");
             scope.globalPostProcessingVolume = effects;

@@ -113,7 +113,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
     void RegisterMainViews()
     {
         // RegisterView<RaceStartScreen>();
-        // RegisterView<RaceScreen>();
+        uiFrame.RegisterView(viewFactory.Create<RaceScreen>());
         // RegisterView<FinishScreen>();
         uiFrame.RegisterView(viewFactory.Create<LevelLoadScreen, LevelLoadScreenViewModel>());
         // RegisterView<MainMenuPanel>();

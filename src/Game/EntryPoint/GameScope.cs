@@ -78,7 +78,7 @@ public sealed class GameScope : ScopeComponent
     // public TicketIssuingConfig ticketIssuingConfig = null!;
     // public AvatarsConfig avatarCollectionConfig = null!;
     // public PlayerProfileConfig playerProfileConfig = null!;
-    // public WidgetConfig widgetConfig = null!;
+    public WidgetConfig widgetConfig = null!;
     // public CharacterConfig characterConfig = null!;
     // public SceneConfig lockerRoomSceneConfig = null!;
     // public NitroConfig nitroConfig = null!;
@@ -227,7 +227,7 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<RewardContentViewModelFactory>();
         // builder.Add<ToastPanelViewModel>().AsInterfaces().AsSelf();
         // builder.Add<ToastPanelController>().AsInterfaces().AsSelf().With(toastConfig);
-        // builder.Add<WidgetConfigProvider>().With(widgetConfig);
+        builder.Add<WidgetConfigProvider>().With(widgetConfig);
         // builder.Add<ChallengesScreenAlertsDispatcher>().AsInterfaces().AsSelf();
         // builder.Add<GarageViewModel>().AsInterfaces().AsSelf();
         // builder.Add<LockerRoomViewModel>().AsInterfaces().AsSelf();
@@ -253,7 +253,7 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<RemoteDifficultyConfigLoader>().AsInterfaces().With(difficultyConfig);
         // builder.Add<RemoteSpeedBoostConfigLoader>().AsInterfaces().With(gameConfig.CarSpeedBoostConfig);
         // builder.Add<RemoteInputsConfigLoader>().AsInterfaces().With(inputsControllerConfig);
-        // builder.Add<RemoteWidgetConfigLoader>().AsInterfaces().With(widgetConfig);
+        builder.Add<RemoteWidgetConfigLoader>().AsInterfaces().With(widgetConfig);
         // builder.Add<RemoteAdsConfigLoader>().AsInterfaces().With(adsConfig);
         // builder.Add<RemoteCameraConfigLoader>().AsInterfaces();
         builder.Add<RemoteFeaturesDefineSymbolsConfigLoader>().AsInterfaces();

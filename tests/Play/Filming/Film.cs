@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
 using Dova.Engine.Windowing;
 using SkiaSharp;
@@ -9,15 +10,20 @@ namespace Dova.Play.Filming;
 sealed class Film : IDisposable
 {
     public const float Frame = 1 / 60f;
-    const int Width = 960, Height = 540;
+    const int Width = 960, Height = 540, WithInterface = 2;
 
     readonly string folder;
+    readonly bool showsInterface;
     GameWindow? window;
     WorldRenderer? renderer;
+    InterfaceLayer? layer;
     CameraComponent camera = null!;
 
-    public Film(string folder)
+    /// <param name="folder">Where the pictures go.</param>
+    /// <param name="showsInterface">Makes them twice as large, so that the interface can be read.</param>
+    public Film(string folder, bool showsInterface = false)
     {
+        this.showsInterface = showsInterface;
         this.folder = folder;
         Directory.CreateDirectory(folder);
     }
@@ -25,8 +31,10 @@ sealed class Film : IDisposable
     /// <summary>To be called between a reset and the start of the game.</summary>
     public void Open()
     {
-        window = new GameWindow(new WindowSettings { Offscreen = true, Width = Width, Height = Height });
+        var size = showsInterface ? WithInterface : 1;
+        window = new GameWindow(new WindowSettings { Offscreen = true, Width = Width * size, Height = Height * size });
         renderer = new WorldRenderer(window);
+        layer = showsInterface ? new InterfaceLayer(window) : null;
     }
 
     /// <summary>Films through this one, and only when asked.</summary>
@@ -68,6 +76,7 @@ sealed class Film : IDisposable
 
     public void Dispose()
     {
+        layer?.Dispose();
         renderer?.Dispose();
         window?.Dispose();
     }

@@ -1,7 +1,9 @@
 using System.Diagnostics;
+using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Engine.Windowing;
+using Dova.UI;
 using Dova.UI.Style;
 
 namespace Dova.Play.Scenarios;
@@ -13,6 +15,7 @@ static class HudCost
 {
     const int WarmUp = 120;
     const int Frames = 600;
+    const int Riders = 6;
     const double MostMilliseconds = 1;
 
     public static Report Measure(string[] args)
@@ -25,7 +28,7 @@ static class HudCost
         App.Start("Hud");
         var root = Templates.Instantiate(Templates.Build(() =>
             Elements.Root("Hud")[new Element("Road").Fill().With<Image>(image => image.Color = Palette.Line)]));
-        var race = new Race(Templates.Instantiate(Templates.Find("UI/RaceScreen")!, root));
+        var race = new Race(Templates.Instantiate(Templates.Find("UI/RaceScreen")!, root).GetComponent<RaceScreen>()!);
 
         Run("at rest", _ => { });
         Run("with every number in motion", race.Ride);
@@ -55,29 +58,31 @@ static class HudCost
     }
 
     /// <summary>Numbers as they change in a race at 60 frames a second.</summary>
-    sealed class Race(SceneObject hud)
+    sealed class Race
     {
-        readonly string[] times = [.. Enumerable.Range(0, 2400).Select(i => TimeSpan.FromSeconds(i / 60.0).ToString(@"m\:ss\.ff"))];
-        readonly string[] speeds = [.. Enumerable.Range(0, 300).Select(i => $"{i}")];
-        readonly RichText time = Find<RichText>(hud, "Time");
-        readonly RichText speed = Find<RichText>(Find<RectTransform>(hud, "Speed").Owner, "Number");
-        readonly Image gauge = Find<Image>(hud, "Gauge");
-        readonly Image nitro = Find<Image>(hud, "Nitro");
-        readonly Image progress = Find<Image>(hud, "Progress");
-        readonly RectTransform player = Find<RectTransform>(hud, "Player");
+        readonly RaceScreenViewModel model = new();
+        readonly RiderProgressViewModel[] riders;
+
+        public Race(RaceScreen screen)
+        {
+            riders = [.. Enumerable.Range(0, Riders).Select(i => new RiderProgressViewModel(new CarIdentityData(i, i == 0)))];
+            model.Player.Value = riders[0];
+            model.Rivals.AddRange(riders[1..]);
+            model.NitroWidget.Value = new NitroViewModel();
+            model.IsNitroAvailable.Value = true;
+            screen.SetViewModel(model);
+        }
 
         public void Ride(int frame)
         {
-            var part = frame / 2400f;
-            time.Text = times[frame];
-            speed.Text = speeds[100 + frame / 4 % 150];
-            gauge.FillAmount = 0.4f + frame / 4 % 150 / 300f;
-            nitro.FillAmount = frame % 600 / 600f;
-            progress.FillAmount = part;
-            player.AnchorMin = player.AnchorMax = new(part, 0.5f);
+            var speed = 28 + frame / 4 % 150 / 10f;
+            model.Time.Value = frame / 60f;
+            model.Speed.Value = speed;
+            model.NormalizedSpeed.Value = speed / 50;
+            model.NitroWidget.Value.Progress.Value = frame % 600 / 600f;
+            model.Progress.Value = frame / 2400f;
+            for (var i = 0; i < riders.Length; i++)
+                riders[i].Progress.Value = frame / 2400f + i * 0.01f;
         }
-
-        static T Find<T>(SceneObject under, string name) where T : class =>
-            under.GetComponentsInChildren<RectTransform>().Find(element => element.Owner.Name == name)!.GetComponent<T>()!;
     }
 }

@@ -4,7 +4,9 @@ using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Injection;
+using Dova.Leaderboard;
 using Dova.Tracks;
+using Dova.UI;
 using Weftline;
 
 namespace Dova.Core.Levels;
@@ -36,8 +38,8 @@ public sealed class LevelScope : ScopeComponent
         builder.Add<LevelConfigurationSystem>().AsInterfaces();
         builder.AddInstance(aiObstaclesSensorConfig);
         builder.AddInstance(aiPlayerSensorConfig);
-        // builder.Add<NitroViewModel>().AsInterfaces().AsSelf();
-        // builder.Add<RaceScreenViewModel>().AsInterfaces().AsSelf();
+        builder.Add<NitroViewModel>().AsInterfaces().AsSelf();
+        builder.Add<RaceScreenViewModel>().AsInterfaces().AsSelf();
         // builder.Add<FinishScreenViewModel>().AsInterfaces().AsSelf();
         // builder.Add<LevelTutorialController>().AsInterfaces().AsSelf();
         builder.Add<LevelAudioController>().AsInterfaces().AsSelf().With(levelMusic).With(levelReverbZone);
@@ -49,7 +51,7 @@ public sealed class LevelScope : ScopeComponent
         builder.AddEntryPoint<InputController>().AsSelf();
         builder.Add<CameraModeDispatcher>().AsInterfaces().AsSelf();
         builder.Add<BinarySearchRacetrackLocator>().AsInterfaces();
-        // builder.Add<RaceLeaderboardSystem>().AsInterfaces().AsSelf();
+        builder.Add<RaceLeaderboardSystem>().AsInterfaces().AsSelf();
         // builder.Add<VehiclesCullingSystem>().AsInterfaces().AsSelf().With(vehiclesCullingConfig);
         // builder.Add<FinishRaceQuestNotifier>().AsInterfaces().AsSelf();
         // builder.Add<HitOpponentQuestNotifier>().AsInterfaces().AsSelf();

@@ -10,10 +10,19 @@ public sealed class Portrait : Image
 {
     const float FrameWidth = 4.5f;
 
-    [Authored] Color backdrop = Color.Rgb(0x2BB7E8);
+    /// <summary>Behind each face the colour that sets it off best.</summary>
+    static readonly Dictionary<string, Color> Backdrops = new()
+    {
+        ["vex"] = Color.Rgb(0xFFC531), ["mika"] = Color.Rgb(0x5CE0C0), ["otto"] = Color.Rgb(0xFF9A6B), ["juno"] = Color.Rgb(0xFF7FA8),
+        ["remy"] = Color.Rgb(0xB594FF),
+    };
+    static readonly Color UsualBackdrop = Color.Rgb(0x2BB7E8);
+
+    [Authored] Color backdrop;
     [Authored] bool hasFrame = true;
     [Authored] Tone frame = Tone.Of(0xFFE98A, 0xFF9F1C);
 
+    /// <summary>Left out, it suits the face.</summary>
     public Color Backdrop { get => backdrop; set => Change(ref backdrop, value); }
 
     public bool HasFrame { get => hasFrame; set => Change(ref hasFrame, value); }
@@ -33,8 +42,10 @@ public sealed class Portrait : Image
             canvas.Stroke(shape, Palette.Navy, FrameWidth * 3.6f);
             canvas.Stroke(shape, frame, FrameWidth * 2);
         }
-        canvas.Fill(shape, new Tone(Color.Lerp(backdrop, Color.White, 0.3f), Color.Lerp(backdrop, Palette.Navy, 0.15f)));
-        if ((OverrideSprite ?? Sprite) is not { } face)
+        var face = OverrideSprite ?? Sprite;
+        var behind = backdrop.A > 0 ? backdrop : Backdrops.GetValueOrDefault(face?.Name ?? "", UsualBackdrop);
+        canvas.Fill(shape, new Tone(Color.Lerp(behind, Color.White, 0.3f), Color.Lerp(behind, Palette.Navy, 0.15f)));
+        if (face == null)
             return;
         canvas.Save();
         canvas.ClipPath(shape, SKClipOperation.Intersect, true);

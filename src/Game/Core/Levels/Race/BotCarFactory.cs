@@ -15,7 +15,7 @@ public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiF
         var identity = new CarIdentityData(carIndex, isPlayer: false);
         var driver = aiFactory.Create();
         var car = carFactory.Create(identity, driver, new CarCombatPowerData(new ObservableVariable<int>(0)));
-        identity.Name.Value = name;
+        (identity.Name.Value, identity.Avatar.Value) = (name, RiderFaces.Of(carIndex));
         driver.Poses(car);
         car.Resolve<CarTrackController>().ResetPosition(position, rotation, Vector3.Zero);
         if (botSpawnConfig == null)

@@ -10,6 +10,7 @@ public sealed class PlayerCarFactory(CarFactory carFactory, InputController inpu
     public CarScope Create(Vector3 position, Quaternion rotation)
     {
         var identity = new CarIdentityData(0, isPlayer: true);
+        (identity.Name.Value, identity.Avatar.Value) = ("YOU", RiderFaces.Of(0));
         var car = carFactory.Create(identity, inputController, new CarCombatPowerData(combatPowerManager.CurrentCombatPower));
         car.Resolve<BaseController>().Poses(car);
         var track = car.Resolve<CarTrackController>();

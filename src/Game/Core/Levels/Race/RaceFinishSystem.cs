@@ -4,6 +4,7 @@ using Dova.Common;
 using Dova.Core.Commands;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
+using Panto;
 
 namespace Dova.Core.Levels;
 
@@ -16,12 +17,14 @@ public sealed class RaceFinishSystem : IRaceFinishSubSystem, IDisposable
     [Inject] readonly LevelsDataManager levels = null!;
     [Inject] readonly CommandsFactory commands = null!;
     [Inject] readonly CameraModeDispatcher camerasDispatcher = null!;
+    [Inject] readonly UIFrame uiFrame = null!;
 
     readonly CancellationTokenSource lifetimeCts = new();
 
     public void OnRaceFinished(CarRaceData[] carRaceDatas)
     {
         levels.CompletedCount.Value++;
+        uiFrame.HideAllWindows().Forget(this);
         RunFinishFlowAsync(lifetimeCts.Token).Forget(this);
     }
 

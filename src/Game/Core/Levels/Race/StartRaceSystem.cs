@@ -3,6 +3,8 @@ using Dova.Common;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
 using Dova.Inputs;
+using Dova.UI;
+using Panto;
 
 namespace Dova.Core.Levels;
 
@@ -12,6 +14,8 @@ public sealed class StartRaceSystem(CarInputsProvider carInputsProvider) : IInit
     [Inject] readonly RaceSystem raceSystem = null!;
     [Inject] readonly CameraModeDispatcher camerasDispatcher = null!;
     [Inject] readonly GameConfig gameConfig = null!;
+    [Inject] readonly UIFrame uiFrame = null!;
+    [Inject] readonly RaceScreenViewModel raceScreenViewModel = null!;
 
     CancellationTokenSource? lifeTimeCts = new();
 
@@ -22,6 +26,7 @@ public sealed class StartRaceSystem(CarInputsProvider carInputsProvider) : IInit
         camerasDispatcher.Mode = gameConfig.UseFirstPersonCameraMode ? VirtualCameraMode.TrackCamera : VirtualCameraMode.StartCamera;
         while (carInputsProvider.AccelerationAxis == 0)
             await Wait.NextFrame(cancellationToken);
+        uiFrame.ShowWindow<RaceScreen>().WithViewModel(raceScreenViewModel).Execute();
         raceSystem.StartRace();
         camerasDispatcher.Mode = VirtualCameraMode.TrackCamera;
     }

@@ -1,0 +1,68 @@
+using Dova.Engine.Interface;
+
+namespace Dova.Engine.Tweening;
+
+public enum TweenKind { Move, Rotate, Scale, Fade }
+
+/// <summary>A tween that a template is furnished with. Its end is a place, an angle, a scale or, in x, an opacity.</summary>
+public sealed class TweenAnimation : Component
+{
+    public TweenKind Kind = TweenKind.Scale;
+    public Vector3 End = Vector3.One;
+
+    /// <summary>Adds the end to where the object is.</summary>
+    public bool IsRelative;
+    public float Duration = 0.3f;
+    public float Delay;
+    public Ease Ease = Ease.OutQuad;
+    public int Loops = 1;
+    public bool IsBackAndForth;
+    public bool IsUnscaled;
+    public bool PlaysOnEnable;
+
+    public Tween? Tween { get; private set; }
+
+    /// <summary>Makes the tween, at rest. One that is there already stays unless it is to be made anew.</summary>
+    public void CreateTween(bool regenerates = false)
+    {
+        if (Tween != null && !regenerates)
+            return;
+        Tween?.Kill();
+        Tween = Build().SetDelay(Delay).SetEase(Ease).SetLoops(Loops, IsBackAndForth).SetTarget(this).Pause();
+        if (IsUnscaled)
+            Tween.SetUnscaled();
+    }
+
+    public void Restart() => Tween?.Restart();
+
+    public void Rewind() => Tween?.Rewind();
+
+    protected internal override void OnEnable()
+    {
+        if (!PlaysOnEnable)
+            return;
+        CreateTween();
+        Restart();
+    }
+
+    protected internal override void OnDisable() => Tween?.Pause();
+
+    Tween Build()
+    {
+        switch (Kind)
+        {
+            case TweenKind.Move when Transform.Rectangle is { } rectangle:
+                var place = new Vector2(End.X, End.Y);
+                return rectangle.TweenAnchoredPosition(IsRelative ? rectangle.AnchoredPosition + place : place, Duration);
+            case TweenKind.Move:
+                return Transform.TweenLocalPosition(IsRelative ? Transform.LocalPosition + End : End, Duration);
+            case TweenKind.Rotate:
+                return Transform.TweenLocalRotation(
+                    IsRelative ? Transform.LocalRotation * Rotations.Euler(End) : Rotations.Euler(End), Duration);
+            case TweenKind.Fade:
+                return (GetComponent<CanvasGroup>() ?? Owner.AddComponent<CanvasGroup>()).TweenAlpha(End.X, Duration);
+            default:
+                return Transform.TweenLocalScale(IsRelative ? Transform.LocalScale * End : End, Duration);
+        }
+    }
+}

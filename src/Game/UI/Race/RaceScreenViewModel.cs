@@ -1,0 +1,121 @@
+using Dova.CarPhysics;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine.Injection;
+using Dova.Leaderboard;
+using Vell;
+
+namespace Dova.UI;
+
+/// <summary>What the player reads while riding, sampled from his car in every frame.</summary>
+public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, IRaceInitSubSystem, IRaceStartSubSystem
+{
+    [Inject] readonly NitroViewModel nitroViewModel = null!;
+    [Inject] readonly LevelsDataManager levels = null!;
+    [Inject] readonly NitroDataManager nitroDataManager = null!;
+    [Inject] readonly RaceLeaderboardSystem raceLeaderboardSystem = null!;
+    [Inject] readonly WidgetConfigProvider widgetConfigProvider = null!;
+
+    CarRaceData? carRaceData;
+    CarController carController = null!;
+    CarHealth carHealth = null!;
+    CarRaceData[] cars = [];
+    RiderProgressViewModel[] riders = [];
+
+    /// <summary>Whole metres a second.</summary>
+    public ObservableVariable<float> Speed { get; } = new(0);
+
+    /// <summary>As a part of what the bike can do here and now.</summary>
+    public ObservableVariable<float> NormalizedSpeed { get; } = new(0);
+
+    /// <summary>Seconds since the start.</summary>
+    public ObservableVariable<float> Time { get; } = new(0);
+
+    /// <summary>Of the whole race, 0 to 1.</summary>
+    public ObservableVariable<float> Progress { get; } = new(0);
+
+    /// <summary>1 for the leader.</summary>
+    public ObservableVariable<int> Place { get; } = new(0);
+
+    public ObservableVariable<int> TotalPlaces { get; } = new(0);
+
+    public ObservableVariable<int> LevelNumber { get; } = new(0);
+
+    public ObservableVariable<bool> IsRaceStarted { get; } = new(false);
+
+    public ObservableVariable<bool> IsNitroAvailable { get; } = new();
+
+    public ObservableVariable<NitroViewModel> NitroWidget { get; } = new();
+
+    public ObservableVariable<LeaderboardViewModel> LeaderboardWidget { get; } = new();
+
+    public ObservableVariable<bool> IsLeaderboardVisible { get; } = new(true);
+
+    /// <summary>Everybody on the way to the finish.</summary>
+    public ObservableVariable<RiderProgressViewModel> Player { get; } = new();
+
+    public ObservableCollection<RiderProgressViewModel> Rivals { get; } = [];
+
+    public ObservableEvent PlayNitroPickUpEffect { get; } = new();
+
+    public void Initialize()
+    {
+        NitroWidget.Value = nitroViewModel;
+        LevelNumber.Value = levels.CompletedCount.Value + 1;
+        LeaderboardWidget.Value = new LeaderboardViewModel(raceLeaderboardSystem);
+    }
+
+    public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
+    {
+        var wasEnabled = IsEnabled;
+        if (wasEnabled)
+            OnDisable();
+        carRaceData = Array.Find(carRaceDatas, car => car.CarIdentityData.IsPlayer)!;
+        (carController, carHealth) = (carRaceData.CarController, carRaceData.CarHealth);
+        nitroViewModel.SetModel(carRaceData.Nitro);
+        TotalPlaces.Value = carRaceDatas.Length;
+        IsNitroAvailable.Value = nitroDataManager.IsAvailable;
+        IsLeaderboardVisible.Value = widgetConfigProvider.IsShowLeaderBoard;
+        cars = carRaceDatas;
+        riders = Array.ConvertAll(cars, car => new RiderProgressViewModel(car.CarIdentityData));
+        Player.Value = riders[Array.IndexOf(cars, carRaceData)];
+        Rivals.Set(riders.Where(rider => rider != Player.Value));
+        if (wasEnabled)
+            OnEnable();
+    }
+
+    public void OnRaceStarted() => IsRaceStarted.Value = true;
+
+    public void Tick()
+    {
+        if (carRaceData == null)
+            return;
+        // In the air the bike's own axis says little about how fast it flies.
+        var speed = carHealth.IsExploded ? 0 : carController.IsFullyGrounded ? Math.Abs(carController.ForwardSpeed) : carController.Speed;
+        NormalizedSpeed.Value = speed / carController.MaxSpeed;
+        Speed.Value = MathF.Round(speed);
+        Place.Value = carRaceData.PlaceIndex + 1;
+        Time.Value = carRaceData.Time;
+        Progress.Value = carRaceData.RaceNormalizedProgress;
+        for (var i = 0; i < cars.Length; i++)
+            riders[i].Progress.Value = cars[i].RaceNormalizedProgress;
+    }
+
+    protected override void OnEnable()
+    {
+        if (carRaceData != null)
+            carRaceData.Nitro.ChargeAdded += OnChargeAdded;
+    }
+
+    protected override void OnDisable()
+    {
+        if (carRaceData != null)
+            carRaceData.Nitro.ChargeAdded -= OnChargeAdded;
+    }
+
+    void OnChargeAdded(ChargeHolderType type, float amount)
+    {
+        if (type == ChargeHolderType.Collectible)
+            PlayNitroPickUpEffect.Raise();
+    }
+}
