@@ -75,6 +75,16 @@ static class Pictures
         report.Check("each is wider than the one before", "", views[1] > views[0] + 2 && views[2] > views[1] + 2);
     }
 
+    /// <summary>A moment in steps of a quarter of a second, to see how the camera moves.</summary>
+    static void FilmMotion(Film film, FilmedRace race, string name)
+    {
+        const float Step = 0.25f;
+        var pictures = new List<SKBitmap>();
+        for (; pictures.Count < StripLength; race.Ride(Step - Film.Frame))
+            pictures.Add(film.Take());
+        film.SaveStrip(name, pictures, columns: 3);
+    }
+
     /// <summary>One race from the grid over a wreck to the finish, with a picture of each camera.</summary>
     static void FilmCameras(Report report, Film film, RaceGame game)
     {
@@ -82,10 +92,13 @@ static class Pictures
         var modes = new List<VirtualCameraMode>();
         Note(0.1f);
         race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.TrackCamera);
-        Note(2);
+        FilmMotion(film, race, "motion-start");
+        Note(0.5f);
         race.RideUntil(() => race.Along > 400);
+        FilmMotion(film, race, "motion-bend");
         game.Player.Resolve<CarHealth>().Explode(null);
         Note(0.7f);
+        FilmMotion(film, race, "motion-wreck");
         race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.TrackCamera);
         Note(0);
         race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.FinishCamera);
