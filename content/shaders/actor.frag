@@ -5,6 +5,14 @@
 uniform float _Fill = 1.0;
 uniform float _Rim = 1.0;
 
+// Whoever comes nearer to the camera than this dissolves, or a rival's back would hide the player. In metres; 0 for never.
+uniform float _NearFade = 0.0;
+
+void fadeNearby(vec3 world) {
+    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    if (distance(cameraPosition, world) < _NearFade * mix(0.6, 1.0, grain)) discard;
+}
+
 // The sky as polished things want it: a bright band of cloud above a dark skyline is what shows their shape.
 vec3 mirrored(vec3 direction, float roughness) {
     float blur = 0.03 + roughness * 0.8;
@@ -30,6 +38,7 @@ void main() {
     vec4 map = baseMap();
     vec3 cutEdge = cut(s.world, map.a);
 #ifndef SHADOW_PASS
+    if (_NearFade > 0.0) fadeNearby(s.world);
     s.albedo *= map.rgb;
     vec3 view = normalize(cameraPosition - s.world);
     float roughness = max(s.roughness, 0.05);

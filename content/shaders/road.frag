@@ -37,8 +37,8 @@ void asphalt(inout Surface s) {
     // Stones, tar in cracks and worn spots show only close by, and make the speed felt.
     float close = smoothstep(0.055, 0.012, fwidth(uv.x) + fwidth(uv.y) * 0.25);
     float stones = hash(floor(uv * 26.0)) * 0.5 + softNoise(uv * vec2(7.0, 3.0)) * 0.5;
-    float cracks = smoothstep(0.012, 0.0, abs(layeredNoise(uv * vec2(0.22, 0.10) + 9.0, 4) - 0.47)) * step(0.55, softNoise(uv * 0.05 + 3.0));
-    s.albedo *= (1.0 + (stones - 0.5) * 0.22 * close) * (1.0 - 0.45 * cracks * smoothstep(0.25, 0.05, fwidth(uv.y)));
+    float cracks = smoothstep(0.004, 0.0, abs(layeredNoise(uv * vec2(0.22, 0.10) + 9.0, 4) - 0.47)) * step(0.55, softNoise(uv * 0.05 + 3.0));
+    s.albedo *= (1.0 + (stones - 0.5) * 0.22 * close) * (1.0 - 0.3 * cracks * smoothstep(0.25, 0.05, fwidth(uv.y)));
 
     float skid = line(uv.x, 1.6 * sin(uv.y * 0.031 + 1.0) + 0.4, 0.10) + line(uv.x, 1.6 * sin(uv.y * 0.031 + 1.0) - 0.9, 0.10);
     s.albedo *= 1.0 - 0.35 * skid * smoothstep(0.52, 0.72, softNoise(vec2(uv.y * 0.035, 3.0)));

@@ -3,6 +3,7 @@ using Dova.CarPhysics;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Rendering;
 using Dova.Play.Filming;
 using Dova.Play.Racing;
 using SkiaSharp;
@@ -36,6 +37,7 @@ static class Pictures
         var race = new FilmedRace(game, level);
         var start = race.Along;
         var pictures = new List<SKBitmap>();
+        var (triangles, draws) = (0, 0);
         for (var i = 1; i <= StripLength; i++)
         {
             var place = start + (race.Plan.FinishLine - start) * (i - 0.6f) / StripLength;
@@ -43,9 +45,11 @@ static class Pictures
                 break;
             pictures.Add(film.Take());
             film.Save($"{level}-{i:00}", pictures[^1]);
+            (triangles, draws) = (Math.Max(triangles, WorldRenderer.Cost.Triangles), Math.Max(draws, WorldRenderer.Cost.Draws));
         }
         film.SaveStrip(level, pictures, columns: 3);
         report.Check($"{level}: pictures on its strip", pictures.Count, pictures.Count == StripLength);
+        report.Check($"{level}: most triangles and draws", $"{triangles}, {draws}", triangles < 500_000 && draws < 300);
     }
 
     /// <summary>The same stretch of road at cruise, boosted and with nitro.</summary>
