@@ -10,6 +10,7 @@ var scenarios = new Dictionary<string, Func<string[], Report>>
     ["hud-film"] = HudFilm.Run,
     ["particles"] = Particles.Run,
     ["physics"] = Physics.Run,
+    ["pop-ups"] = PopUps.Draw,
     ["pictures"] = Pictures.Run,
     ["race"] = Race.Run,
     ["ride"] = Ride.Run,

@@ -10,6 +10,7 @@ using Dova.Persistence;
 using Dova.Prewarm;
 using Dova.Publishing;
 using Dova.UI;
+using EasyPooling;
 using Panto;
 
 namespace Dova.EntryPoint;
@@ -55,6 +56,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
     async Task LoadGame()
     {
         audioManager.PauseAll(this);
+        PoolingSystem.SetRootScene(Scenes.All[0]);
         var loadScreen = viewFactory.Create<GameLoadScreen, GameLoadScreenViewModel>()!;
         var progress = loadScreen.ViewModel!.Progress;
         uiFrame.RegisterView(loadScreen);

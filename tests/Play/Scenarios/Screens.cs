@@ -48,7 +48,7 @@ static class Screens
         return report;
     }
 
-    static void Save(string file, SKImage? behind)
+    internal static void Save(string file, SKImage? behind)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
         surface.Canvas.Clear(Palette.Line.ToSkiaBytes());

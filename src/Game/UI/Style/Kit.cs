@@ -122,9 +122,11 @@ public static partial class Kit
             Text(title, Letters.Value.Outlined(4, 4)).With<RichText>(text => text.Margin = new Edges(8, 0))
         ];
 
-    /// <summary>A shade over the screen and a window with a title. What follows in brackets lies in the window.</summary>
+    /// <summary>
+    /// A small window with a title, for a view that is a pop-up: the shade behind it comes from the frame. What follows in brackets lies
+    /// in the window.
+    /// </summary>
     public static Element PopUp(string title, float width, float height) => Group(title)
-        .With<Image>(shade => (shade.Color, shade.RaycastTarget) = (Palette.Well.WithAlpha(0.7f), true))
         .Into(Panel(PlateStyle.PopUp).Named("Window").At(Anchor.Center).Size(width, height).With<Plate>(plate => plate.RaycastTarget = true)
         [
             Row(0, Anchor.Center, new Edges(85, 18)).Named("Title").At(Anchor.Top, 0, -54).With<Plate>(plate => plate.Style = PlateStyle.Title)

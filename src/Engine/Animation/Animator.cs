@@ -1,0 +1,167 @@
+namespace Dova.Engine.Animation;
+
+/// <summary>
+/// Plays the states of a controller on the objects at and below its own, after the updates of a frame. Parameters are addressed by the
+/// hash of their name, worked out once. One that the controller doesn't know is ignored.
+/// </summary>
+public sealed class Animator : Component
+{
+    static readonly List<Animator> Live = [];
+
+    public AnimatorController? Controller;
+    public float Speed = 1;
+
+    /// <summary>Stands still while none of its objects is drawn.</summary>
+    public bool CullsCompletely;
+    public bool IsUnscaled;
+
+    readonly Dictionary<int, Parameter> parameters = [];
+    LayerPlayer[] layers = [];
+    PoseMixer pose = PoseMixer.Empty;
+    AnimatorController? bound;
+
+    static Animator()
+    {
+        Attach();
+        App.Resetting += () =>
+        {
+            Live.Clear();
+            Attach();
+        };
+
+        static void Attach() => FrameLoop.Add(FramePhase.Animation, AdvanceAll);
+    }
+
+    public int LayerCount => Bound.layers.Length;
+
+    Animator Bound
+    {
+        get
+        {
+            if (bound != Controller)
+                Rebind();
+            return this;
+        }
+    }
+
+    /// <summary>The same for equal names in every run.</summary>
+    public static int Hash(string name)
+    {
+        var hash = 2166136261u;
+        foreach (var letter in name)
+            hash = (hash ^ letter) * 16777619;
+        return (int)hash;
+    }
+
+    public void SetBool(int id, bool value) => Set(id, value ? 1 : 0);
+    public void SetInt(int id, int value) => Set(id, value);
+    public void SetFloat(int id, float value) => Set(id, value);
+    public void SetTrigger(int id) => Set(id, 1);
+    public void ResetTrigger(int id) => Set(id, 0);
+    public void SetBool(string name, bool value) => SetBool(Hash(name), value);
+    public void SetInt(string name, int value) => SetInt(Hash(name), value);
+    public void SetFloat(string name, float value) => SetFloat(Hash(name), value);
+    public void SetTrigger(string name) => SetTrigger(Hash(name));
+    public void ResetTrigger(string name) => ResetTrigger(Hash(name));
+    public bool GetBool(int id) => Get(id) != 0;
+    public int GetInt(int id) => (int)Get(id);
+    public float GetFloat(int id) => Get(id);
+
+    /// <summary>-1 when there is none of that name.</summary>
+    public int GetLayerIndex(string name) => Array.FindIndex(Bound.layers, layer => layer.Layer.Name == name);
+
+    public float GetLayerWeight(int layer) => Bound.layers[layer].Weight;
+
+    public void SetLayerWeight(int layer, float weight)
+    {
+        if (layer >= 0 && layer < LayerCount)
+            layers[layer].Weight = Numbers.Clamp01(weight);
+    }
+
+    public AnimatorStateInfo GetCurrentState(int layer = 0) => layer < LayerCount ? layers[layer].Current : default;
+
+    public bool IsInTransition(int layer = 0) => layer < LayerCount && layers[layer].IsInTransition;
+
+    /// <summary>Jumps to a state, on the first layer that has it unless one is named.</summary>
+    public void Play(string state, int layer = -1, float normalizedTime = 0) => Play(Hash(state), layer, normalizedTime);
+
+    public void Play(int stateHash, int layer = -1, float normalizedTime = 0) => CrossFade(stateHash, 0, layer, normalizedTime);
+
+    public void CrossFade(string state, float seconds, int layer = -1) => CrossFade(Hash(state), seconds, layer);
+
+    public void CrossFade(int stateHash, float seconds, int layer = -1, float normalizedTime = 0)
+    {
+        for (var i = 0; i < LayerCount; i++)
+            if ((layer < 0 || layer == i) && layers[i].TryGo(stateHash, seconds, normalizedTime))
+                return;
+    }
+
+    /// <summary>Begins anew: finds the objects again, takes their present state as that of rest, and forgets all parameters.</summary>
+    public void Rebind()
+    {
+        bound = Controller;
+        parameters.Clear();
+        foreach (var parameter in Controller?.Parameters ?? [])
+            parameters[Hash(parameter.Name)] = new Parameter(parameter.Kind, parameter.Default);
+        pose.Release();
+        pose = Controller == null ? PoseMixer.Empty : new PoseMixer(Owner, Controller);
+        layers = [.. (Controller?.Layers ?? []).Select((layer, index) => new LayerPlayer(this, layer, index))];
+    }
+
+    /// <summary>Advances by so many seconds, now.</summary>
+    public void Advance(float seconds)
+    {
+        if (LayerCount == 0)
+            return;
+        pose.Begin();
+        foreach (var layer in layers)
+        {
+            layer.Advance(seconds * Speed);
+            layer.Mix(pose);
+        }
+        pose.Apply();
+        foreach (var layer in layers)
+            layer.RaiseEvents();
+    }
+
+    internal float Get(int id) => Bound.parameters.TryGetValue(id, out var parameter) ? parameter.Value : 0;
+
+    internal void UseTrigger(int id)
+    {
+        if (parameters.TryGetValue(id, out var parameter) && parameter.Kind == ParameterKind.Trigger)
+            parameters[id] = parameter with { Value = 0 };
+    }
+
+    protected internal override void OnEnable() => Live.Add(this);
+
+    protected internal override void OnDisable() => Live.Remove(this);
+
+    static void AdvanceAll()
+    {
+        for (var i = Live.Count - 1; i >= 0; i--)
+            if (i < Live.Count && (!Live[i].CullsCompletely || Live[i].IsSeen()))
+                Live[i].AdvanceGuarded();
+    }
+
+    void AdvanceGuarded()
+    {
+        try
+        {
+            Advance(IsUnscaled ? Time.UnscaledDeltaTime : Time.DeltaTime);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, this);
+        }
+    }
+
+    bool IsSeen() => Bound.pose.IsSeen;
+
+    void Set(int id, float value)
+    {
+        if (Bound.parameters.TryGetValue(id, out var parameter))
+            parameters[id] = parameter with { Value = value };
+    }
+
+    readonly record struct Parameter(ParameterKind Kind, float Value);
+}

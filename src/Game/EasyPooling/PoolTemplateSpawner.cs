@@ -1,0 +1,19 @@
+using System.Numerics;
+using Dova.Engine;
+
+namespace EasyPooling;
+
+/// <summary>Takes instances of one template from the pool.</summary>
+public sealed class PoolTemplateSpawner : Component
+{
+    public PoolableBehaviour? template;
+
+    /// <summary>Instances appear here and stay behind; otherwise they become children and keep their own place.</summary>
+    public bool worldSpace;
+
+    public PoolableBehaviour? Spawn() => worldSpace
+        ? PoolingSystem.Pool(template, Transform.Position, Transform.Rotation)
+        : PoolingSystem.Pool(template, Transform, worldPosStays: true);
+
+    public void Spawn(Vector3 worldPosition) => PoolingSystem.Pool(template, worldPosition, Quaternion.Identity);
+}
