@@ -42,6 +42,9 @@ public static class Sounds
     /// <summary>Takes each block of the mix in step with the game's time. While it is set, the loudspeakers are left out.</summary>
     public static Action<SoundBlock>? Recorder { get; set; }
 
+    /// <summary>Somebody asks for the mix.</summary>
+    public static bool IsHeard => HasDevice || Recorder != null;
+
     /// <summary>How many sounds play now, counting those that fade out.</summary>
     public static int Count
     {

@@ -18,7 +18,7 @@ public sealed class CarVoice : Component
     public int RivalEngine;
 
     readonly Gearbox gearbox = new();
-    readonly IntensityParameter wind = new(0, isLive: true), slip = new(0, isLive: true), strength = new();
+    readonly IntensityParameter wind = new(0, isLive: true), slip = new(0, isLive: true), scrape = new(0, isLive: true), strength = new();
     PlayerEngine? ownEngine;
     RivalEngine? rivalEngine;
 
@@ -32,6 +32,9 @@ public sealed class CarVoice : Component
     public float Slip { get; set; }
 
     public bool IsAirborne { get; set; }
+
+    /// <summary>The engine is dead and metal slides over the road.</summary>
+    public bool IsWrecked { get; set; }
 
     float OwnIntensity => IsPlayer ? 1 : Config.RivalIntensity;
 
@@ -49,8 +52,16 @@ public sealed class CarVoice : Component
         Config.Collision.Play(Owner, strength);
     }
 
+    public void Boost() => PlayOnce(Config.Boost);
+
+    public void Explode() => PlayOnce(Config.Explosion);
+
+    /// <summary>It is back on the track.</summary>
+    public void Respawn() => PlayOnce(Config.Respawn);
+
     protected override void OnEnable()
     {
+        Config.Scrape.Play(Owner, scrape);
         if (!IsPlayer)
         {
             rivalEngine ??= new RivalEngine(EngineSpec.Rivals[RivalEngine % EngineSpec.Rivals.Length], (uint)Id);
@@ -67,6 +78,7 @@ public sealed class CarVoice : Component
     {
         ownEngine?.Stop();
         rivalEngine?.Stop();
+        Config.Scrape.Stop(Owner);
         if (!IsPlayer)
             return;
         Config.Wind.Stop(Owner);
@@ -76,13 +88,21 @@ public sealed class CarVoice : Component
     protected override void OnUpdate()
     {
         var shift = gearbox.Update(Time.DeltaTime, Speed, Throttle, IsAirborne);
+        var (rpm, load) = IsWrecked ? (0, 0) : (gearbox.Rpm, gearbox.Load);
+        scrape.Value = IsWrecked && !IsAirborne ? Config.ScrapeBySpeed.Evaluate(Speed) * OwnIntensity : 0;
         if (rivalEngine != null)
-            (rivalEngine.Rpm, rivalEngine.Load) = (gearbox.Rpm, gearbox.Load);
+            (rivalEngine.Rpm, rivalEngine.Load) = (rpm, load);
         if (ownEngine == null)
             return;
-        ownEngine.Shift(shift);
-        (ownEngine.Rpm, ownEngine.Load) = (gearbox.Rpm, gearbox.Load);
+        ownEngine.Shift(IsWrecked ? 0 : shift);
+        (ownEngine.Rpm, ownEngine.Load) = (rpm, load);
         wind.Value = Config.WindBySpeed.Evaluate(Speed);
-        slip.Value = IsAirborne ? 0 : Slip;
+        slip.Value = IsAirborne || IsWrecked ? 0 : Slip;
+    }
+
+    void PlayOnce(SoundEvent sound)
+    {
+        strength.Value = OwnIntensity;
+        sound.Play(Owner, strength);
     }
 }

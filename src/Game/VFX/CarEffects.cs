@@ -2,8 +2,8 @@ using Dova.Audio;
 using Dova.CarPhysics;
 using Dova.Common.Physics;
 using Dova.Core.Cars;
+using Dova.Core.Levels;
 using Dova.Engine;
-using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
@@ -24,25 +24,27 @@ public sealed class CarEffects : Component
     [Inject] readonly CarIdentityData identity = null!;
     [Inject] readonly CarHealth health = null!;
 
+    [Inject] readonly CarRespawnTrigger respawn = null!;
+
     CarVoice? voice;
     ParticleSystem? explosion;
-    SoundEvent? explosionSound;
 
-    /// <summary>Gives the car its engine and all else that it sounds like, and the fire of its end.</summary>
-    public void AddVoice()
-    {
-        voice = Owner.AddComponent<CarVoice>(added =>
+    /// <summary>Gives the car its engine and all else that it sounds like.</summary>
+    public void AddVoice() => voice = Owner.AddComponent<CarVoice>(added =>
         (added.Config, added.IsPlayer, added.RivalEngine) =
             (Assets.Load<CarVoiceConfig>("audio/CarVoiceConfig")!, identity.IsPlayer, identity.Index));
-        explosion = ParticleKit.Explosion(Owner);
-        explosionSound = Assets.Load<SoundEvent>("audio/effects/explosion");
-    }
+
+    /// <summary>Gives the car the fire of its end.</summary>
+    public void AddFire() => explosion = ParticleKit.Explosion(Owner);
+
+    public void HearBoost() => voice?.Boost();
 
     protected override void OnEnable()
     {
         car.Landed += OnLanded;
         collisions.CollisionEntered += OnCollisionEntered;
         health.Exploded += OnExploded;
+        respawn.Respawned += OnRespawned;
     }
 
     protected override void OnDisable()
@@ -50,23 +52,27 @@ public sealed class CarEffects : Component
         car.Landed -= OnLanded;
         collisions.CollisionEntered -= OnCollisionEntered;
         health.Exploded -= OnExploded;
+        respawn.Respawned -= OnRespawned;
     }
 
     protected override void OnUpdate()
     {
         if (voice == null)
             return;
-        voice.Speed = MathF.Abs(car.ForwardSpeed);
+        voice.Speed = car.Speed;
         voice.Throttle = car.AccelerationInput;
         voice.IsAirborne = !car.IsGrounded;
+        voice.IsWrecked = health.IsExploded;
         voice.Slip = Numbers.Clamp01(MathF.Abs(car.Wheels[^1].LocalPhysicsVelocity.X) / LoudestSlide);
     }
 
     void OnExploded(DamageData damage)
     {
         explosion?.Play();
-        explosionSound?.Play(Owner);
+        voice?.Explode();
     }
+
+    void OnRespawned(CarIdentityData identity) => voice?.Respawn();
 
     void OnLanded(float speed) => voice?.Land(speed);
 

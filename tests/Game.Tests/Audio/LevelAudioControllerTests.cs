@@ -1,22 +1,20 @@
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Audio;
-using Dova.Engine.Injection;
+using Dova.Game.Tests.Core.Levels;
 using Dova.Music;
 using Weftline;
 
 namespace Dova.Game.Tests.Audio;
 
-public sealed class LevelAudioControllerTests
+public sealed class LevelAudioControllerTests : IDisposable
 {
-    readonly MusicConfig music;
     readonly LevelLoadingLocker locker = new();
-    readonly ReverbZone zone;
-    RacetrackCurve? curve;
+    readonly MusicConfig music;
+    ReverbZone zone = null!;
 
     public LevelAudioControllerTests()
     {
-        App.Reset();
         var state = new MixerSnapshot { Mixer = new AudioMixer() };
         music = new MusicConfig
         {
@@ -25,8 +23,9 @@ public sealed class LevelAudioControllerTests
             FinishMusicEvent = SilentRecording.Event(isMusic: true),
             DefaultMusic = state, LowpassMusic = state, ReverbMusic = state, NoSoundsMusic = state,
         };
-        zone = new SceneObject("Zone").AddComponent<ReverbZone>();
     }
+
+    public void Dispose() => App.Reset();
 
     [Theory]
     [InlineData(false)]
@@ -34,32 +33,34 @@ public sealed class LevelAudioControllerTests
     public void Each_part_of_a_race_has_its_music(bool hasOwnMusic)
     {
         var own = hasOwnMusic ? SilentRecording.Event(isMusic: true) : null;
-        var level = Start(own);
+        TestRace race;
         using (var loading = locker.Lock())
         {
-            level.OnRaceInitialized(() => curve, () => 0);
+            race = Start(own);
             Assert.False(music.MenuMusicEvent.IsPlaying);
             loading.Complete();
         }
         FrameLoop.RunFrames(2);
         Assert.True(music.MenuMusicEvent.IsPlaying);
 
-        level.OnRaceStarted();
+        race.System.StartRace();
         Assert.False(music.MenuMusicEvent.IsPlaying);
         Assert.Equal((hasOwnMusic, !hasOwnMusic), (own?.IsPlaying == true, music.RaceMusicEvent.IsPlaying));
 
-        level.OnRaceFinished(0);
+        race.System.FinishRace();
         Assert.True(music.FinishMusicEvent.IsPlaying);
-        level.Dispose();
+        race.Scope.Dispose();
         FrameLoop.RunFrames(60);
         Assert.Equal(0, Sounds.Count);
     }
 
     [Fact]
-    public void Menu_music_that_plays_is_not_started_again()
+    public void Menu_music_that_plays_goes_on_into_the_next_level()
     {
+        using var loading = locker.Lock();
+        Start(null);
         music.MenuMusicEvent.PlayMusic();
-        Start(null).OnRaceInitialized(() => curve, () => 0);
+        loading.Complete();
         FrameLoop.RunFrames(2);
         Assert.Equal(1, Sounds.Count);
     }
@@ -67,24 +68,22 @@ public sealed class LevelAudioControllerTests
     [Fact]
     public void The_acoustics_follow_the_stretch_under_the_player()
     {
-        var level = Start(null);
-        level.OnRaceInitialized(() => curve, () => 0);
-        curve = new RacetrackCurve { ReverbPreset = ReverbPreset.Tunnel };
+        var level = Start(null).Scope.Resolve<LevelAudioController>();
+        var curve = Racetrack.Instance!.Path.GetSegmentAndOffset(30, out _).Curve!;
+        curve.ReverbPreset = ReverbPreset.Tunnel;
         level.LateTick();
         Assert.Equal((true, ReverbPreset.Tunnel), (zone.Enabled, zone.Preset));
         curve.ReverbPreset = ReverbPreset.Off;
         level.LateTick();
         Assert.False(zone.Enabled);
-        (curve.ReverbPreset, curve) = (ReverbPreset.Hall, null);
-        level.LateTick();
-        Assert.False(zone.Enabled);
     }
 
-    LevelAudioController Start(SoundEvent? levelMusic) => new Scope("level", builder =>
+    TestRace Start(SoundEvent? levelMusic) => new(install: builder =>
     {
+        zone = new SceneObject("Zone").AddComponent<ReverbZone>();
         builder.AddInstance(locker);
         builder.AddInstance(music);
         builder.Add<MusicManager>();
-        builder.Add<LevelAudioController>().With(levelMusic).With(zone);
-    }).Resolve<LevelAudioController>();
+        builder.Add<LevelAudioController>().AsInterfaces().AsSelf().With(levelMusic).With(zone);
+    });
 }

@@ -10,9 +10,11 @@ static class SilentRecording
     {
         var name = isMusic ? "silent music" : "silence";
         if (Recording.Find(name) == null)
-            Recording.Register(name, isMusic, WriteFile).OpenAsync().Wait();
+            Register(name, isMusic);
         return new SoundEvent { Mixer = new AudioMixer(), Recording = name };
     }
+
+    public static void Register(string name, bool isMusic = false) => Recording.Register(name, isMusic, WriteFile).OpenAsync().Wait();
 
     static string WriteFile()
     {

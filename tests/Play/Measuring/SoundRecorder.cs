@@ -26,5 +26,12 @@ sealed class SoundRecorder : IDisposable
         }
     }
 
+    /// <summary>Forgets what it has taken down so far.</summary>
+    public void Clear()
+    {
+        left.Clear();
+        right.Clear();
+    }
+
     public void Dispose() => Sounds.Recorder = null;
 }

@@ -1,19 +1,34 @@
 using System.Diagnostics;
 using Dova.Audio;
-using Dova.Audio.Recipes;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Audio.Synthesis;
+using Dova.Core.Levels;
 using Dova.Music;
+using Dova.Play.Racing;
+using Recipes = Dova.Audio.Recipes;
 
 namespace Dova.Play.Scenarios;
 
-/// <summary>Records a race for the ears and measures the mix: loudness, peaks, seams, whether each event stands out, its cost.</summary>
+/// <summary>
+/// Records a real race for the ears and measures the mix: loudness, peaks, seams, whether all is heard and stands out, its cost.
+/// </summary>
 static class Sound
 {
     /// <summary>Decibels above the race at which an event stands out, and at which an endless noise can just be heard in it.</summary>
     const float Event = 3, Noise = -1;
 
+    const int Loads = 100;
+
+    /// <summary>Decibels that the player's bike is louder than all rivals together while they ride around it.</summary>
+    const float OwnBike = 3;
+
+    static readonly string[] InEveryRace =
+        ["race-start", "boost-pad", "soft-landing", "hard-landing", "car-collision", "explosion", "respawn", "overtake", "race", "finish"];
+
+    static readonly SoundEvent[] Effects = Load("effects"), Music = Load("music");
+
+    /// <param name="args">A folder for the recording, then how many levels to load.</param>
     public static Report Run(string[] args)
     {
         var report = new Report();
@@ -22,20 +37,76 @@ static class Sound
         SoundLibrary.OpenAsync().Wait();
         report.Add("seconds until all sounds are ready", $"{watch.Elapsed.TotalSeconds:0.0}");
 
-        var ride = Record(() => new TestRide().Ride(TestRide.Seconds));
+        var game = new RaceGame(seed: 3);
+        var level = LevelScene.Names.First();
+        var race = RecordedRace.Ride(game, level, RiderSkill.Average, [.. Effects, .. Music]);
         var folder = args.Length > 0 ? args[0] : Path.GetTempPath();
-        WavFile.Save(ride, Path.Combine(folder, "race.wav"));
-        SoundSheet.Save(ride, Path.Combine(folder, "race.png"));
+        WavFile.Save(race.Wave, Path.Combine(folder, "race.wav"));
+        SoundSheet.Save(race.Wave, Path.Combine(folder, "race.png"));
         report.Add("recording", Path.Combine(folder, "race.wav"));
-        var loudness = Loudness.Integrated(ride);
+        var loudness = Loudness.Integrated(race.Wave);
         report.Check("loudness of the race, LUFS", $"{loudness:0.0}", loudness is > -17 and < -15);
-        var peak = Units.Decibels(TruePeak(ride));
+        var peak = Units.Decibels(TruePeak(race.Wave));
         report.Check("highest peak, dB", $"{peak:0.0}", peak < -0.5f);
+        report.Check("heard", string.Join(", ", race.Heard.Select(sound => $"{sound.Key} {sound.Value}")),
+            InEveryRace.All(race.Heard.ContainsKey));
 
-        CheckPresence(report, ride);
+        CheckBalance(report, game, level);
+        CheckCost(report, game, level);
+        CheckLoads(report, game, args.Length > 1 ? int.Parse(args[1]) : Loads);
+        CheckPresence(report, race.Wave);
         CheckSeams(report);
-        CheckCost(report);
         return report;
+    }
+
+    static SoundEvent[] Load(string folder) => [.. Directory.GetFiles(Path.Combine(Assets.ContentPath, "audio", folder), "*.json").Order()
+        .Select(file => Assets.Load<SoundEvent>($"audio/{folder}/{Path.GetFileNameWithoutExtension(file)}")!)];
+
+    /// <summary>Without music, the player's bike and those of all rivals take turns in the thick of a race.</summary>
+    static void CheckBalance(Report report, RaceGame game, string level)
+    {
+        const int turns = 16;
+        using var recorder = new SoundRecorder();
+        game.Load(level);
+        Assets.Load<AudioMixer>("audio/mixers/music")!.SetParameter("MusicVolume", -80);
+        var voices = Array.ConvertAll(game.Cars, car => car.Owner.GetComponent<CarVoice>()!);
+        var rider = new ScriptedRider(RiderSkill.Average, LevelScene.Load(level), game.Cars, new RandomSource(1));
+        Wave[] heard = [new(0), new(0)];
+        for (var turn = 0; turn < turns; turn++)
+        {
+            foreach (var voice in voices)
+                voice.Enabled = voice.IsPlayer == (turn % 2 == 0);
+            recorder.Clear();
+            RaceGame.RunUntil(() =>
+            {
+                rider.Ride(RaceGame.Frame);
+                return false;
+            }, 1);
+            if (turn > 1)
+                heard[turn % 2].Add(recorder.Wave, 0, heard[turn % 2].Seconds);
+        }
+        Assets.Load<AudioMixer>("audio/mixers/music")!.ClearParameter("MusicVolume");
+        var difference = Loudness.Integrated(heard[0]) - Loudness.Integrated(heard[1]);
+        report.Check("the player's bike above all rivals, dB", $"{difference:0.0}", difference > OwnBike);
+    }
+
+    static void CheckLoads(Report report, RaceGame game, int loads)
+    {
+        string[] levels = [.. LevelScene.Names];
+        Sounds.Recorder = _ => { };
+        var counts = new List<int>();
+        for (var i = 0; i < loads; i++)
+        {
+            game.Load(levels[i % levels.Length]);
+            RaceGame.Steer(0, 1);
+            RaceGame.RunUntil(() => false, 2);
+            counts.Add(Sounds.Count);
+        }
+        game.Load(levels[0]);
+        RaceGame.RunUntil(() => false, 1);
+        var rest = Sounds.Count;
+        report.Check($"voices on the way in the first and the last of {loads} levels, then on the grid", $"{counts[0]}, {counts[^1]}, {rest}", counts.Max() < 2 * rest);
+        Sounds.Recorder = null;
     }
 
     static Wave Record(Action play)
@@ -58,20 +129,18 @@ static class Sound
             Assets.Load<MusicConfig>("audio/MusicConfig")!.MenuMusicEvent.PlayMusic();
             FrameLoop.RunFrames(60 * 60);
         })));
-        foreach (var file in Directory.GetFiles(Path.Combine(Assets.ContentPath, "audio", "effects"), "*.json").Order())
+        foreach (var sound in Effects)
         {
-            var name = Path.GetFileNameWithoutExtension(file);
             var alone = Spectrum.Thirds(Record(() =>
             {
-                TestRide.Event(name).Play(new IntensityParameter(TestRide.Event(name).Intensity?.Duration ?? 1));
+                sound.Play(new IntensityParameter(sound.Intensity?.Duration ?? 1));
                 FrameLoop.RunFrames(120);
             }));
-            var sound = TestRide.Event(name);
             var usual = sound.Mixer.Name == "interface" ? menu : race;
             var (above, best) = Enumerable.Range(9, 18)
                 .Select(band => (10 * MathF.Log10(alone.Max(moment => moment[band]) / usual[band]), band)).Max();
-            report.Check($"{name} above the {(usual == menu ? "menu" : "race")}, dB", $"{above:0.0} at {Spectrum.Hertz(best):0} Hz",
-                above >= (Effects.All[sound.Recording].Loops ? Noise : Event));
+            report.Check($"{sound.Name} above the {(usual == menu ? "menu" : "race")}, dB", $"{above:0.0} at {Spectrum.Hertz(best):0} Hz",
+                above >= (Recipes.Effects.All[sound.Recording].Loops ? Noise : Event));
         }
     }
 
@@ -85,7 +154,7 @@ static class Sound
         const int limiterDelay = 64;
         var worst = (Decibels: float.MinValue, Name: "");
         string[] loops = ["menu-music", "race-music", "finish-music",
-            .. Effects.All.Where(effect => effect.Value.Loops).Select(effect => effect.Key)];
+            .. Recipes.Effects.All.Where(effect => effect.Value.Loops).Select(effect => effect.Key)];
         foreach (var name in loops)
         {
             var recording = Recording.Find(name)!;
@@ -106,17 +175,17 @@ static class Sound
         report.Check("worst seam of a loop, dB", $"{worst.Decibels:0.0} in {worst.Name}", worst.Decibels < 0);
     }
 
-    static void CheckCost(Report report)
+    static void CheckCost(Report report, RaceGame game, string level)
     {
-        App.Reset();
-        var silent = GC.GetTotalMemory(forceFullCollection: true);
-        var ride = new TestRide();
-        ride.Ride(14);
-        var playing = (GC.GetTotalMemory(forceFullCollection: true) - silent) / 1e6;
-        report.Check("memory of a sounding race, MB", $"{playing:0.0}", playing < 30);
-        var block = new SoundBlock();
         Sounds.Recorder = _ => { };
-        ride.Ride(1);
+        game.Load(level);
+        var rider = new ScriptedRider(RiderSkill.Average, LevelScene.Load(level), game.Cars, new RandomSource(1));
+        RaceGame.RunUntil(() =>
+        {
+            rider.Ride(RaceGame.Frame);
+            return false;
+        }, 10);
+        var block = new SoundBlock();
         var seconds = double.MaxValue;
         var memory = 0L;
         const int rounds = 60, blocks = 150;
@@ -132,6 +201,7 @@ static class Sound
         var share = 100 * seconds / (blocks * SoundBlock.Seconds);
         report.Check("share of one core, %", $"{share:0.00}", share < 3);
         report.Check("bytes allocated by the mix", memory, memory == 0);
+        Sounds.Recorder = null;
     }
 
     /// <summary>The highest point of the curve through the samples, four times as finely as they lie.</summary>

@@ -15,7 +15,7 @@ public sealed class Combustion(float[] firing, Noise chance)
     public void Set(float rpm, float load, float power)
     {
         turn = rpm / 120 / Rate;
-        fall = Exp(-6 * rpm / 34 / Rate);
+        fall = Exp(-6 * Max(rpm, EngineSpec.Idle) / 34 / Rate);
         rise = Smoothing(Mix(0.00028f, 0.00005f, load));
         this.power = power;
         unrest = Mix(0.34f, 0.18f, load);

@@ -36,6 +36,7 @@ public static class Effects
         ["explosion"] = new(Impacts.Explosion, 3),
         ["nitro-ignite"] = new(Nitro.Ignite, 3),
         ["nitro-fade"] = new(Nitro.Fade, 3),
+        ["respawn"] = new(Road.Respawn, 3),
         ["overtake"] = new(Road.Overtake, 3),
 
         ["boost-pad"] = new(Nitro.BoostPad, 3),

@@ -7,6 +7,7 @@ using Dova.Common.Probability;
 using Dova.Core.Cars;
 using Dova.Core.Difficulty;
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
@@ -81,13 +82,15 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         cameraRig.SetTarget(player);
     }
 
-    /// <summary>Lets a car be seen and heard, when there is a window.</summary>
+    /// <summary>Lets a car be seen and heard, when there is a window or somebody listens.</summary>
     static void Show(CarScope car, int member)
     {
+        if (Sounds.IsHeard)
+            car.Resolve<CarEffects>().AddVoice();
         if (WorldRenderer.Current == null)
             return;
         BikePose.Seat(car, member % Crew.Members.Length);
-        car.Resolve<CarEffects>().AddVoice();
+        car.Resolve<CarEffects>().AddFire();
     }
 
     void AddBots()
@@ -124,7 +127,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.Add<CarRespawnSystem>().AsInterfaces().AsSelf().With(gameConfig.RespawnConfig);
             // builder.Add<BotCatchUpTeleportSystem>().AsInterfaces().With(botRuntimeConfig.CatchUpTeleport);
             // builder.Add<RaceCarWidgetsSystem>().AsInterfaces().With(gameConfig.CarWidgetsCullDistance);
-            // builder.Add<RaceAudioSystem>().AsInterfaces();
+            builder.Add<RaceAudioSystem>().AsInterfaces();
             builder.Add<RaceDifficultyContext>().AsInterfaces().AsSelf();
             builder.Add<WinRateRaceResultRecorder>().AsInterfaces();
             builder.Add<RaceFinishSystem>().AsInterfaces().AsSelf();

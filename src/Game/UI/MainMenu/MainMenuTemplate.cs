@@ -48,5 +48,5 @@ static class MainMenuTemplate
             Text(label, isSelected ? Chosen : isLocked ? Locked : Letters.Caption).At(Anchor.Bottom, -4, isSelected ? 9 : 10),
             alert == null ? null : Badge(alert).At(Anchor.Top, 52, -1)
         ]
-        .With<Button>(button => (button.TargetGraphic, button.Interactable) = (face, !isLocked));
+        .With<Button>(button => (button.TargetGraphic, button.Interactable) = (face, !isLocked)).Clicks("tab");
 }

@@ -51,14 +51,14 @@ static class RaceStartTemplate
         ]
     ];
 
-    static Element Profile() => Row(18, Anchor.Left, new Edges(0, 0, 30, 0)).Named("Profile").With<Button>()
+    static Element Profile() => Row(18, Anchor.Left, new Edges(0, 0, 30, 0)).Named("Profile").With<Button>().Clicks()
     [
         Panel(PlateStyle.Glass).Free().Fill(new Edges(50, 16, 0, 16)),
         Face("kit", 104)[Badge()],
         Column(-4, Anchor.Left)[Text("TURBO KIT", Letters.Label), Text("SILVER II", Letters.Caption)]
     ];
 
-    static Element League() => Panel().Named("League").Wants(430, 126).With<Button>()
+    static Element League() => Panel().Named("League").Wants(430, 126).With<Button>().Clicks()
     [
         Icon("league", 132).At(Anchor.Left, -4),
         Text("SILVER II", Letters.Label).At(Anchor.TopLeft, 152, 15),
@@ -66,7 +66,7 @@ static class RaceStartTemplate
         Bar(0.7f, 270).At(Anchor.BottomRight, 26, 22)
     ];
 
-    static Element Power() => Panel().Named("Power").Wants(430, 172).With<Button>()
+    static Element Power() => Panel().Named("Power").Wants(430, 172).With<Button>().Clicks()
     [
         Icon("power", 128).At(Anchor.Left, -2),
         Text("BIKE POWER", Letters.Caption).At(Anchor.TopLeft, 156, 17),
@@ -80,7 +80,7 @@ static class RaceStartTemplate
     ];
 
     static Element Offer(string icon, string caption, Tone fill, string? alert = null) =>
-        Panel(new PlateStyle(fill) { Light = 0.7f, Outline = 3.5f, Burst = 0.13f }).Named(icon).Wants(176, 150).With<Button>()
+        Panel(new PlateStyle(fill) { Light = 0.7f, Outline = 3.5f, Burst = 0.13f }).Named(icon).Wants(176, 150).With<Button>().Clicks()
         [
             Icon(icon, 124).At(Anchor.Top, 4, -11),
             Tag(caption, new PlateStyle(Palette.Navy) { Radius = Metrics.SmallRadius, Depth = Depth.Flat, Light = 0.2f })

@@ -1,4 +1,6 @@
+using Dova.Audio;
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Interface;
 using static Dova.Engine.Interface.Elements;
@@ -48,12 +50,16 @@ public static partial class Kit
                 face.Colors = colors;
                 face.Content = content.Rectangle;
             })
-            .With<Button>()
+            .With<Button>().Clicks()
             .Into(content.Fill());
     }
 
     public static Element Button(string label, ButtonColors colors, float width = 360, float height = 120) =>
         Button(colors, width, height)[Text(label, colors.Write(Letters.Value))];
+
+    /// <summary>Answers a click with a sound of the folder "audio/effects".</summary>
+    public static Element Clicks(this Element element, string sound = "click") => element
+        .With<UIButtonSound>(button => button.pointerClickSound = Assets.Load<SoundEvent>("audio/effects/" + sound));
 
     /// <summary>Pays with a currency.</summary>
     public static Element PriceButton(string icon, string amount, ButtonColors colors, float width = 360, float height = 120) =>
@@ -87,7 +93,7 @@ public static partial class Kit
         .With<Row>(row => row.Padding = new Edges(-8, 0, canBuy ? 12 : 26, 0))
         .With<Plate>(plate => plate.Style = PlateStyle.Glass)
         .With<LayoutElement>(wish => (wish.MinHeight, wish.PreferredHeight) = (72, 72))
-        .With<Button>()
+        .With<Button>().Clicks()
         [
             Icon(icon, 84),
             Text(amount, Letters.Value).Named("Amount"),

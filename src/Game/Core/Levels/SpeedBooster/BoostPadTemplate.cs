@@ -1,6 +1,4 @@
-using Dova.Audio;
 using Dova.Engine;
-using Dova.Engine.Audio;
 using Dova.Engine.Modelling;
 using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
@@ -29,13 +27,8 @@ static class BoostPadTemplate
         pad.AddComponent<RacetrackRelative>();
         pad.AddComponent<RacetrackRelativeLocatorTarget>(target => target.LocatorFlags = LocatorTargetFlags.SpeedBooster);
         pad.AddComponent<BoxCollider>(box => (box.Center, box.Size, box.IsTrigger) = (new(0, 1, 0), new(Width, 2, Length), true));
-        var sound = pad.AddComponent<GameSoundCue>(cue => cue.sound = Assets.Load<SoundEvent>("audio/effects/boost-pad")!);
         var light = ParticleKit.PickUp(pad, Palette.Cyan);
-        pad.AddComponent<CarPhysicalTrigger>(trigger =>
-        {
-            trigger.OnTriggerEntered.Add(sound, cue => cue.Play());
-            trigger.OnTriggerEntered.Add(light, particles => particles.Play());
-        });
+        pad.AddComponent<CarPhysicalTrigger>(trigger => trigger.OnTriggerEntered.Add(light, particles => particles.Play()));
         pad.AddComponent<SpeedBoosterTrigger>(trigger => trigger.speedModifierTag = "pad");
 
         var solid = new Model();
