@@ -17,10 +17,14 @@ public sealed class CarVoice : Component
     /// <summary>Which of the other riders' engines it has.</summary>
     public int RivalEngine;
 
+    /// <summary>Seconds off the ground that are more than a bump.</summary>
+    const float ShortestJump = 0.1f;
+
     readonly Gearbox gearbox = new();
     readonly IntensityParameter wind = new(0, isLive: true), slip = new(0, isLive: true), scrape = new(0, isLive: true), strength = new();
     PlayerEngine? ownEngine;
     RivalEngine? rivalEngine;
+    float airTime;
 
     /// <summary>Metres a second.</summary>
     public float Speed { get; set; }
@@ -64,7 +68,7 @@ public sealed class CarVoice : Component
         Config.Scrape.Play(Owner, scrape);
         if (!IsPlayer)
         {
-            rivalEngine ??= new RivalEngine(EngineSpec.Rivals[RivalEngine % EngineSpec.Rivals.Length], (uint)Id);
+            rivalEngine ??= new RivalEngine(EngineSpec.Rivals[RivalEngine % EngineSpec.Rivals.Length], (uint)RivalEngine);
             rivalEngine.Play(Config.Mixer, Owner);
             return;
         }
@@ -90,6 +94,7 @@ public sealed class CarVoice : Component
         var shift = gearbox.Update(Time.DeltaTime, Speed, Throttle, IsAirborne);
         var (rpm, load) = IsWrecked ? (0, 0) : (gearbox.Rpm, gearbox.Load);
         scrape.Value = IsWrecked && !IsAirborne ? Config.ScrapeBySpeed.Evaluate(Speed) * OwnIntensity : 0;
+        HearJump();
         if (rivalEngine != null)
             (rivalEngine.Rpm, rivalEngine.Load) = (rpm, load);
         if (ownEngine == null)
@@ -98,6 +103,14 @@ public sealed class CarVoice : Component
         (ownEngine.Rpm, ownEngine.Load) = (rpm, load);
         wind.Value = Config.WindBySpeed.Evaluate(Speed);
         slip.Value = IsAirborne || IsWrecked ? 0 : Slip;
+    }
+
+    void HearJump()
+    {
+        var before = airTime;
+        airTime = IsAirborne && !IsWrecked ? airTime + Time.DeltaTime : 0;
+        if (before < ShortestJump && airTime >= ShortestJump && Speed > Config.JumpSpeed)
+            PlayOnce(Config.Jump);
     }
 
     void PlayOnce(SoundEvent sound)

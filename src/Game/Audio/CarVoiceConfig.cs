@@ -13,6 +13,11 @@ public sealed class CarVoiceConfig : Asset
 
     public SoundEvent Slip = null!;
 
+    public SoundEvent Jump = null!;
+
+    /// <summary>A slower bike that leaves the ground falls.</summary>
+    public float JumpSpeed;
+
     public SoundEvent SoftLanding = null!;
     public SoundEvent HardLanding = null!;
 

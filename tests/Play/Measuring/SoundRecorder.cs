@@ -15,6 +15,8 @@ sealed class SoundRecorder : IDisposable
         right.AddRange(block.Right);
     };
 
+    public float Seconds => (float)left.Count / Units.Rate;
+
     public Wave Wave
     {
         get

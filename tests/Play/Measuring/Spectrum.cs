@@ -9,6 +9,9 @@ static class Spectrum
     public const int Bands = 30;
     const int Size = 8192;
 
+    /// <summary>Of the rows of <see cref="Thirds"/>.</summary>
+    public const float RowsASecond = 2f * Units.Rate / Size;
+
     /// <summary>The middle of a band in hertz.</summary>
     public static float Hertz(int band) => 25 * MathF.Pow(2, band / 3f);
 

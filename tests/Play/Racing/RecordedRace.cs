@@ -7,7 +7,7 @@ using Dova.Engine.Audio.Synthesis;
 
 namespace Dova.Play.Racing;
 
-/// <summary>A race as it is heard, from the grid until the finish music plays, and which sounds played in it how often.</summary>
+/// <summary>A race as it is heard, from the grid until the finish music plays, and what began to sound when.</summary>
 sealed class RecordedRace
 {
     const float Grid = 3, Longest = 240;
@@ -18,30 +18,43 @@ sealed class RecordedRace
     /// <summary>The next level begins to load soon after.</summary>
     const float Celebration = 2.8f;
 
-    readonly SoundEvent[] sounds;
+    readonly SoundRecorder recorder = new();
+    readonly SoundEvent[] sounds = [.. SoundFiles.Load("effects"), .. SoundFiles.Load("music")];
     readonly bool[] isPlaying;
 
-    RecordedRace(SoundEvent[] sounds) => (this.sounds, isPlaying) = (sounds, new bool[sounds.Length]);
+    RecordedRace() => isPlaying = new bool[sounds.Length];
 
     public Wave Wave { get; private set; } = new(0);
 
-    /// <summary>By name.</summary>
-    public SortedDictionary<string, int> Heard { get; } = [];
+    /// <summary>Seconds into the recording, by the sound's name.</summary>
+    public SortedDictionary<string, List<float>> Heard { get; } = [];
 
-    /// <param name="sounds">Those to watch out for.</param>
-    public static RecordedRace Ride(RaceGame game, string level, RiderSkill skill, SoundEvent[] sounds)
+    /// <summary>The same seed gives the same race.</summary>
+    /// <param name="hasEvents">Without them only what goes on and on is heard: engines, wind, tyres, music.</param>
+    public static RecordedRace Ride(int seed, string level, RiderSkill skill, bool hasEvents)
     {
-        var race = new RecordedRace(sounds);
-        using var recorder = new SoundRecorder();
+        var game = new RaceGame(seed);
+        var race = new RecordedRace();
+        using var recorder = race.recorder;
+        if (!hasEvents)
+            foreach (var sound in race.sounds.Where(SoundFiles.IsEvent))
+                (sound.Loudness, sound.Duck) = (-120, 0);
         game.SetMiddleDifficulty();
         game.Load(level);
         recorder.Clear();
         race.Run(Grid, () => true);
-        var rider = new ScriptedRider(skill, LevelScene.Load(level), game.Cars, new RandomSource(1));
+        race.Run(game, new ScriptedRider(skill, LevelScene.Load(level), game.Cars, new RandomSource(seed)));
+        race.Run(Celebration, () => true);
+        race.Wave = recorder.Wave;
+        return race;
+    }
+
+    void Run(RaceGame game, ScriptedRider rider)
+    {
+        var completed = game.Levels.CompletedCount.Value;
         var track = game.Player.Resolve<CarTrackController>();
         var hasExploded = false;
-        var completed = game.Levels.CompletedCount.Value;
-        race.Run(Longest, () =>
+        Run(Longest, () =>
         {
             rider.Ride(RaceGame.Frame);
             if (!hasExploded && track.TrackPosition.Z > Wreck)
@@ -51,9 +64,6 @@ sealed class RecordedRace
             }
             return game.Levels.CompletedCount.Value == completed;
         });
-        race.Run(Celebration, () => true);
-        race.Wave = recorder.Wave;
-        return race;
     }
 
     void Run(float seconds, Func<bool> goOn) => RaceGame.RunUntil(() =>
@@ -62,8 +72,11 @@ sealed class RecordedRace
         {
             var wasPlaying = isPlaying[i];
             isPlaying[i] = sounds[i].IsPlaying;
-            if (isPlaying[i] && !wasPlaying)
-                Heard[sounds[i].Name] = Heard.GetValueOrDefault(sounds[i].Name) + 1;
+            if (!isPlaying[i] || wasPlaying)
+                continue;
+            if (!Heard.TryGetValue(sounds[i].Name, out var moments))
+                Heard[sounds[i].Name] = moments = [];
+            moments.Add(recorder.Seconds);
         }
         return !goOn();
     }, seconds);

@@ -1,12 +1,12 @@
 using System.Diagnostics;
 using Dova.Audio;
+using Dova.Audio.Recipes;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Audio.Synthesis;
 using Dova.Core.Levels;
 using Dova.Music;
 using Dova.Play.Racing;
-using Recipes = Dova.Audio.Recipes;
 
 namespace Dova.Play.Scenarios;
 
@@ -23,10 +23,13 @@ static class Sound
     /// <summary>Decibels that the player's bike is louder than all rivals together while they ride around it.</summary>
     const float OwnBike = 3;
 
-    static readonly string[] InEveryRace =
-        ["race-start", "boost-pad", "soft-landing", "hard-landing", "car-collision", "explosion", "respawn", "overtake", "race", "finish"];
+    static readonly string[] Music = ["menu", "race", "finish"];
 
-    static readonly SoundEvent[] Effects = Load("effects"), Music = Load("music");
+    /// <summary>Those that every loudspeaker plays.</summary>
+    static readonly IEnumerable<int> Bands = Enumerable.Range(9, 18);
+
+    static readonly string[] InEveryRace =
+        ["race-start", "boost-pad", "jump", "hard-landing", "car-collision", "explosion", "respawn", "overtake"];
 
     /// <param name="args">A folder for the recording, then how many levels to load.</param>
     public static Report Run(string[] args)
@@ -37,9 +40,9 @@ static class Sound
         SoundLibrary.OpenAsync().Wait();
         report.Add("seconds until all sounds are ready", $"{watch.Elapsed.TotalSeconds:0.0}");
 
-        var game = new RaceGame(seed: 3);
+        const int seed = 3;
         var level = LevelScene.Names.First();
-        var race = RecordedRace.Ride(game, level, RiderSkill.Average, [.. Effects, .. Music]);
+        var race = RecordedRace.Ride(seed, level, RiderSkill.Average, hasEvents: true);
         var folder = args.Length > 0 ? args[0] : Path.GetTempPath();
         WavFile.Save(race.Wave, Path.Combine(folder, "race.wav"));
         SoundSheet.Save(race.Wave, Path.Combine(folder, "race.png"));
@@ -48,9 +51,9 @@ static class Sound
         report.Check("loudness of the race, LUFS", $"{loudness:0.0}", loudness is > -17 and < -15);
         var peak = Units.Decibels(TruePeak(race.Wave));
         report.Check("highest peak, dB", $"{peak:0.0}", peak < -0.5f);
-        report.Check("heard", string.Join(", ", race.Heard.Select(sound => $"{sound.Key} {sound.Value}")),
-            InEveryRace.All(race.Heard.ContainsKey));
+        CheckEvents(report, race, RecordedRace.Ride(seed, level, RiderSkill.Average, hasEvents: false));
 
+        var game = new RaceGame(seed);
         CheckBalance(report, game, level);
         CheckCost(report, game, level);
         CheckLoads(report, game, args.Length > 1 ? int.Parse(args[1]) : Loads);
@@ -59,8 +62,27 @@ static class Sound
         return report;
     }
 
-    static SoundEvent[] Load(string folder) => [.. Directory.GetFiles(Path.Combine(Assets.ContentPath, "audio", folder), "*.json").Order()
-        .Select(file => Assets.Load<SoundEvent>($"audio/{folder}/{Path.GetFileNameWithoutExtension(file)}")!)];
+    /// <summary>How far what happened in a race rose above the same race in which nothing but engines, wind and music was heard.</summary>
+    static void CheckEvents(Report report, RecordedRace race, RecordedRace calm)
+    {
+        report.Check("music", string.Join(", ", race.Heard.Keys.Intersect(Music)), Music.All(race.Heard.ContainsKey));
+        report.Check("seconds of both recordings", $"{race.Wave.Seconds:0.00}, {calm.Wave.Seconds:0.00}", race.Wave.Length == calm.Wave.Length);
+        var (with, without) = (Spectrum.Thirds(race.Wave), Spectrum.Thirds(calm.Wave));
+        foreach (var name in InEveryRace)
+        {
+            var rises = race.Heard.GetValueOrDefault(name, []).ConvertAll(moment => Rise(with, without, moment));
+            report.Check($"{name} in the race, dB", string.Join(" ", rises.Select(rise => $"{rise:0.0}")), rises.Exists(rise => rise >= Event));
+        }
+    }
+
+    static float Rise(float[][] with, float[][] without, float moment)
+    {
+        const int rows = 8;
+        var start = (int)(moment * Spectrum.RowsASecond);
+        return Bands.Max(band => 10 * MathF.Log10(Loudest(with, band) / Loudest(without, band)));
+
+        float Loudest(float[][] thirds, int band) => thirds.Skip(start).Take(rows).Max(row => row[band]);
+    }
 
     /// <summary>Without music, the player's bike and those of all rivals take turns in the thick of a race.</summary>
     static void CheckBalance(Report report, RaceGame game, string level)
@@ -90,22 +112,21 @@ static class Sound
         report.Check("the player's bike above all rivals, dB", $"{difference:0.0}", difference > OwnBike);
     }
 
+    /// <summary>One race after the other; each is left in the middle.</summary>
     static void CheckLoads(Report report, RaceGame game, int loads)
     {
         string[] levels = [.. LevelScene.Names];
         Sounds.Recorder = _ => { };
-        var counts = new List<int>();
+        var grid = new List<int>();
         for (var i = 0; i < loads; i++)
         {
             game.Load(levels[i % levels.Length]);
+            RaceGame.RunUntil(() => false, 1);
+            grid.Add(Sounds.Count);
             RaceGame.Steer(0, 1);
             RaceGame.RunUntil(() => false, 2);
-            counts.Add(Sounds.Count);
         }
-        game.Load(levels[0]);
-        RaceGame.RunUntil(() => false, 1);
-        var rest = Sounds.Count;
-        report.Check($"voices on the way in the first and the last of {loads} levels, then on the grid", $"{counts[0]}, {counts[^1]}, {rest}", counts.Max() < 2 * rest);
+        report.Check($"voices on the grid of {loads} levels, least and most", $"{grid.Min()}, {grid.Max()}", grid.Min() == grid.Max());
         Sounds.Recorder = null;
     }
 
@@ -129,7 +150,7 @@ static class Sound
             Assets.Load<MusicConfig>("audio/MusicConfig")!.MenuMusicEvent.PlayMusic();
             FrameLoop.RunFrames(60 * 60);
         })));
-        foreach (var sound in Effects)
+        foreach (var sound in SoundFiles.Load("effects"))
         {
             var alone = Spectrum.Thirds(Record(() =>
             {
@@ -137,10 +158,10 @@ static class Sound
                 FrameLoop.RunFrames(120);
             }));
             var usual = sound.Mixer.Name == "interface" ? menu : race;
-            var (above, best) = Enumerable.Range(9, 18)
+            var (above, best) = Bands
                 .Select(band => (10 * MathF.Log10(alone.Max(moment => moment[band]) / usual[band]), band)).Max();
             report.Check($"{sound.Name} above the {(usual == menu ? "menu" : "race")}, dB", $"{above:0.0} at {Spectrum.Hertz(best):0} Hz",
-                above >= (Recipes.Effects.All[sound.Recording].Loops ? Noise : Event));
+                above >= (SoundFiles.IsEvent(sound) ? Event : Noise));
         }
     }
 
@@ -154,7 +175,7 @@ static class Sound
         const int limiterDelay = 64;
         var worst = (Decibels: float.MinValue, Name: "");
         string[] loops = ["menu-music", "race-music", "finish-music",
-            .. Recipes.Effects.All.Where(effect => effect.Value.Loops).Select(effect => effect.Key)];
+            .. Effects.All.Where(effect => effect.Value.Loops).Select(effect => effect.Key)];
         foreach (var name in loops)
         {
             var recording = Recording.Find(name)!;

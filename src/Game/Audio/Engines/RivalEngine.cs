@@ -34,7 +34,7 @@ public sealed class RivalEngine(EngineSpec spec, uint seed) : LiveSound
             for (var i = start; i < start + Step; i++)
             {
                 var pipe = exhaust.Next(combustion.Next());
-                var (left, right) = passage.Carry(Soft(drive * (0.5f * pipe + 2 * tone.Band(pipe))) * 0.2f);
+                var (left, right) = passage.Carry(Soft(drive * (0.5f * pipe + 2 * tone.Band(pipe))) * 0.18f);
                 dry.Left[i] += left;
                 dry.Right[i] += right;
                 room.Left[i] += left * 0.8f;
