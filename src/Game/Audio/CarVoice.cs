@@ -9,6 +9,9 @@ namespace Dova.Audio;
 /// </summary>
 public sealed class CarVoice : Component
 {
+    /// <summary>Seconds off the ground that are more than a bump.</summary>
+    const float ShortestJump = 0.1f;
+
     public CarVoiceConfig Config = null!;
 
     /// <summary>The player hears every part of the own engine, and the wind and the tyres.</summary>
@@ -16,9 +19,6 @@ public sealed class CarVoice : Component
 
     /// <summary>Which of the other riders' engines it has.</summary>
     public int RivalEngine;
-
-    /// <summary>Seconds off the ground that are more than a bump.</summary>
-    const float ShortestJump = 0.1f;
 
     readonly Gearbox gearbox = new();
     readonly IntensityParameter wind = new(0, isLive: true), slip = new(0, isLive: true), scrape = new(0, isLive: true), strength = new();

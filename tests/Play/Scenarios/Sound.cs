@@ -66,12 +66,14 @@ static class Sound
     static void CheckEvents(Report report, RecordedRace race, RecordedRace calm)
     {
         report.Check("music", string.Join(", ", race.Heard.Keys.Intersect(Music)), Music.All(race.Heard.ContainsKey));
-        report.Check("seconds of both recordings", $"{race.Wave.Seconds:0.00}, {calm.Wave.Seconds:0.00}", race.Wave.Length == calm.Wave.Length);
+        report.Check("seconds of both recordings", $"{race.Wave.Seconds:0.00}, {calm.Wave.Seconds:0.00}",
+            race.Wave.Length == calm.Wave.Length);
         var (with, without) = (Spectrum.Thirds(race.Wave), Spectrum.Thirds(calm.Wave));
         foreach (var name in InEveryRace)
         {
             var rises = race.Heard.GetValueOrDefault(name, []).ConvertAll(moment => Rise(with, without, moment));
-            report.Check($"{name} in the race, dB", string.Join(" ", rises.Select(rise => $"{rise:0.0}")), rises.Exists(rise => rise >= Event));
+            report.Check($"{name} in the race, dB", string.Join(" ", rises.Select(rise => $"{rise:0.0}")),
+                rises.Exists(rise => rise >= Event));
         }
     }
 
