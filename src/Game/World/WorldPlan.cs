@@ -23,7 +23,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
         AddStart(world);
         AddFinish(world);
         DressStretches(world, ground);
-        new CityPlan(track, sides, ground, theme).Build(world);
+        new CityPlan(track, sides, ground, theme, SightPlaces()).Build(world);
         new Waterfront(track, sides, ground, taken).Build(world);
         Skyline.Build(world, track, ground, theme);
         AddBalloons(world);
@@ -139,6 +139,10 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
                 BaySights.Balloon(world.Thin, dice.Range(11f, 16f), dice.Pick(colors));
         }
     }
+
+    /// <summary>Where towers make room.</summary>
+    Vector2[] SightPlaces() => [.. plan.Sights.Select(sight => track.FrameAt(sight.Position.Z).Point(sight.Position.X, 0)).Select(p =>
+        new Vector2(p.X, p.Z))];
 
     void AddSight(Scenery world, ObjectPlan sight, Vector3 position, int number)
     {

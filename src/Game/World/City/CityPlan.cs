@@ -5,9 +5,10 @@ using Dova.Engine.Modelling;
 namespace Dova.World;
 
 /// <summary>Fills the roadsides with houses, and the land behind them with towers.</summary>
-public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Theme theme)
+public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Theme theme, Vector2[] sights)
 {
     const float Pavement = 8.5f;
+    const float SightRoom = 55;
     const float TowerPlot = 38, TowersFrom = 62, TowersTo = 200;
 
     public void Build(Scenery world)
@@ -74,6 +75,8 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
                 var (distance, away, side) = track.Nearest(place);
                 var isTall = sides.At(distance, side) == Roadside.Towers;
                 var height = dice.Range(26f, 62f) * (isTall ? 1.7f : 1) + (dice.Chance(0.2) ? 40 : 0);
+                if (Array.Exists(sights, sight => Vector2.Distance(sight, place) < SightRoom))
+                    continue;
                 // Behind a high street front only the highest still show.
                 if (away is < TowersFrom or > TowersTo || isTall && height < 84 || ground.Land(place) < 22)
                     continue;

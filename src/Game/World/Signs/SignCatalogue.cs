@@ -66,7 +66,7 @@ public static class SignCatalogue
         brush.Fill(new(0, 0, 1024, 192), Navy, Ink(0x1B2A86));
         for (var i = 0; i < 12; i++)
             brush.Shape(i % 2 == 0 ? Magenta : Orange, (i * 34 - 30, 192), (i * 34 - 4, 192), (i * 34 + 60, 0), (i * 34 + 34, 0));
-        brush.Text("HARBOUR CUP", 730, 96, 140, White);
+        brush.Text("DOVA CUP", 720, 96, 140, White);
     });
 
     public static readonly SignArt TurnArrow = new(SKRectI.Create(0, 1792, 256, 256), brush =>
