@@ -16,6 +16,7 @@ sealed class RaceRecord
     readonly CarScope[] cars;
     readonly float finishLine;
     readonly float[] finishTimes;
+    readonly List<int> crashes = [];
     int leader;
 
     RaceRecord(CarScope[] cars, float finishLine)
@@ -26,6 +27,7 @@ sealed class RaceRecord
         Respawns = new int[cars.Length];
         foreach (var car in cars)
             car.Resolve<CarRespawnTrigger>().Respawned += identity => Respawns[identity.Index]++;
+        cars[0].Resolve<CarHealth>().Exploded += _ => crashes.Add((int)Place(0));
     }
 
     public bool IsFinished { get; private set; }
@@ -59,7 +61,7 @@ sealed class RaceRecord
     }
 
     public override string ToString() => FormattableString.Invariant(
-        $"place {PlayerPlace} in {finishTimes[0]:0.0} s, field within {FieldSpread:0.0} s ({string.Join(" ", finishTimes.Select(time => (time - finishTimes.Min()).ToString("0.0")))}), {LeadChanges} lead changes, respawns {string.Join(" ", Respawns)}");
+        $"place {PlayerPlace} in {finishTimes[0]:0.0} s, field within {FieldSpread:0.0} s ({string.Join(" ", finishTimes.Select(time => (time - finishTimes.Min()).ToString("0.0")))}), {LeadChanges} lead changes, respawns {string.Join(" ", Respawns)}, crashes at ({string.Join(" ", crashes)})");
 
     void Watch()
     {
