@@ -1,3 +1,4 @@
+using Dova.Common.PantoExtensions;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;
@@ -53,6 +54,21 @@ public class ViewTests
         }
         Assert.Equal(screen.tips.Order(), seen.SkipLast(1).Order());
         Assert.Equal(seen[0], seen[^1]);
+    }
+
+    [Fact]
+    public void A_flow_waits_until_the_window_it_opened_has_gone()
+    {
+        frame.RegisterView(factory.Create<RaceScreen>());
+        Assert.True(frame.WaitWhileWindowIsVisibleAsync<RaceScreen>().IsCompleted);
+        frame.ShowWindow<RaceScreen>().Execute();
+        FrameLoop.RunFrames(1);
+        var wait = frame.WaitWhileWindowIsVisibleAsync<RaceScreen>();
+        FrameLoop.RunFrames(30);
+        Assert.False(wait.IsCompleted);
+        frame.CloseCurrentWindow().Execute();
+        FrameLoop.RunFrames(30);
+        Assert.True(wait.IsCompletedSuccessfully);
     }
 
     [Fact]

@@ -40,8 +40,8 @@ static class HudCost
             var bytes = 0L;
             for (var frame = 0; frame < WarmUp + Frames; frame++)
             {
-                change(frame);
                 var allocated = GC.GetAllocatedBytesForCurrentThread();
+                change(frame);
                 var start = Stopwatch.GetTimestamp();
                 Layout.Update();
                 var layout = Stopwatch.GetElapsedTime(start);

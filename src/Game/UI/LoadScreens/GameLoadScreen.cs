@@ -21,8 +21,8 @@ public sealed class GameLoadScreen : Panel<GameLoadScreenViewModel>
         .With<GameLoadScreen>(screen => screen.Priority = PanelPriority.Blocker)
         [
             Curtain(),
-            Text("DOVA", NameStyle).At(Anchor.Center).With<RectTransform>(name => name.AnchoredPosition = new(0, 70)),
-            Bar(0, 860, 44, Style.Bar.Gold).At(Anchor.Bottom, 0, 240).Fills(model, nameof(GameLoadScreenViewModel.Progress)),
+            Text("DOVA", NameStyle).At(Anchor.Center).With<RectTransform>(name => name.AnchoredPosition = new(0, 120)),
+            Bar(0, 860, 44, Style.Bar.Gold).At(Anchor.Bottom, 0, 150).Fills(model, nameof(GameLoadScreenViewModel.Progress)),
             Safe(Metrics.ScreenMargin)
                 [Text("", Letters.Caption).At(Anchor.BottomRight).Shows(model, nameof(GameLoadScreenViewModel.Version))]
         ];

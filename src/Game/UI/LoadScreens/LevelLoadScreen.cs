@@ -39,10 +39,9 @@ public sealed class LevelLoadScreen : Panel<LevelLoadScreenViewModel>
         })
         [
             Curtain(),
-            Icon("race", 260).At(Anchor.Center).With<RectTransform>(flag => flag.AnchoredPosition = new(0, 110)),
-            Text("NEXT RACE", Letters.Headline.Outlined(7, 7)).At(Anchor.Center)
-                .With<RectTransform>(title => title.AnchoredPosition = new(0, -90)),
-            Row(20, Anchor.Center, new Edges(50, 24)).Named("Tip").At(Anchor.Bottom, 0, 150).With<Plate>(plate => plate.Style = PlateStyle.Glass)
+            Row(24, Anchor.Center).At(Anchor.Center).With<RectTransform>(title => title.AnchoredPosition = new(0, 150))
+                [Text("NEXT RACE", Letters.Hero.Outlined(11, 11)), Icon("race", 230)],
+            Row(20, Anchor.Center, new Edges(50, 24)).Named("Tip").At(Anchor.Bottom, 0, 110).With<Plate>(plate => plate.Style = PlateStyle.Glass)
             [
                 Icon("glyph-info", 46, Palette.Yellow),
                 Text("", Letters.Reading).Shows(model, nameof(LevelLoadScreenViewModel.Tip))

@@ -141,7 +141,7 @@ public static partial class Kit
         ]);
 
     /// <summary>Hides everything behind it and catches every touch.</summary>
-    public static Element Curtain() => new Element("Curtain").Fill().With<SpeedLines>(lines => lines.RaycastTarget = true);
+    public static Element Curtain() => new Element("Curtain").Fill().With<EveningRoad>(lines => lines.RaycastTarget = true);
 
     static Element Stroke(float width, Color color) => new Element("Stroke").Wants(width + 44 * Metrics.Slant, 44)
         .With<Plate>(plate => plate.Style = new PlateStyle(color) { Radius = 0, Depth = Depth.Flat, Light = 0 });
