@@ -6,7 +6,7 @@ namespace Vell;
 public sealed class BindingTracker(Component viewModel) : IDisposable
 {
     readonly List<Binding> bindings = [];
-    bool isBound;
+    int switches; // between bound and unbound
 
     public VariableBindingSubscriber<T> RegisterVariable<T>(BindingInfo bindingInfo) =>
         new(Add(new VariableBinding<T>(bindingInfo, viewModel)));
@@ -26,19 +26,19 @@ public sealed class BindingTracker(Component viewModel) : IDisposable
     /// <summary>Registering binds nothing: the next call of this does.</summary>
     public void Bind()
     {
-        isBound = true;
+        var mine = ++switches;
         foreach (var binding in bindings)
         {
             binding.Bind();
-            // The first value may have switched the component off again.
-            if (!isBound)
+            // The first value may have switched the component off, and even on again.
+            if (switches != mine)
                 return;
         }
     }
 
     public void Unbind()
     {
-        isBound = false;
+        switches++;
         foreach (var binding in bindings)
             binding.Unbind();
     }

@@ -7,6 +7,7 @@ public sealed class CollectionBinding<T>(BindingInfo bindingInfo, Component view
 {
     readonly ObservableCollection<T> exposedProperty = [];
     IReadOnlyObservableCollection<T>? boundProperty;
+    int revision;
 
     /// <summary>Always true: who refreshes from the mirror must also see that it was emptied.</summary>
     public override bool IsBound => true;
@@ -44,6 +45,7 @@ public sealed class CollectionBinding<T>(BindingInfo bindingInfo, Component view
         boundProperty.ItemReplaced -= OnBoundPropertyItemReplaced;
         boundProperty.Changed -= OnBoundPropertyChanged;
         boundProperty = null;
+        revision++;
         exposedProperty.Clear();
     }
 
@@ -79,12 +81,14 @@ public sealed class CollectionBinding<T>(BindingInfo bindingInfo, Component view
 
     void OnBoundPropertyChanged()
     {
-        if (boundProperty == null)
-            return;
-        exposedProperty.Set(boundProperty);
-        // A new element's view may have closed the whole view.
-        if (boundProperty == null)
-            exposedProperty.Clear();
+        int mine;
+        do
+        {
+            mine = ++revision;
+            exposedProperty.Set((IEnumerable<T>?)boundProperty ?? []);
+        }
+        // An element's new view may have changed the collection, replaced the view model or closed the whole view.
+        while (revision != mine);
     }
 
     /// <summary>

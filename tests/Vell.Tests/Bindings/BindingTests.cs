@@ -79,6 +79,28 @@ public sealed class BindingTests
     }
 
     [Fact]
+    public void A_view_switched_off_and_on_by_its_own_first_value_is_bound_once()
+    {
+        container.ViewModel = rider;
+        var isFirst = true;
+        var tracker = new BindingTracker(owner);
+        tracker.RegisterVariable<string>(To(nameof(RiderViewModel.Name))).OnChanged(_ =>
+        {
+            if (!isFirst)
+                return;
+            isFirst = false;
+            tracker.Unbind();
+            tracker.Bind();
+        });
+        tracker.RegisterEvent(To(nameof(RiderViewModel.Crashed))).OnRaised(() => heard.Add("crashed"));
+        tracker.Bind();
+        rider.Crashed.Raise();
+        Assert.Equal(["crashed"], heard);
+        tracker.Unbind();
+        Assert.Equal(0, SubscriberCount.Of(rider));
+    }
+
+    [Fact]
     public void A_constant_wins_over_the_view_model()
     {
         var info = new ConstantBindingInfo<string>(true, "fixed");

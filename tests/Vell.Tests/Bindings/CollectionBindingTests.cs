@@ -6,13 +6,14 @@ namespace Vell.Tests.Bindings;
 public sealed class CollectionBindingTests
 {
     readonly RiderViewModel rider = new();
+    readonly ViewModelComponent container;
     readonly CollectionBinding<object> binding;
     readonly CollectionTrace<object> trace;
 
     public CollectionBindingTests()
     {
         App.Reset();
-        var container = new SceneObject("View").AddComponent<ViewModelComponent>();
+        container = new SceneObject("View").AddComponent<ViewModelComponent>();
         container.ViewModel = rider;
         var info = BindingInfo.Collection<object>();
         info.To(container, nameof(RiderViewModel.Laps));
@@ -64,5 +65,27 @@ public sealed class CollectionBindingTests
         Assert.Equal(rider.Laps.Cast<object>(), binding.Property);
         rider.Laps.RemoveAt(0);
         Assert.Equal([1, 2], binding.Property);
+    }
+
+    [Fact]
+    public void Stays_in_line_when_the_view_of_an_element_changes_or_replaces_the_collection()
+    {
+        rider.Laps.AddRange([1, 2]);
+        var next = new RiderViewModel();
+        next.Laps.AddRange([7, 8]);
+        binding.Property.ItemAdded += (_, lap) =>
+        {
+            if (lap.Equals(1))
+                rider.Laps.Add(3);
+            if (lap.Equals(4))
+                container.ViewModel = next;
+        };
+        binding.Bind();
+        Assert.Equal([1, 2, 3], binding.Property);
+
+        rider.Laps.Set([4, 5, 6]);
+        Assert.Equal([7, 8], binding.Property);
+        container.ViewModel = new RiderViewModel { Laps = { 4, 5 } };
+        Assert.Equal([7, 8], binding.Property);
     }
 }

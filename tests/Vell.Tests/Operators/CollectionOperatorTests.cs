@@ -85,6 +85,21 @@ public sealed class CollectionOperatorTests
     }
 
     [Fact]
+    public void A_batch_ends_when_a_change_switches_its_operator_off()
+    {
+        var batcher = bench.Add<ObjectCollectionBatcherOperator>(o =>
+        {
+            bench.Point(o.collection, nameof(Gauges.Names));
+            (o.batchThreshold.useConstant, o.batchThreshold.constant) = (true, 1);
+        });
+        ((OperatorCollectionViewModel<object>)batcher.ViewModel!).Value.ItemAdded += (_, _) => batcher.Enabled = false;
+        bench.Gauges.Names.AddRange(["a", "b", "c"]);
+        OperatorBench.Run(0.1);
+        Assert.Equal("[]", OperatorBench.Shown(batcher));
+        Assert.Empty(bench.Errors.Entries);
+    }
+
+    [Fact]
     public void A_variable_that_holds_null_holds_a_value()
     {
         var hasValue = bench.Add<VariableHasValueOperator>(o => bench.Point(o.variable, nameof(Gauges.Text)));

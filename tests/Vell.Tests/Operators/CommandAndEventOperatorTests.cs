@@ -44,6 +44,11 @@ public sealed class CommandAndEventOperatorTests
         bench.Gauges.Count.Value = 6;
         bench.Gauges.Bet.CanExecute.Value = true;
         Assert.Equal([5, 6], bets);
+
+        var next = new Gauges { Count = { Value = 7 } };
+        next.Bet.ExecuteRequested += bets.Add;
+        bench.View.GetComponent<ViewModelComponent>()!.ViewModel = next;
+        Assert.Equal([5, 6, 7], bets);
     }
 
     sealed class TextToNumber : ToOperator<string, int>

@@ -36,6 +36,9 @@ public abstract class CollectionBatcherOperator<T> : Operator
     protected override void OnDisable()
     {
         base.OnDisable();
+        // One of them may be playing right now: somebody who heard of its change has disabled the operator.
+        foreach (var batch in batches)
+            batch.Drop();
         batches.Clear();
         exposedCollection.Clear();
     }
@@ -46,7 +49,6 @@ public abstract class CollectionBatcherOperator<T> : Operator
             return;
         var batch = batches[0];
         batch.Play(exposedCollection);
-        // Somebody who heard of a change may have disabled the operator.
         if (batch.IsDone)
             batches.Remove(batch);
     }
@@ -60,22 +62,27 @@ public abstract class CollectionBatcherOperator<T> : Operator
 
     sealed class ActionBatch(float timeBetweenActions)
     {
-        readonly List<CollectionChange<T>> actions = [];
+        readonly Queue<CollectionChange<T>> actions = [];
         double? initialExecutionTime;
         int processedCount;
 
         public double InitialBuildingTime { get; } = Time.RealNow;
 
-        public bool IsDone => processedCount == actions.Count;
+        public bool IsDone => actions.Count == 0;
 
-        public void Add(CollectionChange<T> action) => actions.Add(action);
+        public void Add(CollectionChange<T> action) => actions.Enqueue(action);
+
+        public void Drop() => actions.Clear();
 
         public void Play(ObservableCollection<T> target)
         {
             initialExecutionTime ??= Time.RealNow;
             var elapsed = Time.RealNow - initialExecutionTime.Value;
             while (!IsDone && (timeBetweenActions <= 0 || processedCount <= elapsed / timeBetweenActions))
-                actions[processedCount++].ApplyTo(target);
+            {
+                processedCount++;
+                actions.Dequeue().ApplyTo(target);
+            }
         }
     }
 }

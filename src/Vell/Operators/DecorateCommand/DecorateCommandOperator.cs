@@ -15,7 +15,6 @@ public abstract class DecorateCommandOperator<T> : Operator
     readonly ObservableCommand exposedCommand = new();
     CommandBinding<T> commandBinding = null!;
     VariableBinding<T> decorationBinding = null!;
-    bool isBinding;
 
     protected override Type GetInjectionType() => typeof(CommandViewModel);
 
@@ -24,31 +23,22 @@ public abstract class DecorateCommandOperator<T> : Operator
         base.OnCreate();
         exposedCommand.ExecuteRequested += OnExposedCommandExecuteRequested;
         ViewModel = new CommandViewModel(exposedCommand);
-        commandBinding = RegisterCommand<T>(command).OnCanExecuteChanged(OnCommandCanExecuteChanged).GetBinding();
+        // Bound first, the decoration is there when the command turns out to be possible.
         decorationBinding = RegisterVariable<T>(decoration).GetBinding();
+        commandBinding = RegisterCommand<T>(command).OnCanExecuteChanged(OnCommandCanExecuteChanged).GetBinding();
     }
 
     protected override void OnEnable()
     {
-        // The command binds first; executing it then would send no decoration, and a second time with it.
-        isBinding = true;
         base.OnEnable();
-        isBinding = false;
-        OnCommandCanExecuteChanged(commandBinding.Property.CanExecute.Value);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        OnCommandCanExecuteChanged(false);
+        // A command that wasn't found tells nothing.
+        exposedCommand.CanExecute.Value = commandBinding.Property.CanExecute.Value;
     }
 
     void OnExposedCommandExecuteRequested() => commandBinding.Property.Execute(decorationBinding.Property.Value);
 
     void OnCommandCanExecuteChanged(bool canExecute)
     {
-        if (isBinding)
-            return;
         exposedCommand.CanExecute.Value = canExecute;
         if (canExecute && executeAutoIfCan)
             OnExposedCommandExecuteRequested();
