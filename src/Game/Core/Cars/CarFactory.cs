@@ -19,7 +19,6 @@ public sealed class CarFactory(Scope scope, GameConfig gameConfig)
             builder.AddInstance(controller);
             builder.AddInstance(combatPowerData);
             builder.AddEntryPoint<CarNitroSystem>().AsSelf();
-            builder.Add<VehicleRigController>();
             builder.AddEntryPoint<CarInvincibilitySystem>().With(gameConfig.RespawnConfig);
             builder.AddEntryPoint<SpeedModifySystem>().AsSelf().With(gameConfig.CarSpeedBoostConfig);
             builder.AddEntryPoint<CarSpeedModifySystem>().AsSelf().With(gameConfig.CarSpeedBoostConfig);

@@ -23,5 +23,6 @@ public sealed class CarScope : ScopeComponent
         builder.Add<CarViewModel>().AsSelf().AsInterfaces();
         builder.Add<CarHealth>().AsInterfaces().AsSelf();
         builder.AddComponent(Owner.AddComponent<CollisionsHandler>());
+        builder.Add<VehicleRigController>();
     }
 }
