@@ -19,11 +19,18 @@ public interface IBinding
 public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IBinding
 {
     ViewModelComponent? watched;
+    int turn;
 
     public abstract bool IsBound { get; }
 
     public void Bind()
     {
+        var mine = ++turn;
+        if (watched != null)
+            UnbindProperty();
+        // Who heard of the old property's end may have replaced the view model once more or switched the view off.
+        if (turn != mine)
+            return;
         if (bindingInfo is ConstantBindingInfo { UseConstant: true })
         {
             BindConstant(bindingInfo);
@@ -43,8 +50,9 @@ public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IB
 
     public void Unbind()
     {
-        UnbindProperty();
+        turn++;
         Watch(null);
+        UnbindProperty();
     }
 
     /// <summary>The type of observable that this kind binds.</summary>
@@ -79,9 +87,7 @@ public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IB
     void OnViewModelChanged(IViewModelProvider<IViewModel> source, IViewModel? last, IViewModel? current)
     {
         // Another subscriber may have switched the view off since the change: a view that is closed must not bind again.
-        if (watched != source)
-            return;
-        UnbindProperty();
-        Bind();
+        if (watched == source)
+            Bind();
     }
 }

@@ -6,7 +6,7 @@ namespace Vell;
 public sealed class BindingTracker(Component viewModel) : IDisposable
 {
     readonly List<Binding> bindings = [];
-    int switches; // between bound and unbound
+    int switches; // on and off, so that a handler who switches again is noticed
 
     public VariableBindingSubscriber<T> RegisterVariable<T>(BindingInfo bindingInfo) =>
         new(Add(new VariableBinding<T>(bindingInfo, viewModel)));
@@ -30,7 +30,6 @@ public sealed class BindingTracker(Component viewModel) : IDisposable
         foreach (var binding in bindings)
         {
             binding.Bind();
-            // The first value may have switched the component off, and even on again.
             if (switches != mine)
                 return;
         }
@@ -38,9 +37,13 @@ public sealed class BindingTracker(Component viewModel) : IDisposable
 
     public void Unbind()
     {
-        switches++;
+        var mine = ++switches;
         foreach (var binding in bindings)
+        {
             binding.Unbind();
+            if (switches != mine)
+                return;
+        }
     }
 
     /// <summary>Unbinds and forgets all bindings.</summary>

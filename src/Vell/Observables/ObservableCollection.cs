@@ -118,7 +118,8 @@ public class ObservableCollection<T> : Collection<T>, IObservableCollection<T>
                 collectionChanged = true;
             }
         else
-            for (var i = Count - 1; i >= index; i--)
+            // Whoever hears of a removal may remove more.
+            for (var i = Count - 1; i >= index; i = Math.Min(i, Count) - 1)
             {
                 RemoveItem(i, false);
                 collectionChanged = true;

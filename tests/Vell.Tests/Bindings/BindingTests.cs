@@ -101,6 +101,25 @@ public sealed class BindingTests
     }
 
     [Fact]
+    public void A_view_model_replaced_because_the_last_one_went_is_bound_once()
+    {
+        var (second, last) = (new RiderViewModel(), new RiderViewModel());
+        container.ViewModel = rider;
+        var binding = new BindingTracker(owner).RegisterCommand(To(nameof(RiderViewModel.Greet))).OnCanExecuteChanged(can =>
+        {
+            if (!can)
+                container.ViewModel = container.ViewModel == last ? rider : last;
+        }).GetBinding();
+        binding.Bind();
+        container.ViewModel = second;
+        Assert.Same(last, container.ViewModel);
+        Assert.True(binding.Property.CanExecute.Value);
+        binding.Unbind();
+        Assert.Same(rider, container.ViewModel);
+        Assert.Equal(0, SubscriberCount.Of(rider) + SubscriberCount.Of(second) + SubscriberCount.Of(last));
+    }
+
+    [Fact]
     public void A_constant_wins_over_the_view_model()
     {
         var info = new ConstantBindingInfo<string>(true, "fixed");

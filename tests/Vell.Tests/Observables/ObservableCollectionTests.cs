@@ -89,6 +89,15 @@ public sealed class ObservableCollectionTests
     }
 
     [Fact]
+    public void A_subscriber_may_clear_what_is_being_set()
+    {
+        var collection = new ObservableCollection<string>(["A", "B", "C"]);
+        collection.ItemRemoved += (_, _) => collection.Clear();
+        collection.Set(["A"]);
+        Assert.Empty(collection);
+    }
+
+    [Fact]
     public void Long_lists_are_set_without_deep_nesting()
     {
         var collection = new ObservableCollection<int>();
