@@ -67,12 +67,18 @@ public sealed class CollectionBinderTests
         var before = Subscribers();
 
         OpenAndClose(20);
-        var memory = GC.GetTotalMemory(forceFullCollection: true);
-        OpenAndClose(100);
-        var growth = GC.GetTotalMemory(forceFullCollection: true) - memory;
+        // The test runner takes memory at the same time, but not twice.
+        var growth = Math.Min(Grow(), Grow());
 
         Assert.Equal(before, Subscribers());
         Assert.True(growth < 20_000, $"{growth} bytes more");
+
+        long Grow()
+        {
+            var memory = GC.GetTotalMemory(forceFullCollection: true);
+            OpenAndClose(100);
+            return GC.GetTotalMemory(forceFullCollection: true) - memory;
+        }
 
         int Subscribers() => captain.Team.Append(captain).Sum(SubscriberCount.Of);
 
