@@ -33,8 +33,8 @@ public sealed class LevelScope : ScopeComponent
         builder.AddComponentInHierarchy<TrackStart>(track);
         builder.AddComponentInHierarchy<TrackFinish>(track);
         builder.AddComponentInScene<RespawnTrack>();
-        // if (TryFindInScene<ParticleFieldEmitter>())
-        //     builder.AddComponentInScene<ParticleFieldEmitter>();
+        if (TryFindInScene<ParticleFieldEmitter>())
+            builder.AddComponentInScene<ParticleFieldEmitter>();
         builder.Add<LevelConfigurationSystem>().AsInterfaces();
         builder.AddInstance(aiObstaclesSensorConfig);
         builder.AddInstance(aiPlayerSensorConfig);
@@ -60,6 +60,8 @@ public sealed class LevelScope : ScopeComponent
         // builder.Add<WithoutCrashQuestNotifier>().AsInterfaces().AsSelf();
         // builder.Add<UseNitroQuestNotifier>().AsInterfaces().AsSelf();
     }
+
+    static bool TryFindInScene<T>() where T : class => Scenes.FindComponent<T>(includeInactive: true) != null;
 
     /// <summary>Takes the first track in the loaded scenes when the level names none.</summary>
     void EnsureRacetrackIsNotNull() => racetrack ??= Scenes.FindComponent<Racetrack>(includeInactive: true)

@@ -61,5 +61,17 @@ public sealed class LevelOrderTests
         Assert.Equal(isOpen, new LevelPassedRestrictionProcessor(levels).IsPassed(new LevelPassedRestriction { LevelNumber = 3, Invert = isInverted }));
     }
 
+    [Fact]
+    public void A_developer_chooses_the_next_level_once()
+    {
+        var level = new LevelConfig { Id = "A" };
+        RuntimeLevelSpoofer.SaveLevelSpoofScene("Workshop");
+        new RuntimeLevelSpoofer(levels).Spoof(ref level);
+        Assert.Equal("Workshop", level.Id);
+        level = new LevelConfig { Id = "A" };
+        new RuntimeLevelSpoofer(levels).Spoof(ref level);
+        Assert.Equal("A", level.Id);
+    }
+
     static LevelConfig[] Levels(string names) => [.. names.Select(name => new LevelConfig { Id = name.ToString() })];
 }

@@ -1,0 +1,17 @@
+using Dova.Camera;
+using Dova.Engine;
+using Dova.Engine.Injection;
+
+namespace Dova.Core.Levels;
+
+/// <summary>Particles that are all around the camera wherever it goes, such as dust in the sun.</summary>
+public sealed class ParticleFieldEmitter : Component
+{
+    [Inject] readonly GameCamera? gameCamera;
+
+    protected override void OnLateUpdate()
+    {
+        if (gameCamera.IsAlive())
+            Transform.Position = gameCamera.Transform.Position;
+    }
+}
