@@ -114,7 +114,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
     /// <summary>These are there for the whole run; other screens are made when they are first opened.</summary>
     void RegisterMainViews()
     {
-        // RegisterView<RaceStartScreen>();
+        uiFrame.RegisterView(viewFactory.Create<RaceStartScreen>());
         uiFrame.RegisterView(viewFactory.Create<RaceScreen>());
         // RegisterView<FinishScreen>();
         uiFrame.RegisterView(viewFactory.Create<LevelLoadScreen, LevelLoadScreenViewModel>());

@@ -130,7 +130,7 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<BaseRaceRewardProvider>().AsInterfaces().With(raceRewardConfigInstance);
         // builder.Add<RateUsController>();
         builder.AddInstance(joystick);
-        // builder.Add<RaceInputsController>().AsInterfaces().AsSelf();
+        builder.Add<RaceInputsController>().AsInterfaces().AsSelf();
         // builder.Add<TutorialController>().AsInterfaces().AsSelf().With(tutorialsConfig);
         // builder.Add<PlayerCarNitroProvider>().AsInterfaces().AsSelf();
         // builder.AddInstance(prewarmConfig);
@@ -213,7 +213,7 @@ public sealed class GameScope : ScopeComponent
         builder.AddInstance(uiConfig);
         builder.Add<ResourceViewFactory>().AsInterfaces().With(uiConfig.ViewsResourcePath).With(uiFrame.MainCanvas!.Transform);
         builder.AddInstance(uiFrame);
-        // builder.Add<RaceStartScreenViewModel>().AsInterfaces().AsSelf();
+        builder.Add<RaceStartScreenViewModel>().AsInterfaces().AsSelf();
         // builder.Add<GarageScreenViewModel>().AsInterfaces().AsSelf();
         // builder.Add<VehiclesTabViewModelFactory>();
         // builder.Add<LockerRoomScreenViewModel>().AsInterfaces().AsSelf();

@@ -10,10 +10,10 @@ public class ScreenShapeTests
 
     /// <summary>Every screen must hold on every display: the controls stay apart and inside the safe area.</summary>
     [Theory]
-    [InlineData("UI/RaceStartScreen", 1920, 1080, 0)]
-    [InlineData("UI/RaceStartScreen", 1440, 1080, 0)]
-    [InlineData("UI/RaceStartScreen", 2520, 1080, 120)]
-    [InlineData("UI/RaceStartScreen", 2880, 1620, 0)]
+    [InlineData("UI/Lobby", 1920, 1080, 0)]
+    [InlineData("UI/Lobby", 1440, 1080, 0)]
+    [InlineData("UI/Lobby", 2520, 1080, 120)]
+    [InlineData("UI/Lobby", 2880, 1620, 0)]
     [InlineData("UI/RaceScreen", 1440, 1080, 0)]
     [InlineData("UI/MainMenu", 1440, 1080, 0)]
     [InlineData("UI/MainMenu", 2520, 1080, 120)]
@@ -43,7 +43,7 @@ public class ScreenShapeTests
     [Fact]
     public void Arrow_keys_reach_all_of_the_lobby()
     {
-        var root = Show(1920, 1080, new Rect(0, 0, 1920, 1080), "UI/RaceStartScreen", "UI/MainMenu");
+        var root = Show(1920, 1080, new Rect(0, 0, 1920, 1080), "UI/Lobby", "UI/MainMenu");
         EventSystem.Move(MoveDirection.Down);
         var reached = new HashSet<SceneObject> { EventSystem.Selected! };
 

@@ -8,7 +8,7 @@ namespace Dova.Play.Scenarios;
 
 /// <summary>
 /// Pictures of interface templates on screens of several shapes, without a window. More than one lie over each other:
-/// <c>screens UI/RaceStartScreen+UI/MainMenu [folder] [picture behind them]</c>.
+/// <c>screens UI/Lobby+UI/MainMenu [folder] [picture behind them]</c>.
 /// </summary>
 static class Screens
 {

@@ -11,8 +11,9 @@ using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
-using Dova.Inputs;
+using Dova.UI;
 using Dova.VFX;
+using Panto;
 
 namespace Dova.Core.Levels;
 
@@ -32,7 +33,8 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     [Inject] readonly BotCarFactory botCarFactory = null!;
     [Inject] readonly PlayerCarFactory playerCarFactory = null!;
     [Inject] readonly CombatPowerDataManager combatPowerDataManager = null!;
-    [Inject] readonly CarInputsProvider carInputs = null!;
+    [Inject] readonly UIFrame uiFrame = null!;
+    [Inject] readonly RaceStartScreenViewModel raceStartScreenViewModel = null!;
     [Inject] readonly LevelLoadingLocker levelLoadingLocker = null!;
     [Inject] readonly LevelConfig levelConfig = null!;
     [Inject] readonly ICameraRigTemplateProvider cameraRigTemplateProvider = null!;
@@ -65,9 +67,8 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
 
     async Task RunStartScreenFlow()
     {
-        carInputs.IsActive = false;
         await levelLoadingLocker.WaitUnlockAsync();
-        carInputs.IsActive = true;
+        await uiFrame.ShowWindow<RaceStartScreen>().WithViewModel(raceStartScreenViewModel).ExecuteAsync();
     }
 
     void AddCameraRig() =>

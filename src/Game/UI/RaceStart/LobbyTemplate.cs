@@ -7,16 +7,16 @@ using static Dova.UI.Style.Kit;
 namespace Dova.UI;
 
 /// <summary>The street before a race: who rides, where, and what is on offer. The bike stands free in the middle.</summary>
-static class RaceStartTemplate
+static class LobbyTemplate
 {
     static readonly TextStyle LevelStyle = (Letters.Headline with { Size = 104 }).Outlined(7, 7);
     static readonly TextStyle PlaceStyle = Letters.Label.In(Palette.Yellow).Outlined(4, 4);
     static readonly TextStyle PromptStyle = Letters.Title.Outlined(7, 6);
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
-    static void Register() => Templates.Register("UI/RaceStartScreen", () => Build());
+    static void Register() => Templates.Register("UI/Lobby", () => Build());
 
-    static Element Build() => Group("RaceStartScreen")
+    static Element Build() => Group("Lobby")
     [
         Safe(Metrics.ScreenMargin)
         [
@@ -88,7 +88,7 @@ static class RaceStartTemplate
             alert == null ? null : Badge(alert)
         ];
 
-    static Element Prompt() => Row(4, Anchor.Center).Named("Prompt")
+    internal static Element Prompt() => Row(4, Anchor.Center).Named("Prompt")
     [
         Arrow("glyph-previous", 0.4f), Arrow("glyph-previous", 0.7f), Arrow("glyph-previous", 1),
         Text("HOLD TO RACE", PromptStyle).With<RichText>(text => text.Margin = new Edges(12, 0)),
