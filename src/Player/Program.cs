@@ -10,6 +10,8 @@ Log.ConsoleLevel = LogLevel.Warning;
 try
 {
     using var window = new GameWindow(new WindowSettings());
+    if (window.IsOffscreen)
+        Log.Warning("There is no display: the game draws into memory, where nobody sees it. Ctrl+C ends it.");
     using var world = new WorldRenderer(window);
     using var layer = new InterfaceLayer(window);
     using var input = new WindowInput(window);

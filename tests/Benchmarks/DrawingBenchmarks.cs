@@ -19,8 +19,7 @@ public class DrawingBenchmarks
         renderer = new WorldRenderer(SilentDriver.Open());
         Crowd.Build();
         FrameLoop.RunFrames(1);
-        var cost = WorldRenderer.Cost;
-        Console.WriteLine($"// {cost.Triangles + cost.ShadowTriangles} triangles in {cost.Draws + cost.ShadowDraws} draws");
+        Console.WriteLine($"// {WorldRenderer.Cost}");
     }
 
     [GlobalCleanup]

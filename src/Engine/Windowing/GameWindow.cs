@@ -33,6 +33,7 @@ public static class DrawOrder
 public sealed unsafe class GameWindow : IDisposable
 {
     const float PointsPerInch = 96;
+    const int LeastWidth = 320, LeastHeight = 180;
     const string NeedsOpenGl = "This game needs OpenGL 3.3. A newer graphics driver usually brings it.";
 
     readonly SDL_Window* window;
@@ -63,7 +64,8 @@ public sealed unsafe class GameWindow : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (settings.FullScreen)
             flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
-        window = SDL_CreateWindow(settings.Title, settings.Width, settings.Height, flags);
+        var (width, height) = IsOffscreen ? (settings.Width, settings.Height) : FitToDisplay(settings.Width, settings.Height);
+        window = SDL_CreateWindow(settings.Title, width, height, flags);
         context = window == null ? null : SDL_GL_CreateContext(window);
         if (context == null)
         {
@@ -72,6 +74,8 @@ public sealed unsafe class GameWindow : IDisposable
             throw new WindowException($"{NeedsOpenGl} ({reason})");
         }
 
+        if (!IsOffscreen)
+            SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         Gl = GL.GetApi(ProcAddress);
         verticalSync = !IsOffscreen && settings.VerticalSync && SDL_GL_SetSwapInterval(1);
         if (!verticalSync)
@@ -136,10 +140,8 @@ public sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowFullscreen(window, value);
     }
 
-    public bool IsMinimized => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
-
-    /// <summary>A window that nobody sees is not held back by the screen's rhythm.</summary>
-    bool IsSeen => (SDL_GetWindowFlags(window)
+    /// <summary>False while it is minimised, hidden or wholly covered. Nothing is drawn then.</summary>
+    public bool IsSeen => IsOffscreen || (SDL_GetWindowFlags(window)
         & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
 
     internal SDL_Window* Handle => window;
@@ -159,8 +161,7 @@ public sealed unsafe class GameWindow : IDisposable
         while (!App.HasQuit)
         {
             FrameLoop.RunFrame();
-            if (!IsOffscreen)
-                pacer.Wait(App.TargetFrameRate, verticalSync && IsSeen);
+            pacer.Wait(App.TargetFrameRate, verticalSync && IsSeen);
         }
     }
 
@@ -197,11 +198,11 @@ public sealed unsafe class GameWindow : IDisposable
 
     void ReceiveEvents()
     {
-        // A minimised window has nothing to show: sleep until something happens, but look after background work now and then.
-        const int MinimizedWaitMilliseconds = 100;
+        // With nothing to show, sleep until something happens, but look after background work now and then.
+        const int UnseenWaitMilliseconds = 100;
 
         SDL_Event next;
-        if (IsMinimized && SDL_WaitEventTimeout(&next, MinimizedWaitMilliseconds))
+        if (!IsSeen && SDL_WaitEventTimeout(&next, UnseenWaitMilliseconds))
             Handle(next);
         while (SDL_PollEvent(&next))
             Handle(next);
@@ -256,7 +257,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         if (capture != null)
             Capture();
-        if (!IsMinimized)
+        if (IsSeen)
             SDL_GL_SwapWindow(window);
     }
 
@@ -283,6 +284,19 @@ public sealed unsafe class GameWindow : IDisposable
         if (window != null)
             SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <summary>Some systems measure windows in pixels, however small those are; and no window should open larger than its screen.</summary>
+    static (int Width, int Height) FitToDisplay(int width, int height)
+    {
+        const float MostOfScreen = 0.9f;
+
+        var display = SDL_GetPrimaryDisplay();
+        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        SDL_Rect room;
+        if (SDL_GetDisplayUsableBounds(display, &room))
+            scale = Math.Min(scale, MostOfScreen * Math.Min(room.w / (float)width, room.h / (float)height));
+        return ((int)(width * scale), (int)(height * scale));
     }
 
     static bool HasDisplay() => !OperatingSystem.IsLinux()

@@ -17,14 +17,14 @@ public sealed class WorldRendererTests
         var cubes = Enumerable.Range(0, 10).Select(i => Add(mesh, material, new Vector3(i - 4.5f, 0, 10))).ToArray();
         Add(mesh, material, new Vector3(0, 0, -10));
         FrameLoop.RunFrames(1);
-        Assert.Equal((1, 10 * mesh.TriangleCount), (WorldRenderer.Cost.Draws, WorldRenderer.Cost.Triangles));
+        Assert.Equal(new DrawCount(10 * mesh.TriangleCount, 1), WorldRenderer.Cost.View);
 
         cubes[0].Properties.Set("_BaseColor", Red);
         cubes[1].Owner.Layer = 5;
         cubes[2].Owner.SetActive(false);
         camera.LayerCullDistances[5] = 4;
         FrameLoop.RunFrames(1);
-        Assert.Equal((2, 8 * mesh.TriangleCount), (WorldRenderer.Cost.Draws, WorldRenderer.Cost.Triangles));
+        Assert.Equal(new DrawCount(8 * mesh.TriangleCount, 2), WorldRenderer.Cost.View);
 
         camera.CullingMask = LayerMask.OfLayer(5);
         camera.LayerCullDistances[5] = 40;
@@ -122,6 +122,13 @@ public sealed class WorldRendererTests
         texture.Dispose();
         FrameLoop.RunFrames(2);
         Assert.Equal(before, test.Renderer.MemoryCount);
+
+        for (var width = 300; width < 305; width++)
+        {
+            test.Window.Size = (width, 180);
+            FrameLoop.RunFrames(1);
+        }
+        Assert.Equal((304, before), (Screen.Width, test.Renderer.MemoryCount));
     }
 
     [GraphicsFact]

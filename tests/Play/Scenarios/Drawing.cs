@@ -30,8 +30,8 @@ static class Drawing
         var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
 
         var cost = WorldRenderer.Cost;
-        report.Check("triangles", cost.Triangles + cost.ShadowTriangles, cost.Triangles + cost.ShadowTriangles >= 500_000);
-        report.Check("draws", cost.Draws + cost.ShadowDraws, cost.Draws + cost.ShadowDraws >= 300);
+        report.Check("triangles", cost.Triangles, cost.Triangles >= 500_000);
+        report.Check("draws", cost.Draws, cost.Draws >= 300);
         report.Check("bytes allocated a frame", bytes / Frames, bytes == 0);
         Array.Sort(own);
         Array.Sort(driver);

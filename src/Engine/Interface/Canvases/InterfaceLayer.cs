@@ -48,7 +48,7 @@ public sealed class InterfaceLayer : IDisposable
 
     void Draw()
     {
-        if (window.IsMinimized)
+        if (!window.IsSeen)
             return;
         // The world has changed the context's state since the last frame.
         context.ResetContext();

@@ -14,10 +14,9 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     Batch[] batches = new Batch[512];
     int count, batchCount, firstSeeThrough;
 
-    public int Triangles { get; private set; }
-    public int Draws { get; private set; }
+    public DrawCount Count { get; private set; }
 
-    public void Clear() => count = batchCount = Triangles = Draws = 0;
+    public void Clear() => (count, batchCount, Count) = (0, 0, default);
 
     public void Add(Renderer renderer, Mesh mesh, float distance)
     {
@@ -137,8 +136,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
             }
             program.SetFirstObject(batch.FirstObject);
             mesh.Draw(item.Part, batch.Instances);
-            Triangles += mesh.Parts[item.Part].Count / 3 * batch.Instances;
-            Draws++;
+            Count += new DrawCount(mesh.Parts[item.Part].Count / 3 * batch.Instances, 1);
         }
     }
 

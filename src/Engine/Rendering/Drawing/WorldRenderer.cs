@@ -5,9 +5,6 @@ using Silk.NET.OpenGL;
 
 namespace Dova.Engine.Rendering;
 
-/// <summary>The cost of the last picture. Own time is what our code takes beside the calls into the driver.</summary>
-public readonly record struct PictureCost(int Triangles, int Draws, int ShadowTriangles, int ShadowDraws, double OwnMilliseconds, double DriverMilliseconds);
-
 /// <summary>Draws what all cameras see, each frame, into the open window and into textures.</summary>
 public sealed class WorldRenderer : IDisposable
 {
@@ -16,6 +13,9 @@ public sealed class WorldRenderer : IDisposable
 
     const int SurroundingsSize = 256;
 
+    static readonly (int, int) OfWindow = (0, 0);
+
+    readonly GameWindow? window;
     readonly GL gl;
     readonly GpuAssets assets;
     readonly GpuState state;
@@ -28,17 +28,16 @@ public sealed class WorldRenderer : IDisposable
     readonly SkyDome sky;
     readonly EffectChain effects;
     readonly CubeMap surroundings;
-    readonly Dictionary<(int Width, int Height, int Samples), PictureTargets> targets = [];
+    readonly Dictionary<(int Width, int Height), PictureTargets> targets = [];
     readonly List<CameraComponent> group = [];
     readonly int mostSamples;
     readonly ShaderWatch? watch;
     uint reflected;
     FrameData frame;
+    DrawCount seen, shadowed;
     double ownMilliseconds, driverMilliseconds;
 
-    public WorldRenderer(GameWindow window) : this(window.Gl)
-    {
-    }
+    public WorldRenderer(GameWindow window) : this(window.Gl) => this.window = window;
 
     /// <summary>Draws with OpenGL functions of any origin.</summary>
     public WorldRenderer(GL gl)
@@ -70,8 +69,8 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>The cost of the last frame.</summary>
     public static PictureCost Cost { get; private set; }
 
-    /// <summary>Buffers and textures of meshes and pictures that lie in graphics memory.</summary>
-    public int MemoryCount => assets.Memory.Count;
+    /// <summary>Buffers, textures and pictures to draw into that lie in graphics memory.</summary>
+    public int MemoryCount => assets.Memory.Count + targets.Count;
 
     /// <summary>Frames drawn so far.</summary>
     internal static long Pictures { get; private set; }
@@ -118,12 +117,17 @@ public sealed class WorldRenderer : IDisposable
 
     void DrawFrame()
     {
-        Pictures++;
-        ownMilliseconds = driverMilliseconds = 0;
         Cost = default;
-        Prepare();
+        if (window is { IsSeen: false })
+            return;
+        Pictures++;
+        ownMilliseconds = driverMilliseconds = pass.Count = 0;
+        seen = shadowed = default;
+        assets.Memory.Collect(gl);
         var cameras = RenderWorld.Cameras;
         SortByDepth(cameras);
+        if (cameras.Count > 0)
+            Prepare();
 
         // Textures first: the window's cameras may show them.
         for (var i = 0; i < cameras.Count; i++)
@@ -131,7 +135,7 @@ public sealed class WorldRenderer : IDisposable
                 DrawGroupOf(target);
         DrawGroupOf(null);
         GiveBackTargets();
-        Cost = Cost with { OwnMilliseconds = ownMilliseconds, DriverMilliseconds = driverMilliseconds };
+        Cost = new PictureCost(seen, shadowed, pass.Count, ownMilliseconds, driverMilliseconds);
     }
 
     static bool IsFirstOf(RenderTexture target, int index)
@@ -162,7 +166,6 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Brings up to date what all pictures share.</summary>
     void Prepare()
     {
-        assets.Memory.Collect(gl);
         if (watch is { HasChanged: true })
             Shader.ReloadAll();
         var environment = SceneEnvironment.Current;
@@ -198,8 +201,7 @@ public sealed class WorldRenderer : IDisposable
     void DrawGroup(RenderTexture? output)
     {
         var settings = Quality.Current;
-        var size = output == null ? ScreenSize * Math.Clamp(settings.RenderScale, 0.1f, 2) : new Vector2(output.Width, output.Height);
-        var picture = TargetsOf((int)size.X, (int)size.Y, Math.Clamp(settings.Samples, 1, mostSamples));
+        var picture = TargetsOf(output, settings);
         var usesEffects = false;
         for (var i = 0; i < group.Count; i++)
         {
@@ -370,11 +372,17 @@ public sealed class WorldRenderer : IDisposable
         gl.Clear(parts);
     }
 
-    PictureTargets TargetsOf(int width, int height, int samples)
+    /// <summary>A window whose corner is dragged has another size each frame: only its last is kept.</summary>
+    PictureTargets TargetsOf(RenderTexture? output, PipelineSettings settings)
     {
-        var key = (Math.Max(1, width), Math.Max(1, height), samples);
-        if (!targets.TryGetValue(key, out var found))
-            targets[key] = found = new PictureTargets(gl, key.Item1, key.Item2, samples);
+        var size = output == null ? ScreenSize * Math.Clamp(settings.RenderScale, 0.1f, 2) : new Vector2(output.Width, output.Height);
+        var (width, height, samples) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Math.Clamp(settings.Samples, 1, mostSamples));
+        ref var found = ref CollectionsMarshal.GetValueRefOrAddDefault(targets, output == null ? OfWindow : (width, height), out _);
+        if (found == null || (found.Light.Width, found.Light.Height, found.Light.Samples) != (width, height, samples))
+        {
+            found?.Dispose();
+            found = new PictureTargets(gl, width, height, samples);
+        }
         found.LastUsed = Pictures;
         return found;
     }
@@ -386,23 +394,18 @@ public sealed class WorldRenderer : IDisposable
             {
                 target.Dispose();
                 targets.Remove(key);
-                return;
             }
     }
 
     void Count()
     {
-        var cost = Cost;
-        var (shadowTriangles, shadowDraws) = (0, 0);
+        seen += world.Count;
+        world.Forget();
         for (var i = 0; i < shadows.Count; i++)
         {
-            shadowTriangles += shadowLists[i].Triangles;
-            shadowDraws += shadowLists[i].Draws;
+            shadowed += shadowLists[i].Count;
             shadowLists[i].Forget();
         }
-        Cost = new PictureCost(cost.Triangles + world.Triangles, cost.Draws + world.Draws, cost.ShadowTriangles + shadowTriangles,
-            cost.ShadowDraws + shadowDraws, 0, 0);
-        world.Forget();
     }
 
     static void SortByDepth(List<CameraComponent> cameras)

@@ -16,6 +16,9 @@ sealed class ScreenPass
         emptyVertexArray = gl.GenVertexArray();
     }
 
+    /// <summary>Passes drawn since it was last set.</summary>
+    public int Count { get; set; }
+
     /// <summary>Makes the shader ready for its values.</summary>
     public ShaderProgram Use(Shader shader, ShaderKeywords keywords = default)
     {
@@ -26,6 +29,7 @@ sealed class ScreenPass
 
     public void Draw(RenderTarget? target = null)
     {
+        Count++;
         target?.Bind();
         gl.BindVertexArray(emptyVertexArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
