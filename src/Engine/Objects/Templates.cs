@@ -17,6 +17,9 @@ public static class Templates
 
     public static IEnumerable<string> Paths => Recipes.Keys;
 
+    /// <summary>The templates that have been built so far, those without a path too.</summary>
+    public static IEnumerable<SceneObject> Roots => store?.Children ?? [];
+
     /// <summary>Names a template. The recipe runs when it is first asked for.</summary>
     public static void Register(string path, Func<SceneObject> recipe)
     {

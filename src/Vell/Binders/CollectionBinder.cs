@@ -3,12 +3,9 @@ using Dova.Engine;
 namespace Vell;
 
 /// <summary>Shows a collection of view models as child views in its order. An element that stays keeps its view.</summary>
-public class CollectionBinder : ComponentBinder
+public class CollectionBinder : ViewSpawningBinder
 {
     public BindingInfo collection = BindingInfo.Collection<IViewModel>();
-
-    /// <summary>Binds once and keeps the views while the binder is disabled.</summary>
-    public bool keepBindingActiveWhileDisabled;
 
     /// <summary>The parent of the views; the binder's own object when left out.</summary>
     public SceneObject? itemsContainer;
@@ -25,30 +22,13 @@ public class CollectionBinder : ComponentBinder
 
     SceneObject Container => itemsContainer ?? Owner;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
+    protected override void RegisterBindings() =>
         RegisterCollection<IViewModel>(collection)
             .OnReset(OnCollectionReset)
             .OnItemAdded(OnCollectionItemAdded)
             .OnItemMoved(OnCollectionItemMoved)
             .OnItemRemoved(OnCollectionItemRemoved)
             .OnItemReplaced(OnCollectionItemReplaced);
-        if (keepBindingActiveWhileDisabled)
-            Bind();
-    }
-
-    protected override void OnEnable()
-    {
-        if (!keepBindingActiveWhileDisabled)
-            Bind();
-    }
-
-    protected override void OnDisable()
-    {
-        if (!keepBindingActiveWhileDisabled)
-            Unbind();
-    }
 
     protected virtual void OnCollectionReset()
     {

@@ -4,12 +4,9 @@ using Vell.Pooling;
 namespace Vell;
 
 /// <summary>Shows one view model by the template that fits its type best.</summary>
-public sealed class SpawnTemplateBinder : ComponentBinder
+public sealed class SpawnTemplateBinder : ViewSpawningBinder
 {
     public BindingInfo objectToInstantiate = BindingInfo.Variable<object>();
-
-    /// <summary>Binds once and keeps the view while the binder is disabled.</summary>
-    public bool keepBindingActiveWhileDisabled;
 
     public List<ViewModelComponent> templates = [];
 
@@ -21,25 +18,10 @@ public sealed class SpawnTemplateBinder : ComponentBinder
     ViewSpawner spawner = null!;
     ViewModelComponent? currentItem;
 
-    protected override void OnCreate()
+    protected override void RegisterBindings()
     {
-        base.OnCreate();
         RegisterVariable<object?>(objectToInstantiate).OnChanged(Show).OnCleared(Clear);
         spawner = new ViewSpawner(templates, pool);
-        if (keepBindingActiveWhileDisabled)
-            Bind();
-    }
-
-    protected override void OnEnable()
-    {
-        if (!keepBindingActiveWhileDisabled)
-            Bind();
-    }
-
-    protected override void OnDisable()
-    {
-        if (!keepBindingActiveWhileDisabled)
-            Unbind();
     }
 
     void Show(object? viewModel)

@@ -23,6 +23,12 @@ public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IB
 
     public abstract bool IsBound { get; }
 
+    /// <summary>The component that owns the binding.</summary>
+    internal Component Context => viewModel;
+
+    /// <summary>Names a component in messages: its object's path, "@" and its type.</summary>
+    public static string GetViewModelPath(Component context) => $"{context.Owner.Path}@{context.GetType().GetPrettifiedName()}";
+
     public void Bind()
     {
         var mine = ++turn;

@@ -57,6 +57,9 @@ public class BindingInfo
     }
 }
 
+/// <summary>A description whose slot expects exactly that type of observable.</summary>
+public sealed class BindingInfo<T>() : BindingInfo(typeof(T));
+
 /// <summary>A description that may carry a fixed value in place of a view model.</summary>
 public abstract class ConstantBindingInfo : BindingInfo
 {

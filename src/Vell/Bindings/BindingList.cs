@@ -10,9 +10,12 @@ public class BindingList<T>
     readonly BindingTracker bindingTracker;
     readonly List<T> values = [];
 
-    public BindingList(Component context, BindingInfoList infoList)
+    public BindingList(Component context, BindingInfoList infoList) : this(new BindingTracker(context), infoList) { }
+
+    /// <summary>The inputs are bound and unbound with the tracker's other bindings.</summary>
+    internal BindingList(BindingTracker bindingTracker, BindingInfoList infoList)
     {
-        bindingTracker = new BindingTracker(context);
+        this.bindingTracker = bindingTracker;
         foreach (var info in infoList.BindingInfos)
         {
             var index = values.Count;

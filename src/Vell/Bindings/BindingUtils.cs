@@ -4,11 +4,14 @@ using Dova.Engine;
 namespace Vell;
 
 /// <summary>A property that a binding could use.</summary>
-public readonly record struct BindingEntry(ViewModelComponent ViewModelComponent, string PropertyName, bool NeedsToBeBoxed);
+public readonly record struct BindingEntry(
+    ViewModelComponent ViewModelComponent, string PropertyName, bool NeedsToBeBoxed, Type ObservableType, Type? GenericArgument);
 
 /// <summary>The rules by which an observable can serve a binding of another type.</summary>
 public static class BindingUtils
 {
+    const BindingFlags PropertyBindingFlags = BindingFlags.Instance | BindingFlags.Public;
+
     static readonly Type[] GenericObservables =
     [
         typeof(IReadOnlyObservableVariable<>), typeof(IReadOnlyObservableCollection<>),
@@ -39,21 +42,33 @@ public static class BindingUtils
         for (var at = context; at != null; at = at.Parent)
             foreach (var component in at.Components)
                 if (component is ViewModelComponent { ExpectedType: { } viewModelType } container)
-                    foreach (var property in viewModelType.GetProperties(BindingFlags.Instance | BindingFlags.Public))
+                    foreach (var property in viewModelType.GetProperties(PropertyBindingFlags))
                         if (CanBeBound(property.PropertyType, targetType))
-                            yield return new(container, property.Name, NeedsToBeBoxed(property.PropertyType, targetType));
+                            yield return Describe(container, property, targetType);
     }
+
+    /// <summary>Every property of the type that holds an observable.</summary>
+    public static IEnumerable<BindingEntry> GetAllBindings(Type contextType, ViewModelComponent viewModelComponent) =>
+        contextType.GetProperties(PropertyBindingFlags).Where(property => CanBeBound(property.PropertyType, property.PropertyType))
+            .Select(property => Describe(viewModelComponent, property, property.PropertyType));
 
     /// <summary>The public property of exactly that name; the one of the most derived class when it was declared anew.</summary>
     internal static PropertyInfo? FindProperty(Type type, string name)
     {
-        const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        const BindingFlags declared = PropertyBindingFlags | BindingFlags.DeclaredOnly;
         for (var at = type; at != null; at = at.BaseType)
             if (at.GetProperty(name, declared) is { CanRead: true } property)
                 return property;
         return type.IsInterface
             ? type.GetInterfaces().Select(parent => parent.GetProperty(name, declared)).FirstOrDefault(property => property != null)
             : null;
+    }
+
+    static BindingEntry Describe(ViewModelComponent container, PropertyInfo property, Type targetType)
+    {
+        var (definition, element) = WhatServes(property.PropertyType);
+        var needsBoxer = NeedsToBeBoxed(property.PropertyType, targetType);
+        return new(container, property.Name, needsBoxer, definition ?? element!, definition != null ? element : null);
     }
 
     /// <summary>What an observable must be to serve the target: its generic definition, if any, and the type of its values.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using Dova.Engine;
 
 namespace Vell.Checking;
@@ -16,25 +17,36 @@ public sealed class TemplateCheck
     TemplateCheck() { }
 
     /// <summary>One line for each fault in the template and the templates it refers to; none when every binding will work.</summary>
-    public static IReadOnlyList<string> Run(SceneObject template)
+    public static IReadOnlyList<string> Run(SceneObject template) => new TemplateCheck().Walk([template]);
+
+    /// <summary>Builds and checks every registered template, and checks those without a path that have been built so far.</summary>
+    public static IReadOnlyList<string> RunAll()
     {
-        var check = new TemplateCheck();
-        check.open.Enqueue(template);
-        while (check.open.TryDequeue(out var next))
-            if (check.seen.Add(next))
-                foreach (var component in next.GetComponentsInChildren<Component>(includeInactive: true))
-                    check.VisitFields(component, next, component, "");
-        return check.faults;
+        foreach (var path in Templates.Paths.ToList())
+            Templates.Find(path);
+        return new TemplateCheck().Walk(Templates.Roots);
     }
 
-    /// <summary>Checks every registered template.</summary>
-    public static IReadOnlyList<string> RunAll() =>
-        [.. Templates.Paths.Order().SelectMany(path => Run(Templates.Find(path)!).Select(fault => $"[{path}] {fault}")).Distinct()];
+    List<string> Walk(IEnumerable<SceneObject> templates)
+    {
+        foreach (var template in templates)
+            open.Enqueue(template);
+        while (open.TryDequeue(out var next))
+            if (seen.Add(next))
+                foreach (var component in next.GetComponentsInChildren<Component>(includeInactive: true))
+                    VisitFields(component, next, component, "");
+        return faults;
+    }
 
     void VisitFields(object holder, SceneObject template, Component component, string place)
     {
         foreach (var field in AuthoredFields.List(holder.GetType()))
-            Visit(field.GetValue(holder), template, component, place.Length == 0 ? field.Name : $"{place}.{field.Name}");
+        {
+            var (value, name) = (field.GetValue(holder), place.Length == 0 ? field.Name : $"{place}.{field.Name}");
+            if (value is BindingType kind && AllowedKinds(holder, field)?.Contains(kind) == false)
+                faults.Add($"{Binding.GetViewModelPath(component)}.{name}: {kind} is not supported.");
+            Visit(value, template, component, name);
+        }
     }
 
     void Visit(object? value, SceneObject template, Component component, string place)
@@ -51,7 +63,7 @@ public sealed class TemplateCheck
                 return;
             case BindingInfo info:
                 if (FindFault(info, template, component) is { } fault)
-                    faults.Add($"{component.Owner.Path} {component.GetType().GetPrettifiedName()}.{place} '{info.Path}': {fault}");
+                    faults.Add($"{Binding.GetViewModelPath(component)}.{place} '{info.Path}': {fault}");
                 return;
             case IList items:
                 var index = 0;
@@ -67,7 +79,7 @@ public sealed class TemplateCheck
     void VisitOther(SceneObject other, SceneObject template)
     {
         if (!IsWithin(other, template))
-            open.Enqueue(other);
+            open.Enqueue(Templates.Roots.FirstOrDefault(root => IsWithin(other, root)) ?? other);
     }
 
     static string? FindFault(BindingInfo info, SceneObject template, Component component)
@@ -84,9 +96,30 @@ public sealed class TemplateCheck
             return $"{container} declares no view-model type.";
         if (BindingUtils.FindProperty(viewModelType, info.Path) is not { } property)
             return $"{viewModelType.GetPrettifiedName()} has no such property.{Hint(component, expected)}";
-        return expected.IsAssignableFrom(property.PropertyType) || Boxers.Find(property.PropertyType, expected) != null
-            ? null
-            : $"{property.PropertyType.GetPrettifiedName()} cannot be bound as {expected.GetPrettifiedName()}.{Hint(component, expected)}";
+        var actual = property.PropertyType;
+        if (!expected.IsAssignableFrom(actual) && Boxers.Find(actual, expected) == null)
+            return $"{actual.GetPrettifiedName()} cannot be bound as {expected.GetPrettifiedName()}.{Hint(component, expected)}";
+        return component is BindableViewModelComponent nested && info == nested.bindingInfo ? FindFault(nested, actual) : null;
+    }
+
+    /// <summary>The bindings below a nested view model are proved against its declared type, so the variable must be able to hold one.</summary>
+    static string? FindFault(BindableViewModelComponent nested, Type variable)
+    {
+        if (nested.ExpectedType is not { } declared)
+            return "the component declares no view-model type.";
+        return variable.GetGenericTypeTowardsRoot() is { GenericTypeArguments: [var held] }
+            && !declared.IsAssignableFrom(held) && !held.IsAssignableFrom(declared)
+                ? $"{variable.GetPrettifiedName()} holds no {declared.GetPrettifiedName()}."
+                : null;
+    }
+
+    static BindingType[]? AllowedKinds(object holder, FieldInfo field)
+    {
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        var mark = field.GetCustomAttribute<AllowedBindingTypesAttribute>();
+        return mark?.Descriptor is { } member
+            ? (BindingType[]?)field.DeclaringType!.GetProperty(member, any)!.GetValue(holder)
+            : mark?.AllowedTypes;
     }
 
     static string Hint(Component component, Type expected)

@@ -90,7 +90,12 @@ public class ObservableCollection<T> : Collection<T>, IObservableCollection<T>
     public void Set(IEnumerable<T> newContent)
     {
         using var wanted = PooledList<T>.Get();
-        wanted.AddRange(newContent);
+        // By index, because an enumerator is garbage, and a binding does this after every change of its collection.
+        if (newContent is IReadOnlyObservableCollection<T> source)
+            for (var i = 0; i < source.Count; i++)
+                wanted.Add(source[i]);
+        else
+            wanted.AddRange(newContent);
         collectionChanged = false;
         Set(0, wanted);
         if (collectionChanged)

@@ -40,4 +40,6 @@ public abstract class Operator : ViewModelComponent, IViewModelInjector
     protected EventBindingSubscriber RegisterEvent(BindingInfo bindingInfo) => bindingTracker.RegisterEvent(bindingInfo);
 
     protected EventBindingSubscriber<T> RegisterEvent<T>(BindingInfo bindingInfo) => bindingTracker.RegisterEvent<T>(bindingInfo);
+
+    protected BindingList<T> RegisterList<T>(BindingInfoList infoList) => new(bindingTracker, infoList);
 }

@@ -6,15 +6,17 @@ namespace Vell;
 public abstract class ProcessorOperator<TFrom, TTo> : Operator
 {
     /// <summary>The kind of the input; read once, when the component is created.</summary>
-    [AllowedBindingTypes(nameof(AllowedTypes))] public BindingType bindingType;
+    [DisableAtRuntime, AllowedBindingTypes(nameof(AllowedTypes))] public BindingType bindingType;
 
-    public BindingInfo fromBinding = BindingInfo.Variable<TFrom>();
+    [Rename(nameof(FromBindingName))] public BindingInfo fromBinding = BindingInfo.Variable<TFrom>();
 
     /// <summary>None for a kind that the operator doesn't support; it then shows nothing.</summary>
     private protected IBindingProcessor? bindingProcessor;
 
     /// <summary>The kinds that the operator supports; null for all.</summary>
     protected virtual BindingType[]? AllowedTypes => null;
+
+    protected virtual string FromBindingName => nameof(fromBinding);
 
     protected abstract IBindingProcessor? GetBindingProcessor(BindingType bindingType, BindingInfo fromBinding);
 
@@ -36,7 +38,9 @@ public abstract class ProcessorOperator<TFrom, TTo> : Operator
     protected override void OnEnable()
     {
         base.OnEnable();
-        bindingProcessor?.Bind();
+        // A view that heard of one of the other inputs may have closed itself.
+        if (IsActiveAndEnabled)
+            bindingProcessor?.Bind();
     }
 
     protected override void OnDisable()
@@ -59,7 +63,9 @@ public abstract class ProcessorOperator<TFrom, TTo> : Operator
             BindingType.Event => typeof(IObservableEvent<TFrom>),
             _ => typeof(IReadOnlyObservableVariable<TFrom>),
         };
-        if (fromBinding.Type != expected)
-            fromBinding.type = new SerializableType(expected);
+        if (fromBinding.Type == expected)
+            return;
+        fromBinding.type = new SerializableType(expected);
+        BindingInfoTrackerProxy.RefreshBindingInfo();
     }
 }

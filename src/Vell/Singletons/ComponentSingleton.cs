@@ -42,15 +42,7 @@ public abstract class ComponentSingleton<T> : Component, ISingleton where T : Co
         _ = Instance;
     }
 
-    public virtual void InitializeSingleton()
-    {
-        if (initializationStatus != SingletonInitializationStatus.None)
-            return;
-        initializationStatus = SingletonInitializationStatus.Initializing;
-        OnInitializing();
-        initializationStatus = SingletonInitializationStatus.Initialized;
-        OnInitialized();
-    }
+    public virtual void InitializeSingleton() => initializationStatus.RunOnce(OnInitializing, OnInitialized);
 
     public virtual void ClearSingleton() { }
 

@@ -1,7 +1,5 @@
 namespace Vell.Utils.Singleton;
 
-public enum SingletonInitializationStatus { None, Initializing, Initialized }
-
 /// <summary>The one object of its type.</summary>
 public interface ISingleton
 {

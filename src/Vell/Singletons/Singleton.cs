@@ -46,15 +46,7 @@ public abstract class Singleton<T> : ISingleton where T : Singleton<T>, new()
         _ = Instance;
     }
 
-    public virtual void InitializeSingleton()
-    {
-        if (initializationStatus != SingletonInitializationStatus.None)
-            return;
-        initializationStatus = SingletonInitializationStatus.Initializing;
-        OnInitializing();
-        initializationStatus = SingletonInitializationStatus.Initialized;
-        OnInitialized();
-    }
+    public virtual void InitializeSingleton() => initializationStatus.RunOnce(OnInitializing, OnInitialized);
 
     public virtual void ClearSingleton() { }
 

@@ -7,8 +7,4 @@ public static class SceneObjectExtensions
     /// <summary>The object's component of the type, added when it has none.</summary>
     public static T GetOrAddComponent<T>(this SceneObject sceneObject) where T : Component, new() =>
         sceneObject.GetComponent<T>() ?? sceneObject.AddComponent<T>();
-
-    /// <inheritdoc cref="GetOrAddComponent{T}(SceneObject)"/>
-    public static T GetOrAddComponent<T>(this Component component) where T : Component, new() =>
-        component.Owner.GetOrAddComponent<T>();
 }

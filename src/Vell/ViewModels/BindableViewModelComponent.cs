@@ -5,7 +5,7 @@ namespace Vell;
 /// <summary>Takes its view model from a variable of another view model, for views of something nested.</summary>
 public class BindableViewModelComponent : ViewModelComponent, IViewModelInjector
 {
-    public SerializableType expectedViewModelType = new();
+    [TypeConstraint(typeof(IViewModel), true)] public SerializableType expectedViewModelType = new();
     public BindingInfo bindingInfo = BindingInfo.Variable<object>();
     VariableBinding<object?> binding = null!;
 

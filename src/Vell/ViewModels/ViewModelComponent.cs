@@ -9,10 +9,10 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
     static int drawnIds;
 
     /// <summary>The type of view model that the view is made for.</summary>
-    public SerializableType expectedType = new();
+    [TypeConstraint(typeof(IViewModel), true)] public SerializableType expectedType = new();
 
     /// <summary>Tells the view-model components of one hierarchy apart; drawn when empty or taken.</summary>
-    public string id = "";
+    [DisableAtRuntime] public string id = "";
 
     readonly Dictionary<string, object> properties = [];
     T? viewModel;

@@ -21,6 +21,16 @@ public sealed class BindingUtilsTests
         Assert.Equal(needsToBeBoxed, BindingUtils.NeedsToBeBoxed(actual, target));
     }
 
+    [Fact]
+    public void Lists_the_observables_of_a_view_model()
+    {
+        var entries = BindingUtils.GetAllBindings(typeof(RiderViewModel), new ViewModelComponent())
+            .ToDictionary(entry => entry.PropertyName, entry => (entry.ObservableType, entry.GenericArgument));
+        Assert.Equal((typeof(ObservableCollection<>), typeof(int)), entries[nameof(RiderViewModel.Laps)]);
+        Assert.Equal((typeof(IObservableCommand), null), entries[nameof(RiderViewModel.Greet)]);
+        Assert.DoesNotContain(nameof(RiderViewModel.Plain), entries.Keys);
+    }
+
     [Theory]
     [InlineData(typeof(IReadOnlyObservableVariable<object>), "IReadOnlyObservableVariable<object>")]
     [InlineData(typeof(ObservableVariable<List<int>>), "ObservableVariable<List<int>>")]

@@ -51,6 +51,22 @@ public sealed class CollectionBindingTests
     }
 
     [Fact]
+    public void Rows_change_places_without_garbage()
+    {
+        rider.Team.AddRange([new(), new(), new()]);
+        var info = BindingInfo.Collection<IViewModel>();
+        info.To(container, nameof(RiderViewModel.Team));
+        var team = new CollectionBinding<IViewModel>(info, container);
+        team.Bind();
+        rider.Team.Move(0, 2);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        rider.Team.Move(0, 2);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(rider.Team, team.Property);
+    }
+
+    [Fact]
     public void Stays_in_line_when_another_subscriber_changes_the_collection_again()
     {
         rider.Laps.ItemAdded += (_, lap) =>

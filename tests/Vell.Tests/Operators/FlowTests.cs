@@ -192,8 +192,36 @@ public sealed class FlowTests
         Assert.Equal([10], heard);
         OperatorBench.Run(1, framesPerSecond);
 
-        Assert.InRange(heard[^1], 5.9f, 5.96f);
+        Assert.Equal(5.93f, heard[^1], 0.01f);
         Assert.True(heard.Skip(1).SequenceEqual(heard.Skip(1).Order()));
+    }
+
+    [Theory]
+    [InlineData(0, 1_000_000)]
+    [InlineData(20_000_000, 20_000_001)]
+    [InlineData(int.MaxValue, int.MinValue)]
+    public void A_large_damped_number_arrives_exactly(int from, int to)
+    {
+        bench.Gauges.Count.Value = from;
+        var damping = bench.From<IntDampingOperator, int, int>(nameof(Gauges.Count));
+        OperatorBench.Run(0.1);
+        bench.Gauges.Count.Value = to;
+        OperatorBench.Run(20);
+        Assert.Equal(to.ToString(), OperatorBench.Shown(damping));
+    }
+
+    [Theory]
+    [InlineData(float.NaN)]
+    [InlineData(float.PositiveInfinity)]
+    public void There_is_no_gliding_to_or_from_what_is_no_number(float odd)
+    {
+        var damping = bench.From<FloatDampingOperator, float, float>(nameof(Gauges.Speed));
+        foreach (var value in (float[])[1, odd, 5])
+        {
+            bench.Gauges.Speed.Value = value;
+            FrameLoop.RunFrame();
+            Assert.Equal(value.ToString(), OperatorBench.Shown(damping));
+        }
     }
 
     [Fact]

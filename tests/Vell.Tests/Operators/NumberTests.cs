@@ -80,6 +80,17 @@ public sealed class NumberTests
         bench.Gauges.Scored.Raise(3);
         Assert.Equal([2, 6], raised);
 
+        var bets = new List<int>();
+        bench.Gauges.Bet.ExecuteRequested += bets.Add;
+        var sum = bench.From<IntScanOperator, int, int>(nameof(Gauges.Bet), o => o.bindingType = BindingType.Command);
+        var command = ((OperatorCommandViewModel<int>)sum.ViewModel!).Value;
+        command.Execute(2);
+        command.Execute(3);
+        sum.Enabled = false;
+        sum.Enabled = true;
+        command.Execute(4);
+        Assert.Equal([2, 5, 4], bets);
+
         var items = bench.From<IntScanOperator, int, int>(nameof(Gauges.Laps), o => o.bindingType = BindingType.Collection);
         bench.Gauges.Laps.AddRange([4, 1]);
         bench.Gauges.Laps[0] = 6;

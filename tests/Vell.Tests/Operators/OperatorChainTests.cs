@@ -26,25 +26,65 @@ public sealed class OperatorChainTests
         var template = ListTemplate();
         Assert.Empty(TemplateCheck.Run(template));
         var view = Templates.Instantiate(template);
-        var before = Subscribers();
+        var list = view.GetComponent<ViewModelComponent>()!;
+        var whileOpen = new HashSet<int>();
         for (var i = 0; i < 100; i++)
         {
-            view.GetComponent<ViewModelComponent>()!.ViewModel = captain;
+            list.ViewModel = captain;
+            view.SetActive(true);
             Assert.Equal("No. IV, No. VIII, No. XIV", Shown());
             captain.Team[1].Speed.Value = 9.1f;
             captain.Team.Move(0, 2);
             Assert.Equal("No. IX, No. XIV, No. IV", Shown());
             captain.Team.Move(2, 0);
             captain.Team[1].Speed.Value = 8.2f;
-            view.GetComponent<ViewModelComponent>()!.ViewModel = null;
+            whileOpen.Add(Subscribers());
+
+            if (i % 2 == 0)
+                view.SetActive(false);
+            else
+                list.ViewModel = null;
             FrameLoop.RunFrame();
+            Assert.Equal(0, Subscribers());
         }
-        Assert.Equal(before, Subscribers());
+        Assert.NotEqual(0, Assert.Single(whileOpen));
+        Assert.Equal(3, view.GetComponentsInChildren<PoolItem>(includeInactive: true).Count);
         Assert.Empty(errors.Entries);
 
-        int Subscribers() => captain.Team.Append(captain).Sum(SubscriberCount.Of);
+        int Subscribers() => view.GetComponentsInChildren<Operator>(includeInactive: true).Select(link => link.ViewModel!)
+            .Concat(captain.Team).Append(captain).Sum(SubscriberCount.Of);
 
         string Shown() => string.Join(", ", view.GetComponent<TemplateCollectionBinder>()!.Items.Select(item => item!.Owner.Name));
+    }
+
+    [Theory]
+    [InlineData("start with")]
+    [InlineData("scan")]
+    [InlineData("format")]
+    public void An_operator_switched_off_by_its_first_output_stays_unbound(string family)
+    {
+        var bench = new OperatorBench();
+        bench.Gauges.Count.Value = 4;
+        Operator component = family switch
+        {
+            "scan" => bench.From<IntScanOperator, int, int>(nameof(Gauges.Count)),
+            "format" => bench.Add<StringFormatOperator>(o =>
+            {
+                o.format = new(true, "{0}");
+                bench.Point(o.parameters, nameof(Gauges.Count));
+            }),
+            _ => bench.Add<IntStartWithOperator>(o =>
+            {
+                o.initialValue = new(true, 1);
+                bench.Point(o.source, nameof(Gauges.Count));
+            }),
+        };
+        component.Enabled = false;
+        bench.Add<ListeningBinder>(b => b.value.To(component, Value)).Heard = () => component.Enabled = false;
+
+        component.Enabled = true;
+
+        Assert.Equal((false, 0), (component.Enabled, SubscriberCount.Of(bench.Gauges)));
     }
 
     static SceneObject ListTemplate()
@@ -76,6 +116,19 @@ public sealed class OperatorChainTests
         root.AddComponent<NameBinder>(b => b.name.To(text, Value));
         return root;
     }).GetComponent<ViewModelComponent>()!;
+
+    sealed class ListeningBinder : ComponentBinder
+    {
+        public BindingInfo value = BindingInfo.Variable<object>();
+
+        public Action? Heard { get; set; }
+
+        protected override void OnCreate()
+        {
+            base.OnCreate();
+            RegisterVariable<object>(value).OnChanged(_ => Heard?.Invoke());
+        }
+    }
 
     sealed class NameBinder : ComponentBinder
     {

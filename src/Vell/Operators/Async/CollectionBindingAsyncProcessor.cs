@@ -7,53 +7,31 @@ namespace Vell;
 /// Shows a collection converted, each item when its conversion is done. Items keep the order of the input whichever is ready first;
 /// removals, moves and resets count at once.
 /// </summary>
-public abstract class CollectionBindingAsyncProcessor<TFrom, TTo> : IBindingProcessor
+public abstract class CollectionBindingAsyncProcessor<TFrom, TTo>(BindingInfo bindingInfo, Component context)
+    : CollectionRelay<TFrom, TTo>(bindingInfo, context)
 {
-    protected readonly ObservableCollection<TTo> processedCollection = [];
-    protected readonly CollectionBinding<TFrom> collectionBinding;
-    readonly Component context;
-
     /// <summary>One for each item of the input, shown already or not.</summary>
     readonly List<Place> places = [];
-
-    protected CollectionBindingAsyncProcessor(BindingInfo bindingInfo, Component context)
-    {
-        this.context = context;
-        ViewModel = new OperatorCollectionViewModel<TTo>(processedCollection);
-        collectionBinding = new CollectionBinding<TFrom>(bindingInfo, context);
-        var input = collectionBinding.Property;
-        input.Reset += OnReset;
-        input.ItemAdded += OnItemAdded;
-        input.ItemReplaced += OnItemReplaced;
-        input.ItemRemoved += OnItemRemoved;
-        input.ItemMoved += OnItemMoved;
-    }
-
-    public IViewModel ViewModel { get; }
-
-    public virtual void Bind() => collectionBinding.Bind();
-
-    public virtual void Unbind() => collectionBinding.Unbind();
 
     /// <summary>For a new item the old value is the default.</summary>
     protected abstract Task<TTo> ProcessValueAsync(TFrom newValue, TFrom oldValue, bool isNewItem);
 
-    protected virtual void OnReset()
+    protected override void OnBoundCollectionReset()
     {
         places.Clear();
         processedCollection.Clear();
     }
 
-    protected virtual void OnItemAdded(int index, TFrom value)
+    protected override void OnBoundCollectionItemAdded(int index, TFrom value)
     {
         places.Insert(index, new Place());
-        ConvertAsync(places[index], value, default!, true).Forget(context);
+        ConvertAsync(places[index], value, default!, true).Forget(collectionBinding.Context);
     }
 
-    protected virtual void OnItemReplaced(int index, TFrom oldValue, TFrom newValue) =>
-        ConvertAsync(places[index], newValue, oldValue, false).Forget(context);
+    protected override void OnBoundCollectionItemReplaced(int index, TFrom oldValue, TFrom newValue) =>
+        ConvertAsync(places[index], newValue, oldValue, false).Forget(collectionBinding.Context);
 
-    protected virtual void OnItemRemoved(int index, TFrom value)
+    protected override void OnBoundCollectionItemRemoved(int index, TFrom value)
     {
         var shownIndex = ShownBefore(index);
         var wasShown = places[index].IsShown;
@@ -62,7 +40,7 @@ public abstract class CollectionBindingAsyncProcessor<TFrom, TTo> : IBindingProc
             processedCollection.RemoveAt(shownIndex);
     }
 
-    protected virtual void OnItemMoved(int oldIndex, int newIndex, TFrom value)
+    protected override void OnBoundCollectionItemMoved(int oldIndex, int newIndex, TFrom value)
     {
         var shownIndex = ShownBefore(oldIndex);
         var place = places[oldIndex];

@@ -1,21 +1,17 @@
 namespace Vell;
 
 /// <summary>Shows the item of a collection at an index, and no value when there is none.</summary>
-public abstract class IndexFilterOperator<T> : Operator
+public abstract class IndexFilterOperator<T> : VariableOperator<T>
 {
     public ConstantBindingInfo<int> index = new();
     public BindingInfo collection = BindingInfo.Collection<T>();
 
-    readonly ObservableVariable<T> exposedVariable = new();
     VariableBinding<int> indexBinding = null!;
     CollectionBinding<T> collectionBinding = null!;
-
-    protected override Type GetInjectionType() => typeof(OperatorVariableViewModel<T>);
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        ViewModel = new OperatorVariableViewModel<T>(exposedVariable);
         indexBinding = RegisterVariable<int>(index).OnChanged(_ => Refresh()).OnCleared(Refresh).GetBinding();
         collectionBinding = RegisterCollection<T>(collection).OnChanged(Refresh).GetBinding();
     }

@@ -1,23 +1,19 @@
 namespace Vell;
 
 /// <summary>Compares a variable with another one or with a constant. The last outcome stays while an operand is missing.</summary>
-public abstract class ComparerOperator<T> : Operator
+public abstract class ComparerOperator<T> : VariableOperator<bool>
 {
     public BindingInfo operandA = BindingInfo.Variable<T>();
     public ConstantBindingInfo<T> operandB = new();
 
-    readonly ObservableVariable<bool> result = new();
     VariableBinding<T> operandABinding = null!;
     VariableBinding<T> operandBBinding = null!;
 
     protected abstract bool Compare(T a, T b);
 
-    protected override Type GetInjectionType() => typeof(OperatorVariableViewModel<bool>);
-
     protected override void OnCreate()
     {
         base.OnCreate();
-        ViewModel = new OperatorVariableViewModel<bool>(result);
         operandABinding = RegisterVariable<T>(operandA).OnChanged(OnOperandChanged).GetBinding();
         operandBBinding = RegisterVariable<T>(operandB).OnChanged(OnOperandChanged).GetBinding();
     }
@@ -25,7 +21,7 @@ public abstract class ComparerOperator<T> : Operator
     void OnOperandChanged(T newValue)
     {
         if (operandABinding.IsBound && operandBBinding.IsBound)
-            result.Value = Compare(operandABinding.Property.Value, operandBBinding.Property.Value);
+            exposedVariable.Value = Compare(operandABinding.Property.Value, operandBBinding.Property.Value);
     }
 }
 

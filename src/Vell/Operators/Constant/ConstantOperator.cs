@@ -4,18 +4,13 @@ using Dova.Engine.Canvas2D;
 namespace Vell;
 
 /// <summary>Shows a fixed value, or follows a variable instead. Shows none while disabled.</summary>
-public abstract class ConstantOperator<T> : Operator
+public abstract class ConstantOperator<T> : VariableOperator<T>
 {
     public ConstantBindingInfo<T> value = new(true, default!);
-
-    readonly ObservableVariable<T> exposedVariable = new();
-
-    protected override Type GetInjectionType() => typeof(OperatorVariableViewModel<T>);
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        ViewModel = new OperatorVariableViewModel<T>(exposedVariable);
         RegisterVariable<T>(value).OnChanged(newValue => exposedVariable.Value = newValue).OnCleared(exposedVariable.Clear);
     }
 }

@@ -13,6 +13,8 @@ public abstract class DampingOperator<T> : ProcessorOperator<T, T> where T : INu
 
     public bool useUnscaledTime;
 
+    protected override BindingType[]? AllowedTypes => [BindingType.Variable];
+
     /// <summary>Only variables glide, whatever kind is chosen.</summary>
     protected override IBindingProcessor GetBindingProcessor(BindingType bindingType, BindingInfo fromBinding) =>
         new VariableDampingProcessor<T>(fromBinding, this, damping, useUnscaledTime);
@@ -25,8 +27,10 @@ public sealed class VariableDampingProcessor<T>(BindingInfo bindingInfo, Compone
     : VariableBindingProcessor<T, T>(bindingInfo, viewModel), IUpdatableBindingProcessor where T : INumber<T>
 {
     bool isDampedValueInitialized;
-    float dampedValue;
+    double dampedValue;
     float currentVelocity;
+
+    float DeltaTime => useUnscaledTime ? Time.UnscaledDeltaTime : Time.DeltaTime;
 
     /// <summary>Begins at the input: enabling never shows a way from an old value.</summary>
     public override void Bind()
@@ -37,15 +41,16 @@ public sealed class VariableDampingProcessor<T>(BindingInfo bindingInfo, Compone
 
     public void Update()
     {
-        var target = float.CreateTruncating(variableBinding.Property.Value);
-        if (!isDampedValueInitialized)
+        var target = double.CreateTruncating(variableBinding.Property.Value);
+        if (!isDampedValueInitialized || !float.IsFinite((float)(dampedValue - target)))
         {
             dampedValue = target;
             currentVelocity = 0;
             isDampedValueInitialized = true;
         }
-        var deltaTime = useUnscaledTime ? Time.UnscaledDeltaTime : Time.DeltaTime;
-        dampedValue = Smooth.Damp(dampedValue, target, ref currentVelocity, damping, deltaTime);
+        // The spring works on the distance: steps added to a large number itself get lost, and a million would end at 999,999.
+        if (double.IsFinite(target))
+            dampedValue = target + Smooth.Damp((float)(dampedValue - target), 0, ref currentVelocity, damping, DeltaTime);
         OnBoundVariableChanged(MathOperations.Round<T>(dampedValue));
     }
 

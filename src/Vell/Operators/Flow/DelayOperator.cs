@@ -9,10 +9,13 @@ public abstract class DelayOperator<T>() : FlowOperator<T>("delay")
 
     protected override BindingType[]? AllowedTypes => null;
 
-    protected override IBindingProcessor? GetBindingProcessor(BindingType bindingType, BindingInfo fromBinding) =>
-        bindingType == BindingType.Collection
-            ? new DelayCollectionBindingProcessor<T>(fromBinding, this, delay)
-            : base.GetBindingProcessor(bindingType, fromBinding);
+    protected override IBindingProcessor? GetBindingProcessor(BindingType bindingType, BindingInfo fromBinding)
+    {
+        if (bindingType != BindingType.Collection)
+            return base.GetBindingProcessor(bindingType, fromBinding);
+        var rule = new DelayRule<CollectionChange<T>>(delay);
+        return new FlowProcessor<CollectionChange<T>>(rule, new CollectionFlowAdapter<T>(fromBinding, this, rule));
+    }
 
     protected override FlowRule<T> MakeRule(BindingType bindingType) => new DelayRule<T>(delay);
 
@@ -36,37 +39,6 @@ sealed class DelayRule<T>(float delay) : FlowRule<T>
             Pass(next.Value);
         }
     }
-}
-
-/// <summary>
-/// Repeats the changes of a collection later. Unbinding empties the input, which counts as a change: the output keeps its items until
-/// the operator works again.
-/// </summary>
-public sealed class DelayCollectionBindingProcessor<T> : IUpdatableBindingProcessor
-{
-    readonly ObservableCollection<T> processedCollection = [];
-    readonly CollectionBinding<T> collectionBinding;
-    readonly DelayRule<CollectionChange<T>> rule;
-
-    public DelayCollectionBindingProcessor(BindingInfo bindingInfo, Component viewModel, float delay)
-    {
-        ViewModel = new OperatorCollectionViewModel<T>(processedCollection);
-        rule = new DelayRule<CollectionChange<T>>(delay) { Pass = change => change.ApplyTo(processedCollection) };
-        collectionBinding = new CollectionBinding<T>(bindingInfo, viewModel);
-        CollectionChange<T>.Follow(collectionBinding.Property, rule.Receive);
-    }
-
-    public IViewModel ViewModel { get; }
-
-    public void Bind() => collectionBinding.Bind();
-
-    public void Unbind()
-    {
-        rule.End();
-        collectionBinding.Unbind();
-    }
-
-    public void Update() => rule.Update();
 }
 
 public sealed class BoolDelayOperator : DelayOperator<bool>;

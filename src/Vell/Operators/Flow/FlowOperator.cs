@@ -13,19 +13,16 @@ public abstract class FlowOperator<T>(string name) : ProcessorOperator<T, T>
 
     protected override IBindingProcessor? GetBindingProcessor(BindingType bindingType, BindingInfo fromBinding)
     {
-        switch (bindingType)
+        if (bindingType == BindingType.Collection)
+            Log.Error($"Collection {name} is not supported", this);
+        var rule = MakeRule(bindingType);
+        IBindingProcessor? adapter = bindingType switch
         {
-            case BindingType.Variable:
-                return new FlowVariableBindingProcessor<T>(fromBinding, this, MakeRule(bindingType));
-            case BindingType.Command:
-                return new FlowCommandBindingProcessor<T>(fromBinding, this, MakeRule(bindingType));
-            case BindingType.Event:
-                return new FlowEventBindingProcessor<T>(fromBinding, this, MakeRule(bindingType));
-            case BindingType.Collection:
-                Log.Error($"Collection {name} is not supported", this);
-                return null;
-            default:
-                return null;
-        }
+            BindingType.Variable => new VariableFlowAdapter<T>(fromBinding, this, rule),
+            BindingType.Command => new CommandFlowAdapter<T>(fromBinding, this, rule),
+            BindingType.Event => new EventFlowAdapter<T>(fromBinding, this, rule),
+            _ => null,
+        };
+        return adapter != null ? new FlowProcessor<T>(rule, adapter) : null;
     }
 }

@@ -10,7 +10,9 @@ public sealed class ScanVariableBindingProcessor<T>(
     public override void Bind()
     {
         processedVariable.Value = initialAccumulatedValueGetter();
-        base.Bind();
+        // A view that heard the start value may have closed itself.
+        if (variableBinding.Context.IsActiveAndEnabled)
+            base.Bind();
     }
 
     protected override T ProcessValue(T value) => scanFunction(value, processedVariable.Value);

@@ -4,32 +4,30 @@ using Dova.Engine.Canvas2D;
 namespace Vell;
 
 /// <summary>Follows a variable, but shows a start value first each time it is enabled. Shows none while disabled.</summary>
-public abstract class StartWithOperator<T> : Operator
+public abstract class StartWithOperator<T> : VariableOperator<T>
 {
     /// <summary>Read once at each enabling, not followed.</summary>
     public ConstantBindingInfo<T> initialValue = new();
 
     public BindingInfo source = BindingInfo.Variable<T>();
 
-    readonly ObservableVariable<T> exposedProperty = new();
     VariableBinding<T> initialBinding = null!;
-
-    protected override Type GetInjectionType() => typeof(OperatorVariableViewModel<T>);
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        RegisterVariable<T>(source).OnChanged(newValue => exposedProperty.Value = newValue).OnCleared(exposedProperty.Clear);
+        RegisterVariable<T>(source).OnChanged(newValue => exposedVariable.Value = newValue).OnCleared(exposedVariable.Clear);
         initialBinding = new VariableBinding<T>(initialValue, this);
-        ViewModel = new OperatorVariableViewModel<T>(exposedProperty);
     }
 
     protected override void OnEnable()
     {
         initialBinding.Bind();
         if (initialBinding.Property.HasValue)
-            exposedProperty.Value = initialBinding.Property.Value;
-        base.OnEnable();
+            exposedVariable.Value = initialBinding.Property.Value;
+        // A view that heard the start value may have closed itself.
+        if (IsActiveAndEnabled)
+            base.OnEnable();
     }
 
     protected override void OnDisable()

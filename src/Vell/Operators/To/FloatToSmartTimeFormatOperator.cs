@@ -6,7 +6,7 @@ namespace Vell;
 /// Shows seconds in the few units that matter: "1d 4h", "2m 5s". Each unit has a format of its own; one without a format takes no part
 /// and carries nothing into its neighbours.
 /// </summary>
-public sealed class FloatToSmartTimeFormatOperator : ViewModelComponent, IViewModelInjector
+public sealed class FloatToSmartTimeFormatOperator : VariableOperator<string>
 {
     const int UnitCount = 5;
 
@@ -23,60 +23,36 @@ public sealed class FloatToSmartTimeFormatOperator : ViewModelComponent, IViewMo
     public ConstantBindingInfo<string> secondsFormat = new();
     public ConstantBindingInfo<string> millisecondsFormat = new();
 
-    readonly ObservableVariable<string> exposedProperty = new();
     readonly StringBuilder stringBuilder = new(32);
     readonly FormatGuard guard = new();
     readonly int[] amounts = new int[UnitCount];
-    VariableBinding<float> timerBinding = null!;
 
     /// <summary>From days to milliseconds.</summary>
     VariableBinding<string>[] formatBindings = [];
 
-    public override Type? ExpectedType => InjectionType;
-
-    public Type InjectionType => typeof(OperatorVariableViewModel<string>);
-
-    public ViewModelComponent Target => this;
-
     protected override void OnCreate()
     {
         base.OnCreate();
-        ViewModel = new OperatorVariableViewModel<string>(exposedProperty);
-        formatBindings =
-        [
-            new(daysFormat, this), new(hoursFormat, this), new(minutesFormat, this), new(secondsFormat, this),
-            new(millisecondsFormat, this),
-        ];
-        foreach (var binding in formatBindings)
-            binding.Property.Changed += _ => RefreshExposedValue();
-        timerBinding = new VariableBinding<float>(fromSeconds, this);
-        timerBinding.Property.Changed += OnTimerChanged;
-    }
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        foreach (var binding in formatBindings)
-            binding.Bind();
-        timerBinding.Bind();
+        ConstantBindingInfo<string>[] formats = [daysFormat, hoursFormat, minutesFormat, secondsFormat, millisecondsFormat];
+        formatBindings = Array.ConvertAll(formats, format => RegisterVariable<string>(format).OnChanged(OnFormatChanged).GetBinding());
+        RegisterVariable<float>(fromSeconds).OnChanged(OnTimerChanged);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        foreach (var binding in formatBindings)
-            binding.Unbind();
-        timerBinding.Unbind();
         Array.Clear(amounts);
-        exposedProperty.Clear();
+        exposedVariable.Clear();
     }
+
+    void OnFormatChanged(string format) => RefreshExposedValue();
 
     /// <summary>A timer changes every frame, its text once a second.</summary>
     void OnTimerChanged(float seconds)
     {
         var time = Seconds.ToTimeSpan(MathF.Max(0, seconds));
         ReadOnlySpan<int> newAmounts = [time.Days, time.Hours, time.Minutes, time.Seconds, time.Milliseconds];
-        var isDifferent = !exposedProperty.HasValue;
+        var isDifferent = !exposedVariable.HasValue;
         for (var unit = 0; unit < UnitCount; unit++)
         {
             isDifferent |= newAmounts[unit] != amounts[unit] && HasFormat(unit);
@@ -105,7 +81,7 @@ public sealed class FloatToSmartTimeFormatOperator : ViewModelComponent, IViewMo
         if (isZero || first == smallest)
             first = FindLast(count);
         if (Compose(first, count, isZero) is { } text)
-            exposedProperty.Value = text;
+            exposedVariable.Value = text;
     }
 
     /// <summary>Null when a format is faulty.</summary>
