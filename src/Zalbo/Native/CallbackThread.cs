@@ -48,11 +48,11 @@ sealed class CallbackThread : IDisposable
         if (Time.Clock is not ManualClock)
             return;
         lock (waiting)
-        {
-            Monitor.PulseAll(waiting);
             while (isBusy || IsAnythingDue)
+            {
+                Monitor.PulseAll(waiting);
                 Monitor.Wait(waiting);
-        }
+            }
     }
 
     void Work()
