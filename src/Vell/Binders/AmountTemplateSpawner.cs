@@ -8,13 +8,16 @@ public sealed class AmountTemplateSpawner : ComponentBinder
 {
     const int PreparedCopies = 3;
 
+    /// <summary>How many copies there are; none below zero.</summary>
     public BindingInfo amount = BindingInfo.Variable<int>();
 
     /// <summary>The parent of the copies; the spawner's own object when left out.</summary>
     public SceneObject? container;
 
+    /// <summary>What is copied.</summary>
     public SceneObject template = null!;
 
+    /// <summary>Without a pool, copies are made and destroyed.</summary>
     public ObjectPool? pool;
 
     readonly Stack<SceneObject> currentItems = new();

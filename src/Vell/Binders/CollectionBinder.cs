@@ -5,6 +5,7 @@ namespace Vell;
 /// <summary>Shows a collection of view models as child views in its order. An element that stays keeps its view.</summary>
 public class CollectionBinder : ViewSpawningBinder
 {
+    /// <summary>The view models to show.</summary>
     public BindingInfo collection = BindingInfo.Collection<IViewModel>();
 
     /// <summary>The parent of the views; the binder's own object when left out.</summary>
@@ -13,6 +14,7 @@ public class CollectionBinder : ViewSpawningBinder
     /// <summary>The place of the first view among the container's children.</summary>
     public int startSiblingIndex;
 
+    /// <summary>Makes and disposes the views; must be set.</summary>
     public ItemPicker itemPicker = null!;
 
     readonly List<ViewModelComponent?> currentItems = [];

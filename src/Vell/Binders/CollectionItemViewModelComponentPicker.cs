@@ -6,7 +6,10 @@ namespace Vell;
 /// <summary>Shows each element by the template that fits its type best, from a pool when there is one.</summary>
 public sealed class CollectionItemViewModelComponentPicker : ItemPicker
 {
+    /// <summary>The views to choose from, each declaring the type of view model it shows.</summary>
     public List<ViewModelComponent> templates = [];
+
+    /// <summary>Without a pool, views are made and destroyed.</summary>
     public ObjectPool? pool;
 
     /// <summary>Logs an error when no template fits an element.</summary>

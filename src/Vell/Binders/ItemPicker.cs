@@ -12,5 +12,6 @@ public abstract class ItemPicker : Component
     public abstract ViewModelComponent? ReplaceItem(int index, IViewModel? oldValue, IViewModel? newValue,
         ViewModelComponent? currentItem, SceneObject parent);
 
+    /// <summary>Gets rid of a view that is no longer shown; null is ignored.</summary>
     public abstract void DisposeItem(int index, ViewModelComponent? item);
 }

@@ -6,13 +6,16 @@ namespace Vell;
 /// <summary>Shows one view model by the template that fits its type best.</summary>
 public sealed class SpawnTemplateBinder : ViewSpawningBinder
 {
+    /// <summary>The view model to show; null shows nothing.</summary>
     public BindingInfo objectToInstantiate = BindingInfo.Variable<object>();
 
+    /// <summary>The views to choose from, each declaring the type of view model it shows.</summary>
     public List<ViewModelComponent> templates = [];
 
     /// <summary>The parent of the view; the binder's own object when left out.</summary>
     public SceneObject? parent;
 
+    /// <summary>Without a pool, views are made and destroyed.</summary>
     public ObjectPool? pool;
 
     ViewSpawner spawner = null!;

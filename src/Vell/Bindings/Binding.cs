@@ -5,10 +5,13 @@ namespace Vell;
 /// <summary>Connects a slot of a view to an observable of a view model.</summary>
 public interface IBinding
 {
+    /// <summary>Whether an observable or a constant is behind the slot.</summary>
     bool IsBound { get; }
 
+    /// <summary>Looks for the observable and passes on what it holds. Faults are logged, never thrown.</summary>
     void Bind();
 
+    /// <summary>Lets go of the view model and empties what views follow.</summary>
     void Unbind();
 }
 

@@ -22,6 +22,7 @@ public class BindingInfo
     /// <summary>Searches at every bind, even when a component is named.</summary>
     public bool forceDynamicBinding;
 
+    /// <summary>Points at nothing yet.</summary>
     public BindingInfo(Type? expectedType) => type = new SerializableType(expectedType);
 
     public Type? Type => type.Type;
@@ -37,16 +38,22 @@ public class BindingInfo
 
     public bool ForceDynamicBinding => forceDynamicBinding;
 
+    /// <summary>A slot for a variable; one of object takes values of any type.</summary>
     public static BindingInfo Variable<T>() => new(typeof(IReadOnlyObservableVariable<T>));
 
+    /// <summary>A slot for a collection; one of object takes elements of any type.</summary>
     public static BindingInfo Collection<T>() => new(typeof(IReadOnlyObservableCollection<T>));
 
+    /// <summary>A slot for a command without a value.</summary>
     public static BindingInfo Command() => new(typeof(IObservableCommand));
 
+    /// <summary>A slot for a command that takes a value.</summary>
     public static BindingInfo Command<T>() => new(typeof(IObservableCommand<T>));
 
+    /// <summary>A slot for an event without a value.</summary>
     public static BindingInfo Event() => new(typeof(IObservableEvent));
 
+    /// <summary>A slot for an event that brings a value.</summary>
     public static BindingInfo Event<T>() => new(typeof(IObservableEvent<T>));
 
     /// <summary>Points the slot at a property of the component's view model.</summary>
@@ -63,6 +70,7 @@ public sealed class BindingInfo<T>() : BindingInfo(typeof(T));
 /// <summary>A description that may carry a fixed value in place of a view model.</summary>
 public abstract class ConstantBindingInfo : BindingInfo
 {
+    /// <summary>The constant wins over a component and a path.</summary>
     public bool useConstant;
 
     protected ConstantBindingInfo(Type expectedType, bool useConstant) : base(expectedType) => this.useConstant = useConstant;
@@ -73,6 +81,7 @@ public abstract class ConstantBindingInfo : BindingInfo
 /// <inheritdoc/>
 public sealed class ConstantBindingInfo<T> : ConstantBindingInfo
 {
+    /// <summary>What the slot holds while it uses its constant.</summary>
     public T constant = default!;
 
     public ConstantBindingInfo() : base(typeof(IReadOnlyObservableVariable<T>), false) { }
@@ -90,7 +99,10 @@ public sealed class ConstantBindingInfo<T> : ConstantBindingInfo
 /// <summary>The descriptions of a view that takes any number of inputs of one kind.</summary>
 public sealed class BindingInfoList
 {
+    /// <summary>The kind of observable that every input expects.</summary>
     public SerializableType type;
+
+    /// <summary>The inputs in order; read once, when the view is created.</summary>
     public List<BindingInfo> bindingInfoList = [];
 
     public BindingInfoList(Type? elementType) => type = new SerializableType(elementType);
@@ -99,6 +111,7 @@ public sealed class BindingInfoList
 
     public IReadOnlyList<BindingInfo> BindingInfos => bindingInfoList;
 
+    /// <summary>Appends an input that points at nothing yet.</summary>
     public void AddElement() => bindingInfoList.Add(new BindingInfo(Type));
 
     /// <summary>Appends an input that takes a property of the component's view model.</summary>

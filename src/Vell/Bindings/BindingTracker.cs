@@ -8,19 +8,25 @@ public sealed class BindingTracker(Component viewModel) : IDisposable
     readonly List<Binding> bindings = [];
     int switches; // on and off, so that a handler who switches again is noticed
 
+    /// <summary>Adds a binding that mirrors a variable.</summary>
     public VariableBindingSubscriber<T> RegisterVariable<T>(BindingInfo bindingInfo) =>
         new(Add(new VariableBinding<T>(bindingInfo, viewModel)));
 
+    /// <summary>Adds a binding that mirrors a collection.</summary>
     public CollectionBindingSubscriber<T> RegisterCollection<T>(BindingInfo bindingInfo) =>
         new(Add(new CollectionBinding<T>(bindingInfo, viewModel)));
 
+    /// <summary>Adds a binding that executes a command.</summary>
     public CommandBindingSubscriber RegisterCommand(BindingInfo bindingInfo) => new(Add(new CommandBinding(bindingInfo, viewModel)));
 
+    /// <summary>Adds a binding that executes a command with a value.</summary>
     public CommandBindingSubscriber<T> RegisterCommand<T>(BindingInfo bindingInfo) =>
         new(Add(new CommandBinding<T>(bindingInfo, viewModel)));
 
+    /// <summary>Adds a binding that hears an event.</summary>
     public EventBindingSubscriber RegisterEvent(BindingInfo bindingInfo) => new(Add(new EventBinding(bindingInfo, viewModel)));
 
+    /// <summary>Adds a binding that hears an event and its value.</summary>
     public EventBindingSubscriber<T> RegisterEvent<T>(BindingInfo bindingInfo) => new(Add(new EventBinding<T>(bindingInfo, viewModel)));
 
     /// <summary>Registering binds nothing: the next call of this does.</summary>
@@ -35,6 +41,7 @@ public sealed class BindingTracker(Component viewModel) : IDisposable
         }
     }
 
+    /// <summary>In the order of registration too.</summary>
     public void Unbind()
     {
         var mine = ++switches;

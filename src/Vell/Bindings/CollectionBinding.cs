@@ -104,47 +104,55 @@ public sealed class CollectionBinding<T>(BindingInfo bindingInfo, Component view
 /// <summary>Attaches a view's handlers to its binding.</summary>
 public sealed class CollectionBindingSubscriber<T>(CollectionBinding<T> binding)
 {
+    /// <summary>Also for each element that is there at the bind.</summary>
     public CollectionBindingSubscriber<T> OnItemAdded(CollectionAddEventHandler<T> callback)
     {
         binding.Property.ItemAdded += callback;
         return this;
     }
 
+    /// <summary>After every addition and removal, and after a reset that removed something.</summary>
     public CollectionBindingSubscriber<T> OnCountChanged(CollectionCountChangeEventHandler callback)
     {
         binding.Property.CountChanged += callback;
         return this;
     }
 
+    /// <summary>Not for the elements of a reset.</summary>
     public CollectionBindingSubscriber<T> OnItemRemoved(CollectionRemoveEventHandler<T> callback)
     {
         binding.Property.ItemRemoved += callback;
         return this;
     }
 
+    /// <summary>The new index counts in the list as it is after the move.</summary>
     public CollectionBindingSubscriber<T> OnItemMoved(CollectionMoveEventHandler<T> callback)
     {
         binding.Property.ItemMoved += callback;
         return this;
     }
 
+    /// <summary>Also when the new element equals the old one.</summary>
     public CollectionBindingSubscriber<T> OnItemReplaced(CollectionReplaceEventHandler<T> callback)
     {
         binding.Property.ItemReplaced += callback;
         return this;
     }
 
+    /// <summary>Also at the unbind.</summary>
     public CollectionBindingSubscriber<T> OnReset(CollectionResetEventHandler callback)
     {
         binding.Property.Reset += callback;
         return this;
     }
 
+    /// <summary>Once for the content at the bind, then after each single change.</summary>
     public CollectionBindingSubscriber<T> OnChanged(CollectionChangeEventHandler callback)
     {
         binding.Property.Changed += callback;
         return this;
     }
 
+    /// <summary>For views that read the binding later.</summary>
     public CollectionBinding<T> GetBinding() => binding;
 }

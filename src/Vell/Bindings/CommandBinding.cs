@@ -132,12 +132,14 @@ public sealed class CommandBindingSubscriber(CommandBinding binding)
         return this;
     }
 
+    /// <summary>Hears the gate once at the bind, then its changes; it shuts at the unbind.</summary>
     public CommandBindingSubscriber OnCanExecuteChanged(ObservableVariableEventHandler<bool> callback)
     {
         binding.Property.CanExecute.Changed += callback;
         return this;
     }
 
+    /// <summary>For views that read the binding later.</summary>
     public CommandBinding GetBinding() => binding;
 }
 
@@ -158,11 +160,13 @@ public sealed class CommandBindingSubscriber<T>(CommandBinding<T> binding)
         return this;
     }
 
+    /// <summary>Hears the gate once at the bind, then its changes; it shuts at the unbind.</summary>
     public CommandBindingSubscriber<T> OnCanExecuteChanged(ObservableVariableEventHandler<bool> callback)
     {
         binding.Property.CanExecute.Changed += callback;
         return this;
     }
 
+    /// <summary>For views that read the binding later.</summary>
     public CommandBinding<T> GetBinding() => binding;
 }

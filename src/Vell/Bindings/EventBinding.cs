@@ -77,23 +77,27 @@ public sealed class EventBinding<T>(BindingInfo bindingInfo, Component viewModel
 /// <summary>Attaches a view's handlers to its binding.</summary>
 public sealed class EventBindingSubscriber(EventBinding binding)
 {
+    /// <summary>Only while bound; nothing is caught up on.</summary>
     public EventBindingSubscriber OnRaised(ObservableEventHandler callback)
     {
         binding.Property.Raised += callback;
         return this;
     }
 
+    /// <summary>For views that read the binding later.</summary>
     public EventBinding GetBinding() => binding;
 }
 
 /// <inheritdoc/>
 public sealed class EventBindingSubscriber<T>(EventBinding<T> binding)
 {
+    /// <summary>Only while bound; nothing is caught up on.</summary>
     public EventBindingSubscriber<T> OnRaised(ObservableEventHandler<T> callback)
     {
         binding.Property.Raised += callback;
         return this;
     }
 
+    /// <summary>For views that read the binding later.</summary>
     public EventBinding<T> GetBinding() => binding;
 }

@@ -12,12 +12,14 @@ public sealed class TemplatePicker<T> where T : ViewModelComponent
 
     public TemplatePicker(IReadOnlyList<T> templates) => SetTemplates(templates);
 
+    /// <summary>Keeps the list itself and forgets earlier answers.</summary>
     public void SetTemplates(IReadOnlyList<T> newTemplates)
     {
         templates = newTemplates;
         templateResolutionCache.Clear();
     }
 
+    /// <summary>The first of those that fit equally well; null when none fits.</summary>
     public T? FindBestTemplate(object? value)
     {
         if (value == null)

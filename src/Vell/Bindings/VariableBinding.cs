@@ -13,6 +13,7 @@ public sealed class VariableBinding<T>(BindingInfo bindingInfo, Component viewMo
     /// <summary>What views follow: the same object for the binding's whole life, cleared while unbound.</summary>
     public IReadOnlyObservableVariable<T> Property => exposedProperty;
 
+    /// <summary>The mirrored value, or the given one while there is none.</summary>
     public T GetValueOrDefault(T defaultValue) => IsBound ? exposedProperty.GetValue(defaultValue) : defaultValue;
 
     protected override Type GetBindingType() => typeof(IReadOnlyObservableVariable<T>);
@@ -69,17 +70,20 @@ public sealed class VariableBinding<T>(BindingInfo bindingInfo, Component viewMo
 /// <summary>Attaches a view's handlers to its binding.</summary>
 public sealed class VariableBindingSubscriber<T>(VariableBinding<T> binding)
 {
+    /// <summary>Also with the value that is there at the bind.</summary>
     public VariableBindingSubscriber<T> OnChanged(ObservableVariableEventHandler<T> callback)
     {
         binding.Property.Changed += callback;
         return this;
     }
 
+    /// <summary>Also at every unbind.</summary>
     public VariableBindingSubscriber<T> OnCleared(ObservableVariableClearEventHandler callback)
     {
         binding.Property.Cleared += callback;
         return this;
     }
 
+    /// <summary>For views that read the binding later.</summary>
     public VariableBinding<T> GetBinding() => binding;
 }

@@ -17,10 +17,19 @@ public delegate void CollectionChangeEventHandler();
 /// <summary>A list that can be followed: every event but <see cref="Changed"/> tells of one element, right after it changed.</summary>
 public interface IReadOnlyObservableCollection<out T> : IEnumerable<T>
 {
+    /// <summary>An element was inserted.</summary>
     event CollectionAddEventHandler<T>? ItemAdded;
+
+    /// <summary>After the event that tells what was added or removed.</summary>
     event CollectionCountChangeEventHandler? CountChanged;
+
+    /// <summary>An element was removed; a clear tells of none.</summary>
     event CollectionRemoveEventHandler<T>? ItemRemoved;
+
+    /// <summary>An element has another place.</summary>
     event CollectionMoveEventHandler<T>? ItemMoved;
+
+    /// <summary>An element was overwritten, be it by an equal one.</summary>
     event CollectionReplaceEventHandler<T>? ItemReplaced;
 
     /// <summary>The list was emptied by a clear.</summary>
@@ -41,5 +50,6 @@ public interface IObservableCollection<T> : IList<T>, IReadOnlyObservableCollect
 
     new T this[int index] { get; set; }
 
+    /// <summary>An index outside the list fails and changes nothing.</summary>
     void Move(int oldIndex, int newIndex);
 }

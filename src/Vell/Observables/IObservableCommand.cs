@@ -7,6 +7,7 @@ public delegate void ObservableCommandEventHandler<T>(T parameter);
 /// <summary>What a view asks its view model to do.</summary>
 public interface IObservableCommand
 {
+    /// <summary>A request has passed the gate.</summary>
     event ObservableCommandEventHandler? ExecuteRequested;
 
     /// <summary>The gate: requests are refused while it is false.</summary>
@@ -19,6 +20,7 @@ public interface IObservableCommand
 /// <summary>What a view asks its view model to do with a value.</summary>
 public interface IObservableCommand<T>
 {
+    /// <summary>A request has passed the gate.</summary>
     event ObservableCommandEventHandler<T>? ExecuteRequested;
 
     /// <inheritdoc cref="IObservableCommand.CanExecute"/>

@@ -16,9 +16,16 @@ public delegate void DictionaryResetEventHandler();
 /// <summary>A keyed map that can be followed, entry by entry.</summary>
 public interface IReadOnlyObservableDictionary<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TValue>>
 {
+    /// <summary>A new key has got a value.</summary>
     event DictionaryAddEventHandler<TKey, TValue>? EntryAdded;
+
+    /// <summary>After the event that tells what was added or removed.</summary>
     event DictionaryCountChangeEventHandler? CountChanged;
+
+    /// <summary>A key was removed; a clear tells of none.</summary>
     event DictionaryRemoveEventHandler<TKey, TValue>? EntryRemoved;
+
+    /// <summary>A known key was written, be it with an equal value.</summary>
     event DictionaryReplaceEventHandler<TKey, TValue>? EntryReplaced;
 
     /// <summary>The map was emptied by a clear.</summary>

@@ -21,6 +21,7 @@ public class ObservableCollection<T> : Collection<T>, IObservableCollection<T>
     /// <summary>The comparer decides which elements <see cref="Set(IEnumerable{T})"/> keeps.</summary>
     public ObservableCollection(IEqualityComparer<T> comparer) => this.comparer = comparer;
 
+    /// <summary>Starts with a copy of the elements.</summary>
     public ObservableCollection(IEnumerable<T> initialItems) : this() => AddRange(initialItems);
 
     public ObservableCollection(IEqualityComparer<T> comparer, IEnumerable<T> initialItems) : this(comparer) => AddRange(initialItems);

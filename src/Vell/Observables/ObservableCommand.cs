@@ -5,6 +5,7 @@ public class ObservableCommand : IObservableCommand
 {
     Subscribers<ObservableCommandEventHandler> executeRequested;
 
+    /// <summary>With an open gate of its own.</summary>
     public ObservableCommand() : this(new ObservableVariable<bool>(true)) { }
 
     /// <summary>Shares the gate with whoever else holds it.</summary>
@@ -14,6 +15,7 @@ public class ObservableCommand : IObservableCommand
         CanExecute = canExecuteSource;
     }
 
+    /// <summary>The callback is the first subscriber.</summary>
     public ObservableCommand(ObservableCommandEventHandler? onRequestCallback) : this() => executeRequested.Add(onRequestCallback);
 
     public ObservableCommand(IObservableVariable<bool> canExecuteSource, ObservableCommandEventHandler? onRequestCallback)
@@ -47,6 +49,7 @@ public class ObservableCommand<T> : IObservableCommand<T>
 {
     Subscribers<ObservableCommandEventHandler<T>> executeRequested;
 
+    /// <summary>With an open gate of its own.</summary>
     public ObservableCommand() : this(new ObservableVariable<bool>(true)) { }
 
     /// <inheritdoc cref="ObservableCommand(IObservableVariable{bool})"/>
@@ -56,6 +59,7 @@ public class ObservableCommand<T> : IObservableCommand<T>
         CanExecute = canExecuteSource;
     }
 
+    /// <summary>The callback is the first subscriber.</summary>
     public ObservableCommand(ObservableCommandEventHandler<T>? onRequestCallback) : this() => executeRequested.Add(onRequestCallback);
 
     public ObservableCommand(IObservableVariable<bool> canExecuteSource, ObservableCommandEventHandler<T>? onRequestCallback)

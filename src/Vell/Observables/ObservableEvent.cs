@@ -27,6 +27,7 @@ public class ObservableEvent : IObservableEvent
         remove => raised.Remove(value);
     }
 
+    /// <summary>Calls the subscribers at once, in the order in which they came.</summary>
     public void Raise() => OnRaised();
 
     protected virtual void OnRaised()
@@ -47,6 +48,7 @@ public class ObservableEvent<T> : IObservableEvent<T>
         remove => raised.Remove(value);
     }
 
+    /// <summary>Calls the subscribers at once, also with the same value as last time.</summary>
     public void Raise(T value) => OnRaised(value);
 
     protected virtual void OnRaised(T value)

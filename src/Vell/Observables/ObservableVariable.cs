@@ -8,10 +8,13 @@ public class ObservableVariable<T> : IObservableVariable<T>
     Subscribers<ObservableVariableClearEventHandler> cleared;
     T value = default!;
 
+    /// <summary>Holds no value yet.</summary>
     public ObservableVariable() => equalityComparer = EqualityComparer<T>.Default;
 
+    /// <summary>Holds the value from the start.</summary>
     public ObservableVariable(T initialValue) : this() => SetValue(initialValue);
 
+    /// <summary>Holds no value yet; the comparer decides which writes are changes.</summary>
     public ObservableVariable(EqualityComparer<T> equalityComparer) => this.equalityComparer = equalityComparer;
 
     public event ObservableVariableEventHandler<T>? Changed
@@ -41,6 +44,7 @@ public class ObservableVariable<T> : IObservableVariable<T>
         }
     }
 
+    /// <summary>The held value, or the default while there is none.</summary>
     public static implicit operator T(ObservableVariable<T> variable) => variable.value;
 
     /// <summary>Forgets the value.</summary>
@@ -51,6 +55,7 @@ public class ObservableVariable<T> : IObservableVariable<T>
         OnCleared();
     }
 
+    /// <summary>Stores the value and tells nobody.</summary>
     public void SetValueWithoutNotification(T newValue) => SetValue(newValue);
 
     /// <summary>Raises <see cref="Changed"/> even when the value is the old one.</summary>

@@ -8,6 +8,7 @@ public abstract class ProcessorOperator<TFrom, TTo> : Operator
     /// <summary>The kind of the input; read once, when the component is created.</summary>
     [DisableAtRuntime, AllowedBindingTypes(nameof(AllowedTypes))] public BindingType bindingType;
 
+    /// <summary>The input; for commands, the one that the view model offers.</summary>
     [Rename(nameof(FromBindingName))] public BindingInfo fromBinding = BindingInfo.Variable<TFrom>();
 
     /// <summary>None for a kind that the operator doesn't support; it then shows nothing.</summary>

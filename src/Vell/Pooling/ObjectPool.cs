@@ -14,6 +14,7 @@ public sealed class ObjectPool : Component
     /// <summary>Placed copies are adopted by a pool that exists already only up to this size.</summary>
     public int maxPoolSize = 20;
 
+    /// <summary>The templates that get a pool when the component is created.</summary>
     public List<SceneObject> poolTemplates = [];
 
     /// <summary>Copies that were placed by hand and belong to the pool.</summary>

@@ -10,6 +10,7 @@ public sealed class PoolItem : Component, IPoolable
     /// <summary>Whether the object is handed out.</summary>
     public bool IsActive { get; private set; }
 
+    /// <summary>The pool that made or adopted the object.</summary>
     public ObjectPool Pool { get; internal set; } = null!;
 
     /// <summary>The template that the object is a copy of.</summary>

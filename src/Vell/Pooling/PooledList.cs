@@ -16,6 +16,7 @@ public sealed class PooledList<T> : List<T>, IDisposable
         return list;
     }
 
+    /// <summary>Gives the list back; a second time does nothing.</summary>
     public void Dispose()
     {
         if (!isActive)

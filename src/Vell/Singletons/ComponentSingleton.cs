@@ -10,6 +10,7 @@ public abstract class ComponentSingleton<T> : Component, ISingleton where T : Co
 
     static ComponentSingleton() => App.Resetting += () => instance = null;
 
+    /// <summary>Found or made anew when the last one was destroyed.</summary>
     public static T Instance
     {
         get
@@ -25,6 +26,7 @@ public abstract class ComponentSingleton<T> : Component, ISingleton where T : Co
         }
     }
 
+    /// <summary>Whether the first hook has run to its end.</summary>
     public virtual bool IsInitialized => initializationStatus == SingletonInitializationStatus.Initialized;
 
     /// <summary>Clears and forgets the component, which stays on its object.</summary>

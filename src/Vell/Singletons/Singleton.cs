@@ -11,6 +11,7 @@ public abstract class Singleton<T> : ISingleton where T : Singleton<T>, new()
 
     static Singleton() => App.Resetting += () => instance = null;
 
+    /// <summary>Created and initialized by the first who asks.</summary>
     public static T Instance
     {
         get
@@ -30,6 +31,7 @@ public abstract class Singleton<T> : ISingleton where T : Singleton<T>, new()
         }
     }
 
+    /// <summary>Whether the first hook has run to its end.</summary>
     public virtual bool IsInitialized => initializationStatus == SingletonInitializationStatus.Initialized;
 
     /// <summary>Clears and forgets the instance; the next use creates a new one.</summary>

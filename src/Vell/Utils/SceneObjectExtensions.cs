@@ -2,6 +2,7 @@ using Dova.Engine;
 
 namespace Vell.Utils;
 
+/// <summary>Helpers for those who put views together.</summary>
 public static class SceneObjectExtensions
 {
     /// <summary>The object's component of the type, added when it has none.</summary>

@@ -5,8 +5,12 @@ namespace Vell;
 /// <summary>Takes its view model from a variable of another view model, for views of something nested.</summary>
 public class BindableViewModelComponent : ViewModelComponent, IViewModelInjector
 {
+    /// <summary>The type of view model that the variable holds; must be set.</summary>
     [TypeConstraint(typeof(IViewModel), true)] public SerializableType expectedViewModelType = new();
+
+    /// <summary>The variable that holds the view model.</summary>
     public BindingInfo bindingInfo = BindingInfo.Variable<object>();
+
     VariableBinding<object?> binding = null!;
 
     public override Type? ExpectedType => expectedViewModelType.Type;
@@ -15,6 +19,7 @@ public class BindableViewModelComponent : ViewModelComponent, IViewModelInjector
 
     public ViewModelComponent Target => this;
 
+    /// <summary>Takes a value of the variable as the view model; anything but a view model or null fails.</summary>
     public void SetData(object? data)
     {
         if (ExpectedType == null)

@@ -6,7 +6,9 @@ public interface IViewModel
     /// <summary>Whether some view shows it.</summary>
     bool IsEnabled { get; }
 
+    /// <summary>The caller begins to show it.</summary>
     void Enable();
 
+    /// <summary>The caller shows it no more.</summary>
     void Disable();
 }

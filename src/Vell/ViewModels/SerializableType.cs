@@ -13,8 +13,10 @@ public sealed class SerializableType : IStoredForm
 
     public SerializableType(Type? type) => this.type = type;
 
+    /// <summary>A name that means no type gives none.</summary>
     public SerializableType(string assemblyQualifiedName) => type = Type.GetType(assemblyQualifiedName);
 
+    /// <summary>Null also when the stored name means no type any more.</summary>
     [JsonIgnore]
     public Type? Type
     {

@@ -23,8 +23,10 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
 
     public new string Id => id;
 
+    /// <summary>What templates are chosen and checked by; null when none is declared.</summary>
     public virtual Type? ExpectedType => expectedType.Type;
 
+    /// <summary>Writing another one lets go of the last, and all bindings on this component bind again.</summary>
     public T? ViewModel
     {
         get => viewModel;

@@ -5,6 +5,7 @@ using Dova.Engine.Tasks;
 using Dova.EntryPoint;
 using Dova.FeaturesDefineSymbols;
 using Dova.UI;
+using Vell.Checking;
 
 namespace Dova.Game.Tests.EntryPoint;
 
@@ -82,6 +83,16 @@ public sealed class StartTests : IDisposable
 
         Assert.True(File.Exists(Path.Combine(App.PersistentDataPath, "save.jsav")));
         Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void The_templates_that_a_level_makes_for_itself_bind_too()
+    {
+        Scenes.Load(BootScene.Name);
+        FrameLoop.RunFrames(120);
+        Assert.False(IsStarting);
+
+        Assert.Empty(TemplateCheck.RunAll());
     }
 
     void Start() => Scenes.Load(BootScene.Name, install: builder => builder.AddInstance<IReadOnlyList<IGameEntryPointLoadable>>([probe]));

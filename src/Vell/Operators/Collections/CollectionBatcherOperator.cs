@@ -87,8 +87,10 @@ public abstract class CollectionBatcherOperator<T> : Operator
     }
 }
 
+/// <summary>Plays the changes of a collection of anything.</summary>
 public sealed class ObjectCollectionBatcherOperator : CollectionBatcherOperator<object>
 {
+    /// <summary>The collection whose changes are played.</summary>
     public BindingInfo collection = BindingInfo.Collection<object>();
 
     protected override BindingInfo Collection => collection;

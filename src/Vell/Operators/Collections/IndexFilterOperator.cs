@@ -3,7 +3,10 @@ namespace Vell;
 /// <summary>Shows the item of a collection at an index, and no value when there is none.</summary>
 public abstract class IndexFilterOperator<T> : VariableOperator<T>
 {
+    /// <summary>Counted from 0.</summary>
     public ConstantBindingInfo<int> index = new();
+
+    /// <summary>The items to choose from.</summary>
     public BindingInfo collection = BindingInfo.Collection<T>();
 
     VariableBinding<int> indexBinding = null!;

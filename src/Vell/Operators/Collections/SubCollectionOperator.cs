@@ -5,6 +5,7 @@ namespace Vell;
 /// <summary>Shows a stretch of a collection.</summary>
 public abstract class SubCollectionOperator<T> : Operator
 {
+    /// <summary>The whole collection.</summary>
     public BindingInfo collection = BindingInfo.Collection<T>();
 
     /// <summary>How many items to leave out at the beginning.</summary>

@@ -3,6 +3,7 @@ namespace Vell;
 /// <summary>Whether a variable holds a value, be it null. False while disabled.</summary>
 public sealed class VariableHasValueOperator : VariableOperator<bool>
 {
+    /// <summary>A variable of any type.</summary>
     public BindingInfo variable = BindingInfo.Variable<object>();
 
     protected override void OnCreate()

@@ -3,7 +3,10 @@ namespace Vell;
 /// <summary>Compares a variable with another one or with a constant. The last outcome stays while an operand is missing.</summary>
 public abstract class ComparerOperator<T> : VariableOperator<bool>
 {
+    /// <summary>The left side.</summary>
     public BindingInfo operandA = BindingInfo.Variable<T>();
+
+    /// <summary>The right side.</summary>
     public ConstantBindingInfo<T> operandB = new();
 
     VariableBinding<T> operandABinding = null!;

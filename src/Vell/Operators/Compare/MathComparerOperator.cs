@@ -1,10 +1,12 @@
 namespace Vell;
 
+/// <summary>How the left side must relate to the right one.</summary>
 public enum MathComparisonType { Equals, NotEquals, Greater, GreaterOrEquals, Less, LessOrEquals }
 
 /// <summary>Compares numbers exactly. What is not a number differs from everything and is neither greater nor less.</summary>
 public abstract class MathComparerOperator<T> : ComparerOperator<T> where T : INumber<T>
 {
+    /// <summary>What must hold for the output to be true.</summary>
     public MathComparisonType operation;
 
     protected override bool Compare(T a, T b) => operation switch

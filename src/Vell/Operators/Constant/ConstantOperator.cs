@@ -6,6 +6,7 @@ namespace Vell;
 /// <summary>Shows a fixed value, or follows a variable instead. Shows none while disabled.</summary>
 public abstract class ConstantOperator<T> : VariableOperator<T>
 {
+    /// <summary>Uses its constant unless told otherwise.</summary>
     public ConstantBindingInfo<T> value = new(true, default!);
 
     protected override void OnCreate()

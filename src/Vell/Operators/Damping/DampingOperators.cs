@@ -11,6 +11,7 @@ public abstract class DampingOperator<T> : ProcessorOperator<T, T> where T : INu
     /// <summary>About how many seconds the value takes.</summary>
     public float damping = 1;
 
+    /// <summary>Glides on through slow motion and pauses.</summary>
     public bool useUnscaledTime;
 
     protected override BindingType[]? AllowedTypes => [BindingType.Variable];

@@ -9,7 +9,10 @@ public abstract class DecorateCommandOperator<T> : Operator
     /// <summary>Executes the command by itself, each time it becomes possible.</summary>
     public bool executeAutoIfCan;
 
+    /// <summary>The command that takes the parameter.</summary>
     public BindingInfo command = BindingInfo.Command<T>();
+
+    /// <summary>The parameter; the type's default while there is none.</summary>
     public ConstantBindingInfo<T> decoration = new();
 
     readonly ObservableCommand exposedCommand = new();

@@ -7,6 +7,7 @@ namespace Vell;
 /// </summary>
 public class CooldownOperator<T>() : FlowOperator<T>("cooldown")
 {
+    /// <summary>The least seconds between two values; read once, when the component is created.</summary>
     public float cooldown = 1;
 
     protected override FlowRule<T> MakeRule(BindingType bindingType) =>

@@ -5,6 +5,7 @@ namespace Vell;
 /// <summary>Shows everything some seconds of real time late. What is still on its way when the operator is disabled is lost.</summary>
 public abstract class DelayOperator<T>() : FlowOperator<T>("delay")
 {
+    /// <summary>Seconds; even 0 waits for the next update. Read once, when the component is created.</summary>
     public float delay;
 
     protected override BindingType[]? AllowedTypes => null;

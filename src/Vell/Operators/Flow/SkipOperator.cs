@@ -3,6 +3,7 @@ namespace Vell;
 /// <summary>Leaves out the first values after each enabling: an amount of n lets the n-th through as the first.</summary>
 public class SkipOperator<T>() : FlowOperator<T>("skip")
 {
+    /// <summary>The number of the first value to pass: 1 leaves nothing out.</summary>
     public int skipAmount = 1;
 
     protected override FlowRule<T> MakeRule(BindingType bindingType) => new SkipRule<T>(skipAmount);

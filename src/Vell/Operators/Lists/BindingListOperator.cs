@@ -6,6 +6,7 @@ namespace Vell;
 /// </summary>
 public abstract class BindingListOperator<TFrom, TTo> : VariableOperator<TTo>
 {
+    /// <summary>The inputs, in order.</summary>
     public BindingInfoList fromBinding = new(typeof(IReadOnlyObservableVariable<TFrom>));
 
     BindingList<TFrom> bindingList = null!;

@@ -3,6 +3,7 @@ namespace Vell;
 /// <summary>Raises one event whenever any of several is raised.</summary>
 public sealed class EventMergeOperator : Operator
 {
+    /// <summary>The inputs; events without a value.</summary>
     public BindingInfoList events = new(typeof(IObservableEvent));
 
     readonly ObservableEvent exposedEvent = new();

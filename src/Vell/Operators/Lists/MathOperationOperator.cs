@@ -3,6 +3,7 @@ namespace Vell;
 /// <summary>Calculates with all inputs from left to right: the first minus all others, say.</summary>
 public abstract class MathOperationOperator<T> : BindingListOperator<T, T> where T : INumber<T>
 {
+    /// <summary>What stands between each two inputs.</summary>
     public MathOperationType operation;
 
     protected override T Process(int triggerIndex, IReadOnlyList<T> list)

@@ -5,7 +5,10 @@ namespace Vell;
 /// <summary>Looks values up in a table. What isn't there gives the fallback, a constant or a variable that is followed.</summary>
 public abstract class MapOperator<TFrom, TTo> : ToOperator<TFrom, TTo> where TFrom : notnull
 {
+    /// <summary>What each known input gives.</summary>
     public SerializableDictionary<TFrom, TTo> mapper = new();
+
+    /// <summary>What all other inputs give.</summary>
     public ConstantBindingInfo<TTo> fallback = new();
 
     VariableBinding<TTo> fallbackBinding = null!;

@@ -3,6 +3,7 @@ namespace Vell;
 /// <summary>A running sum, difference, product, quotient or power.</summary>
 public abstract class MathScanOperator<T> : ScanOperator<T> where T : INumber<T>
 {
+    /// <summary>What stands between the result so far and each new value.</summary>
     public MathOperationType operation;
 
     int callCount;

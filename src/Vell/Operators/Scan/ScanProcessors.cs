@@ -18,6 +18,7 @@ public sealed class ScanVariableBindingProcessor<T>(
     protected override T ProcessValue(T value) => scanFunction(value, processedVariable.Value);
 }
 
+/// <summary>Executes the bound command with the running result of all parameters.</summary>
 public sealed class ScanCommandBindingProcessor<T>(
     BindingInfo bindingInfo, Component viewModel, Func<T, T, T> scanFunction, Func<T> initialAccumulatedValueGetter)
     : CommandBindingProcessor<T, T>(bindingInfo, viewModel)
@@ -33,6 +34,7 @@ public sealed class ScanCommandBindingProcessor<T>(
     protected override T ProcessValue(T value) => accumulatedValue = scanFunction(value, accumulatedValue);
 }
 
+/// <summary>Raises the running result of all values.</summary>
 public sealed class ScanEventBindingProcessor<T>(
     BindingInfo bindingInfo, Component viewModel, Func<T, T, T> scanFunction, Func<T> initialAccumulatedValueGetter)
     : EventBindingProcessor<T, T>(bindingInfo, viewModel)

@@ -9,6 +9,7 @@ public abstract class StartWithOperator<T> : VariableOperator<T>
     /// <summary>Read once at each enabling, not followed.</summary>
     public ConstantBindingInfo<T> initialValue = new();
 
+    /// <summary>The variable that is followed afterwards.</summary>
     public BindingInfo source = BindingInfo.Variable<T>();
 
     VariableBinding<T> initialBinding = null!;

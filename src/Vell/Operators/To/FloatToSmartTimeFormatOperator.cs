@@ -10,17 +10,31 @@ public sealed class FloatToSmartTimeFormatOperator : VariableOperator<string>
 {
     const int UnitCount = 5;
 
+    /// <summary>The time; below zero it counts as zero.</summary>
     public BindingInfo fromSeconds = BindingInfo.Variable<float>();
 
     /// <summary>How many units the text shows at most.</summary>
     public int valuesToShow = 3;
 
+    /// <summary>"45s" instead of "0m 45s".</summary>
     public bool trimLeadingZeros;
+
+    /// <summary>Follows every unit's text; white space at the end is trimmed.</summary>
     public string separator = " ";
+
+    /// <summary>Such as "{0}d".</summary>
     public ConstantBindingInfo<string> daysFormat = new();
+
+    /// <summary>The hours of the day, such as "{0}h".</summary>
     public ConstantBindingInfo<string> hoursFormat = new();
+
+    /// <summary>The minutes of the hour, such as "{0}m".</summary>
     public ConstantBindingInfo<string> minutesFormat = new();
+
+    /// <summary>The seconds of the minute, such as "{0}s".</summary>
     public ConstantBindingInfo<string> secondsFormat = new();
+
+    /// <summary>The milliseconds of the second, such as "{0}ms".</summary>
     public ConstantBindingInfo<string> millisecondsFormat = new();
 
     readonly StringBuilder stringBuilder = new(32);

@@ -3,11 +3,13 @@ using Dova.Engine;
 
 namespace Vell;
 
+/// <summary>The opposite of a flag.</summary>
 public sealed class BoolInvertOperator : ToOperator<bool, bool>
 {
     protected override bool Convert(bool value) => !value;
 }
 
+/// <summary>The nearest float.</summary>
 public sealed class IntToFloatOperator : ToOperator<int, float>
 {
     protected override float Convert(int value) => value;
@@ -22,6 +24,7 @@ public sealed class LongToIntOperator : ToOperator<long, int>
 /// <summary>Values beyond the whole numbers give the nearest one.</summary>
 public sealed class FloatToIntOperator : ToOperator<float, int>
 {
+    /// <summary>Which way fractions go.</summary>
     public CrunchMode mode;
 
     /// <summary>Rounding takes halves to the even neighbour.</summary>

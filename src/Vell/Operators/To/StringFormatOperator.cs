@@ -3,7 +3,10 @@ namespace Vell;
 /// <summary>Fills a text with any number of bound values. Without a text, or with a faulty one, the last result stays.</summary>
 public sealed class StringFormatOperator : VariableOperator<string>
 {
+    /// <summary>Such as "{0} / {1}".</summary>
     public ConstantBindingInfo<string> format = new();
+
+    /// <summary>Variables of any type, in the order of their numbers in the format.</summary>
     public BindingInfoList parameters = new(typeof(IReadOnlyObservableVariable<object>));
 
     readonly FormatGuard guard = new();

@@ -18,6 +18,7 @@ public sealed class DateTimeToStringOperator : ToOperator<DateTime, string>
 /// <summary>Seconds as a clock shows them.</summary>
 public sealed class FloatToTimeSpanStringOperator : ToOperator<float, string>
 {
+    /// <summary>Gets the time span as its one value.</summary>
     public string format = @"{0:mm\:ss\:ff}";
 
     readonly FormatGuard guard = new();

@@ -17,6 +17,7 @@ public abstract class ToOperatorAsync<TFrom, TTo> : ProcessorOperator<TFrom, TTo
     };
 }
 
+/// <summary>Converts the values of a variable by a function that takes time.</summary>
 public sealed class ToVariableBindingAsyncProcessor<TFrom, TTo>(
     BindingInfo bindingInfo, Component viewModel, Func<TFrom, Task<TTo>> processFunction)
     : VariableBindingAsyncProcessor<TFrom, TTo>(bindingInfo, viewModel)
@@ -24,6 +25,7 @@ public sealed class ToVariableBindingAsyncProcessor<TFrom, TTo>(
     protected override Task<TTo> ProcessValueAsync(TFrom value) => processFunction(value);
 }
 
+/// <summary>Converts new and replacing items by a function that takes time.</summary>
 public sealed class ToCollectionBindingAsyncProcessor<TFrom, TTo>(
     BindingInfo bindingInfo, Component viewModel, Func<TFrom, Task<TTo>> processFunction)
     : CollectionBindingAsyncProcessor<TFrom, TTo>(bindingInfo, viewModel)
@@ -31,6 +33,7 @@ public sealed class ToCollectionBindingAsyncProcessor<TFrom, TTo>(
     protected override Task<TTo> ProcessValueAsync(TFrom newValue, TFrom oldValue, bool isNewItem) => processFunction(newValue);
 }
 
+/// <summary>Converts the parameters of a command by a function that takes time.</summary>
 public sealed class ToCommandBindingAsyncProcessor<TFrom, TTo>(
     BindingInfo bindingInfo, Component viewModel, Func<TFrom, Task<TTo>> processFunction)
     : CommandBindingAsyncProcessor<TFrom, TTo>(bindingInfo, viewModel)
@@ -38,6 +41,7 @@ public sealed class ToCommandBindingAsyncProcessor<TFrom, TTo>(
     protected override Task<TTo> ProcessValueAsync(TFrom value) => processFunction(value);
 }
 
+/// <summary>Converts the values of an event by a function that takes time.</summary>
 public sealed class ToEventBindingAsyncProcessor<TFrom, TTo>(
     BindingInfo bindingInfo, Component viewModel, Func<TFrom, Task<TTo>> processFunction)
     : EventBindingAsyncProcessor<TFrom, TTo>(bindingInfo, viewModel)

@@ -2,6 +2,7 @@ using Dova.Engine;
 
 namespace Vell;
 
+/// <summary>Converts the values of a variable by a function.</summary>
 public sealed class ToVariableBindingProcessor<TFrom, TTo>(BindingInfo bindingInfo, Component viewModel, Func<TFrom, TTo> processFunction)
     : VariableBindingProcessor<TFrom, TTo>(bindingInfo, viewModel)
 {
@@ -15,18 +16,21 @@ public sealed class ToVariableBindingProcessor<TFrom, TTo>(BindingInfo bindingIn
     protected override TTo ProcessValue(TFrom value) => processFunction(value);
 }
 
+/// <summary>Converts new and replacing items by a function.</summary>
 public sealed class ToCollectionBindingProcessor<TFrom, TTo>(BindingInfo bindingInfo, Component viewModel, Func<TFrom, TTo> processFunction)
     : CollectionBindingProcessor<TFrom, TTo>(bindingInfo, viewModel)
 {
     protected override TTo ProcessValue(TFrom newValue, TFrom oldValue, bool isNewItem) => processFunction(newValue);
 }
 
+/// <summary>Converts the parameters of a command by a function.</summary>
 public sealed class ToCommandBindingProcessor<TFrom, TTo>(BindingInfo bindingInfo, Component viewModel, Func<TFrom, TTo> processFunction)
     : CommandBindingProcessor<TFrom, TTo>(bindingInfo, viewModel)
 {
     protected override TTo ProcessValue(TFrom value) => processFunction(value);
 }
 
+/// <summary>Converts the values of an event by a function.</summary>
 public sealed class ToEventBindingProcessor<TFrom, TTo>(BindingInfo bindingInfo, Component viewModel, Func<TFrom, TTo> processFunction)
     : EventBindingProcessor<TFrom, TTo>(bindingInfo, viewModel)
 {
