@@ -6,7 +6,6 @@ using Dova.Engine.Rendering;
 using Dova.Engine.Windowing;
 using Dova.EntryPoint;
 
-Log.ConsoleLevel = LogLevel.Warning;
 try
 {
     using var window = new GameWindow(new WindowSettings());

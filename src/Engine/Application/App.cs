@@ -39,8 +39,12 @@ public static class App
     /// <summary>Frames a second that the game asks for where the screen doesn't set the pace; 0 or less is no wish.</summary>
     public static int TargetFrameRate { get; set; }
 
+    /// <summary>The user's own folder for the program, or the one that the variable DOVA_DATA names.</summary>
+    internal static string HomePath { get; } = Environment.GetEnvironmentVariable("DOVA_DATA") ?? Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dova");
+
     /// <summary>The folder for saves and preferences.</summary>
-    public static string PersistentDataPath { get; set; } = DefaultDataPath();
+    public static string PersistentDataPath { get; set; } = HomePath;
 
     /// <summary>Runs what belongs before the first scene, loads it, and runs what belongs after it.</summary>
     public static void Start(string firstScene)
@@ -129,9 +133,6 @@ public static class App
             Log.Exception(e, call.Target);
         }
     }
-
-    static string DefaultDataPath() => Environment.GetEnvironmentVariable("DOVA_DATA")
-        ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Dova");
 }
 
 public enum StartMoment { BeforeFirstScene, AfterFirstScene }

@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using System.Text.RegularExpressions;
 
 namespace Dova.Engine;
 
@@ -8,13 +8,13 @@ public enum LogLevel { Info, Warning, Error }
 public readonly record struct LogEntry(LogLevel Level, string Text, object? Owner, Exception? Exception);
 
 /// <summary>The program's log. Any thread may write.</summary>
-public static class Log
+public static partial class Log
 {
     /// <summary>Hears every line, on the thread that wrote it.</summary>
     public static event Action<LogEntry>? Written;
 
     /// <summary>Lines below this level are dropped from the console, not from <see cref="Written"/>.</summary>
-    public static LogLevel ConsoleLevel { get; set; } = LogLevel.Info;
+    public static LogLevel ConsoleLevel { get; set; } = LogLevel.Warning;
 
     public static void Info(string text, object? owner = null) => Write(new(LogLevel.Info, text, owner, null));
     public static void Warning(string text, object? owner = null) => Write(new(LogLevel.Warning, text, owner, null));
@@ -32,8 +32,12 @@ public static class Log
             return;
         var console = entry.Level == LogLevel.Info ? Console.Out : Console.Error;
         var owner = entry.Owner is SceneObject or Component ? $" ({entry.Owner})" : "";
-        console.WriteLine(entry.Text + owner);
+        console.WriteLine(Markup().Replace(entry.Text, "") + owner);
         if (entry.Exception?.StackTrace is { } trace)
             console.WriteLine(trace);
     }
+
+    /// <summary>Tags that a log window would show as colour and weight.</summary>
+    [GeneratedRegex("</?(b|color(=[^>]*)?)>")]
+    private static partial Regex Markup();
 }

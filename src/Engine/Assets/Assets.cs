@@ -42,9 +42,7 @@ public static class Assets
         var fields = AuthoredFields.Of(asset.GetType());
         var copy = (T)fields.Create();
         copy.Name = asset.Name;
-        (asset as IStoredForm)?.BeforeStore();
         fields.Copy(asset, copy, new CopyContext());
-        (copy as IStoredForm)?.AfterRestore();
         return copy;
     }
 

@@ -103,6 +103,6 @@ public static class BakedArt
     static string FindFolder()
     {
         var delivered = Path.Combine(AppContext.BaseDirectory, "baked");
-        return Directory.Exists(delivered) ? delivered : Path.Combine(App.PersistentDataPath, "Baked");
+        return Directory.Exists(delivered) ? delivered : Path.Combine(App.HomePath, "Baked");
     }
 }

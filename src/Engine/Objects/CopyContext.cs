@@ -28,17 +28,15 @@ sealed class CopyContext
             return CopyList(list, type);
         if (source is IDictionary dictionary && type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>))
             return CopyDictionary(dictionary, type);
+        if (type.IsValueType)
+            return AuthoredFields.Of(type).CopyValue(source, this);
         if (type.Namespace?.StartsWith("System", StringComparison.Ordinal) == true)
             return source;
 
         var fields = AuthoredFields.Of(type);
-        if (type.IsValueType)
-            return fields.CopyValue(source, this);
         var copy = fields.Create();
         Copies.Add(source, copy);
-        (source as IStoredForm)?.BeforeStore();
         fields.Copy(source, copy, this);
-        (copy as IStoredForm)?.AfterRestore();
         return copy;
     }
 

@@ -5,7 +5,6 @@ using Dova.Core.Commands;
 using Dova.Core.Difficulty;
 using Dova.Core.Levels;
 using Dova.Engine;
-using Dova.Engine.Baking;
 using Dova.Engine.Input;
 using Dova.EntryPoint;
 using Dova.Inputs;
@@ -24,10 +23,7 @@ sealed class RaceGame
     {
         App.Reset();
         openWindow?.Invoke();
-        // The saved game is this run's own, the art that of all builds.
-        var art = BakedArt.Folder;
-        App.PersistentDataPath = Directory.CreateTempSubdirectory("dova-race").FullName;
-        BakedArt.Folder = art;
+        ScratchFolder.Clear();
         App.Start(BootScene.Name);
         game = Scenes.FindComponent<GameScope>()!;
         RandomSource.Shared.Reseed(seed);

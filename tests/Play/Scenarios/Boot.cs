@@ -46,9 +46,7 @@ static class Boot
     public static Report Run(string[] args)
     {
         var report = new Report();
-        App.PersistentDataPath = Directory.CreateTempSubdirectory("dova-boot-").FullName;
         App.Reset();
-        Log.ConsoleLevel = LogLevel.Warning;
         var loaded = new List<string>();
         var errors = 0;
         Log.Written += entry =>
@@ -82,7 +80,6 @@ static class Boot
         report.Check("seconds of game time", Math.Round(Time.UnscaledNow, 2), Time.UnscaledNow < LongestStart);
         report.Check("level", Scenes.Active.Name, Scenes.Active.Name != BootScene.Name);
         report.Check("errors", errors, errors == 0);
-        Directory.Delete(App.PersistentDataPath, recursive: true);
         return report;
     }
 
