@@ -102,7 +102,7 @@ public sealed class TemplateCheck
         return component is BindableViewModelComponent nested && info == nested.bindingInfo ? FindFault(nested, actual) : null;
     }
 
-    /// <summary>The bindings below a nested view model are proved against its declared type, so the variable must be able to hold one.</summary>
+    /// <summary>The bindings below are proved against the declared type, so the variable must be able to hold one.</summary>
     static string? FindFault(BindableViewModelComponent nested, Type variable)
     {
         if (nested.ExpectedType is not { } declared)

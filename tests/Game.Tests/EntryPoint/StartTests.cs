@@ -92,7 +92,7 @@ public sealed class StartTests : IDisposable
         FrameLoop.RunFrames(120);
         Assert.False(IsStarting);
 
-        Assert.Empty(TemplateCheck.RunAll());
+        Assert.All(TemplateCheck.RunAll(), Assert.Fail);
     }
 
     void Start() => Scenes.Load(BootScene.Name, install: builder => builder.AddInstance<IReadOnlyList<IGameEntryPointLoadable>>([probe]));

@@ -24,7 +24,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void All_bindings_of_the_templates_work() => Assert.Empty(TemplateCheck.RunAll());
+    public void All_bindings_of_the_templates_work() => Assert.All(TemplateCheck.RunAll(), Assert.Fail);
 
     [Fact]
     public void The_load_screen_shows_how_far_the_start_has_come()
