@@ -36,6 +36,23 @@ public sealed class WorldRendererTests
     }
 
     [GraphicsFact]
+    public void Of_a_large_still_mesh_only_what_shows_or_shades_is_drawn_and_the_picture_is_the_same()
+    {
+        using var test = new TestWindow();
+        AddSun(new Vector3(1, -0.6f, 0.3f));
+        AddCamera(new Vector3(0, 3, -6), Vector3.Zero);
+        var row = new Model().Box(new(0, -0.5f, 0), new(60, 1, 60));
+        for (var x = -200; x < 200; x += 3)
+            row.Ball(new Vector3(x, 5, 0), Vector3.One, 16, Color.White);
+        var renderer = Add(row.ToMesh(), new Material("surface"), new Vector3(1, 0, 0));
+        var (picture, cost) = (test.Picture(), WorldRenderer.Cost);
+
+        renderer.Owner.IsStatic = true;
+        Assert.Equal(picture.Bytes, test.Picture().Bytes);
+        Assert.InRange(WorldRenderer.Cost.Triangles, 1, cost.Triangles / 4);
+    }
+
+    [GraphicsFact]
     public void Things_cast_shadows_on_what_lies_behind_them()
     {
         using var test = new TestWindow();

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Dova.Engine.Rendering;
 
 /// <summary>
@@ -8,18 +10,31 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
 {
     readonly Shader shadowShader = Shader.Find("shadow");
 
+    // What is left of large meshes: stretches of their index buffers, in bytes and in corners.
+    readonly List<nint> stretchOffsets = new(4096);
+    readonly List<uint> stretchCounts = new(4096);
+
     Item[] items = new Item[512];
     ulong[] keys = new ulong[512];
     int[] order = new int[512];
     Batch[] batches = new Batch[512];
+    Sight sight;
     int count, batchCount, firstSeeThrough;
 
     public DrawCount Count { get; private set; }
 
-    public void Clear() => (count, batchCount, Count) = (0, 0, default);
-
-    public void Add(Renderer renderer, Mesh mesh, float distance)
+    public void Begin(in Sight sight)
     {
+        (this.sight, count, batchCount, Count) = (sight, 0, 0, default);
+        stretchOffsets.Clear();
+        stretchCounts.Clear();
+    }
+
+    /// <summary>Takes what is in sight of it; false when its bounds aren't.</summary>
+    public bool Add(Renderer renderer, Mesh mesh, float distance)
+    {
+        if (!sight.Includes(renderer.BoundsNow))
+            return false;
         var gpuMesh = assets.Find(mesh);
         var skinned = gpuMesh.IsSkinned ? renderer as SkinnedMeshRenderer : null;
         var block = renderer.OwnProperties;
@@ -30,6 +45,10 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 continue;
             if (isShadow && !material.Shader.CastsShadows)
                 continue;
+            var firstStretch = stretchCounts.Count;
+            if (renderer is MeshRenderer { Owner.IsStatic: true } && gpuMesh.RunsOf(mesh, part) is { Length: > 0 } runs
+                && !AddStretches(runs, renderer.Transform.LocalToWorld))
+                continue;
             if (count == items.Length)
                 Grow();
             var isPlainShadow = isShadow && !material.ShapesItself;
@@ -39,6 +58,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 Skinned = skinned,
                 Mesh = gpuMesh,
                 Part = part,
+                Stretches = firstStretch..stretchCounts.Count,
                 Material = isPlainShadow ? null : material,
                 Block = isPlainShadow ? null : block,
                 IsMirrored = renderer is MeshRenderer { IsMirrored: true },
@@ -47,6 +67,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
             order[count] = count;
             count++;
         }
+        return true;
     }
 
     /// <summary>Sorts, joins what can be drawn at once, and writes where everything stands.</summary>
@@ -98,7 +119,32 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     }
 
     static bool CanJoin(ref Item a, ref Item b) => a.Mesh == b.Mesh && a.Part == b.Part && a.Material == b.Material
-        && !a.Renderer.WritesOwnInstances && a.Skinned == null && b.Skinned == null && a.Block == null && b.Block == null && a.IsMirrored == b.IsMirrored;
+        && a.IsMirrored == b.IsMirrored && a.IsPlain && b.IsPlain;
+
+    /// <summary>False when no run is in sight. Neighbours become one stretch; a mesh that is all in sight needs none.</summary>
+    bool AddStretches(MeshRun[] runs, in Matrix4x4 toWorld)
+    {
+        var (taken, end) = (0, -1);
+        foreach (ref readonly var run in runs.AsSpan())
+        {
+            if (!sight.Includes(run.Bounds.Transformed(toWorld)))
+                continue;
+            if (run.First != end)
+            {
+                stretchOffsets.Add(run.First * sizeof(int));
+                stretchCounts.Add(0);
+            }
+            stretchCounts[^1] += (uint)run.Count;
+            end = run.First + run.Count;
+            taken++;
+        }
+        if (taken == runs.Length)
+        {
+            stretchOffsets.RemoveAt(stretchOffsets.Count - 1);
+            stretchCounts.RemoveAt(stretchCounts.Count - 1);
+        }
+        return taken > 0;
+    }
 
     void WriteBones(SkinnedMeshRenderer renderer)
     {
@@ -135,9 +181,24 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 mesh.Bind();
             }
             program.SetFirstObject(batch.FirstObject);
-            mesh.Draw(item.Part, batch.Instances);
-            Count += new DrawCount(mesh.Parts[item.Part].Count / 3 * batch.Instances, 1);
+            Count += new DrawCount(Draw(item, batch.Instances) / 3, 1);
         }
+    }
+
+    /// <summary>Gives the number of corners drawn.</summary>
+    int Draw(in Item item, int instances)
+    {
+        var counts = CollectionsMarshal.AsSpan(stretchCounts)[item.Stretches];
+        if (counts.IsEmpty)
+        {
+            item.Mesh.Draw(item.Part, instances);
+            return item.Mesh.Parts[item.Part].Count * instances;
+        }
+        item.Mesh.Draw(CollectionsMarshal.AsSpan(stretchOffsets)[item.Stretches], counts);
+        var corners = 0;
+        foreach (var stretch in counts)
+            corners += (int)stretch;
+        return corners;
     }
 
     void Grow()
@@ -155,7 +216,11 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         public Material? Material;
         public PropertyBlock? Block;
         public int Part;
+        public Range Stretches;
         public bool IsMirrored;
+
+        /// <summary>Differs from its like in nothing but its place.</summary>
+        public readonly bool IsPlain => !Renderer.WritesOwnInstances && Skinned == null && Block == null && Stretches.Start.Equals(Stretches.End);
     }
 
     struct Batch

@@ -38,6 +38,15 @@ public readonly struct Frustum
             && Reaches(top, center, half) && Reaches(far, center, half);
     }
 
+    /// <summary>Whether the box may come inside on an endless straight way.</summary>
+    internal bool IntersectsPathOf(in Bounds box, Vector3 direction)
+    {
+        var (center, half, way) = (new Vector4(box.Center, 1), box.Extents, new Vector4(direction, 0));
+        return Comes(left) && Comes(right) && Comes(bottom) && Comes(top) && Comes(near) && Comes(far);
+
+        bool Comes(Vector4 plane) => Vector4.Dot(plane, way) > 0 || Reaches(plane, center, half);
+    }
+
     static bool Reaches(Vector4 plane, Vector4 center, Vector3 half) =>
         Vector4.Dot(plane, center) + Vector3.Dot(Vector3.Abs(new Vector3(plane.X, plane.Y, plane.Z)), half) >= 0;
 }

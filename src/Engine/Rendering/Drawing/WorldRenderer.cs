@@ -271,9 +271,9 @@ public sealed class WorldRenderer : IDisposable
 
     void Collect(CameraComponent camera, in Frustum view)
     {
-        world.Clear();
+        world.Begin(new Sight(view));
         for (var i = 0; i < shadows.Count; i++)
-            shadowLists[i].Clear();
+            shadowLists[i].Begin(new Sight(view, shadows.View(i), frame.SunDirection));
         var position = camera.Transform.Position;
         var forward = camera.Transform.Forward;
         foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
@@ -288,19 +288,13 @@ public sealed class WorldRenderer : IDisposable
             var limit = camera.LayerCullDistances[layer];
             if (limit > 0 && (camera.HasSphericalLayerCulling ? distance : Vector3.Dot(offset, forward)) - bounds.Extents.Length() > limit)
                 continue;
-            if (renderer.Shadows != ShadowCasting.ShadowsOnly && view.Intersects(bounds))
-            {
-                world.Add(renderer, mesh, distance);
+            if (renderer.Shadows != ShadowCasting.ShadowsOnly && world.Add(renderer, mesh, distance))
                 renderer.LastSeen = Pictures;
-            }
             if (renderer.Shadows == ShadowCasting.Off)
                 continue;
             for (var i = 0; i < shadows.Count; i++)
-                if (shadows.View(i).IntersectsShadowOf(bounds))
-                {
-                    shadowLists[i].Add(renderer, mesh, distance);
+                if (shadowLists[i].Add(renderer, mesh, distance))
                     renderer.LastSeen = Pictures;
-                }
         }
     }
 
@@ -317,11 +311,10 @@ public sealed class WorldRenderer : IDisposable
         for (var side = 0; side < 6; side++)
         {
             var viewProjection = CubeFace.All[side].ViewProjection(position);
-            var view = new Frustum(viewProjection);
-            world.Clear();
+            world.Begin(new Sight(new Frustum(viewProjection)));
             objects.Clear();
             foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
-                if (renderer is { DrawnMesh: { IsDisposed: false } mesh, Owner.IsStatic: true } && view.Intersects(renderer.Bounds))
+                if (renderer is { DrawnMesh: { IsDisposed: false } mesh, Owner.IsStatic: true })
                     world.Add(renderer, mesh, Vector3.Distance(renderer.Bounds.Center, position));
             world.Prepare();
             objects.Upload();

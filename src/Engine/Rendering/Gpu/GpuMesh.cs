@@ -13,6 +13,7 @@ sealed unsafe class GpuMesh : IDisposable
     readonly GL gl;
     readonly GpuMemory memory;
     readonly uint vertexArray, vertices, indices;
+    MeshRun[]?[] runs = [];
     uint skin;
     int version;
     bool isFreed;
@@ -37,10 +38,21 @@ sealed unsafe class GpuMesh : IDisposable
     /// <summary>First index and count of each submesh.</summary>
     public (int First, int Count)[] Parts { get; private set; } = [];
 
+    /// <summary>The runs of a submesh, found when they are first asked for.</summary>
+    public MeshRun[] RunsOf(Mesh mesh, int part) => runs[part] ??= MeshRun.Of(mesh.Vertices, mesh.Submeshes[part], Parts[part].First);
+
     public void Bind() => gl.BindVertexArray(vertexArray);
 
     public void Draw(int part, int instances) => gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)Parts[part].Count,
         DrawElementsType.UnsignedInt, (void*)(Parts[part].First * sizeof(int)), (uint)instances);
+
+    /// <summary>Several stretches of the index buffer in one call.</summary>
+    public void Draw(ReadOnlySpan<nint> offsets, ReadOnlySpan<uint> counts)
+    {
+        fixed (nint* offset = offsets)
+        fixed (uint* count = counts)
+            gl.MultiDrawElements(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)offset, (uint)counts.Length);
+    }
 
     public void Dispose()
     {
@@ -109,7 +121,8 @@ sealed unsafe class GpuMesh : IDisposable
     {
         var total = 0;
         if (Parts.Length != mesh.Submeshes.Length)
-            Parts = new (int, int)[mesh.Submeshes.Length];
+            (Parts, runs) = (new (int, int)[mesh.Submeshes.Length], new MeshRun[mesh.Submeshes.Length][]);
+        Array.Clear(runs);
         for (var i = 0; i < Parts.Length; i++)
         {
             Parts[i] = (total, mesh.Submeshes[i].Length);
