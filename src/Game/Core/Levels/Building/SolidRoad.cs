@@ -12,6 +12,9 @@ public static class SolidRoad
     /// <summary>Short rows where the road bends, long ones where it doesn't.</summary>
     public const float BendRow = 1, StraightRow = 6;
 
+    /// <summary>A twisted row folds along its diagonal, the deeper the wider it is: in one piece it would be a washboard.</summary>
+    const int BendLanes = 5;
+
     /// <summary>Half the strip: it reaches under the barriers.</summary>
     const float HalfWidth = 12.5f;
 
@@ -26,8 +29,8 @@ public static class SolidRoad
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()
     {
-        Templates.Register(Bend, () => Create(BendRow));
-        Templates.Register(Straight, () => Create(StraightRow));
+        Templates.Register(Bend, () => Create(BendRow, BendLanes));
+        Templates.Register(Straight, () => Create(StraightRow, lanes: 1));
     }
 
     /// <summary>Wider and narrower roads stretch between the middle and the edge lines.</summary>
@@ -37,32 +40,33 @@ public static class SolidRoad
         ranges.Right = new RacetrackWidenRanges.Range(2, 9.5f, 1);
     });
 
-    static SceneObject Create(float row)
+    static SceneObject Create(float row, int lanes)
     {
         var template = new SceneObject("Road") { Layer = GameLayers.Road };
         template.AddComponent<RacetrackMeshTemplate>(t => (t.AutoMinMaxZ, t.MinZ, t.MaxZ) = (false, 0, TemplateLength));
         AddWidenRanges(template);
         var surface = new SceneObject("Surface", template) { Layer = GameLayers.Road };
         surface.AddComponent<RacetrackContinuous>();
-        surface.AddComponent<MeshCollider>(collider => collider.Mesh = CreateStrip(row));
+        surface.AddComponent<MeshCollider>(collider => collider.Mesh = CreateStrip(row, lanes));
         return template;
     }
 
-    static Mesh CreateStrip(float row)
+    static Mesh CreateStrip(float row, int lanes)
     {
         var rows = (int)(TemplateLength / row);
-        var mesh = new Mesh { Name = "Road", Vertices = new Vector3[(rows + 1) * 2] };
-        var triangles = new int[rows * 6];
+        var mesh = new Mesh { Name = "Road", Vertices = new Vector3[(rows + 1) * (lanes + 1)] };
+        var triangles = new int[rows * lanes * 6];
         for (var i = 0; i <= rows; i++)
         {
             var z = i == 0 ? -Overlap : i == rows ? TemplateLength + Overlap : i * row;
-            mesh.Vertices[i * 2] = new Vector3(-HalfWidth, 0, z);
-            mesh.Vertices[i * 2 + 1] = new Vector3(HalfWidth, 0, z);
+            for (var lane = 0; lane <= lanes; lane++)
+                mesh.Vertices[i * (lanes + 1) + lane] = new Vector3(float.Lerp(-HalfWidth, HalfWidth, (float)lane / lanes), 0, z);
         }
-        for (var i = 0; i < rows; i++)
+        for (var i = 0; i < rows * lanes; i++)
         {
-            var corner = i * 2;
-            ReadOnlySpan<int> quad = [corner, corner + 2, corner + 1, corner + 1, corner + 2, corner + 3];
+            var near = i / lanes * (lanes + 1) + i % lanes;
+            var far = near + lanes + 1;
+            ReadOnlySpan<int> quad = [near, far, near + 1, near + 1, far, far + 1];
             quad.CopyTo(triangles.AsSpan(i * 6));
         }
         mesh.Submeshes = [triangles];
