@@ -165,11 +165,13 @@ public sealed class CarController : Component, IContactListener
         foreach (var wheel in Wheels)
             wheel.ResetPhysics();
         targetSpeed = speed.Length();
+        prevVelocity = speed;
     }
 
     void IContactListener.OnContactEnter(in Contact contact)
     {
-        if (!IsGrounded && contact.PointCount > 0)
+        // A wheel that has just found the ground tells of this landing in the next step.
+        if (!IsGrounded && contact.PointCount > 0 && !Array.Exists(Wheels, wheel => wheel.IsGrounded))
             Landed?.Invoke(Vectors.Project(contact.RelativeVelocity, contact[0].Normal).Length());
     }
 
@@ -195,7 +197,7 @@ public sealed class CarController : Component, IContactListener
     {
         var step = Time.FixedDeltaTime;
         var velocity = RigidBody.Velocity;
-        FeelGround(velocity);
+        FeelGround();
         if (Wheels.Length > 0 && Wheels[0].SurfaceMaterial != currentSurfaceMaterial)
             ApplySurface(Wheels[0].SurfaceMaterial);
         FeelSlope(velocity, step);
@@ -243,7 +245,7 @@ public sealed class CarController : Component, IContactListener
             }
     }
 
-    void FeelGround(Vector3 velocity)
+    void FeelGround()
     {
         var wasGrounded = IsGrounded;
         IsGrounded = false;
@@ -255,8 +257,9 @@ public sealed class CarController : Component, IContactListener
             if (wheel.IsGrounded)
                 groundNormal = wheel.HitInfo.Normal;
         }
+        // The wheels found the ground a step ago, and their springs have taken most of the fall since.
         if (IsGrounded && !wasGrounded)
-            Landed?.Invoke(Vectors.Project(velocity, groundNormal).Length());
+            Landed?.Invoke(Vectors.Project(prevVelocity, groundNormal).Length());
     }
 
     void FeelSlope(Vector3 velocity, float step)
