@@ -24,6 +24,7 @@ public sealed class TextLook : Asset
     // Reused, because texts change all the time in a race. Only the main thread draws.
     static readonly SKPaint PlainPaint = new() { IsAntialias = true };
     static readonly SKPaint UnderPaint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+    static readonly Dictionary<(float CapHeight, SKColor Top, SKColor Bottom), SKPaint> Shades = [];
 
     /// <summary>Nothing but letters in one colour.</summary>
     internal bool IsPlain => Outline <= 0 && Drop <= 0 && Top == Bottom;
@@ -52,9 +53,22 @@ public sealed class TextLook : Asset
             canvas.DrawText(text, x, y, PlainPaint);
             return;
         }
-        using var shade = SKShader.CreateLinearGradient(new SKPoint(0, y - capHeight), new SKPoint(0, y),
-            [(color * Top).ToSkiaBytes(), (color * Bottom).ToSkiaBytes()], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = shade };
-        canvas.DrawText(text, x, y, paint);
+        // The shade lies on the base line of every text, so one serves for all of a size and colour.
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.DrawText(text, 0, 0, ShadedPaint(capHeight, color));
+        canvas.Restore();
+    }
+
+    SKPaint ShadedPaint(float capHeight, Color color)
+    {
+        const int MostShades = 32;
+        var (top, bottom) = ((color * Top).ToSkiaBytes(), (color * Bottom).ToSkiaBytes());
+        if (Shades.TryGetValue((capHeight, top, bottom), out var paint))
+            return paint;
+        if (Shades.Count >= MostShades)
+            Shades.Clear();
+        using var shade = SKShader.CreateLinearGradient(new SKPoint(0, -capHeight), default, [top, bottom], SKShaderTileMode.Clamp);
+        return Shades[(capHeight, top, bottom)] = new SKPaint { IsAntialias = true, Shader = shade };
     }
 }

@@ -116,7 +116,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
     {
         uiFrame.RegisterView(viewFactory.Create<RaceStartScreen>());
         uiFrame.RegisterView(viewFactory.Create<RaceScreen>());
-        // RegisterView<FinishScreen>();
+        uiFrame.RegisterView(viewFactory.Create<FinishScreen>());
         uiFrame.RegisterView(viewFactory.Create<LevelLoadScreen, LevelLoadScreenViewModel>());
         // RegisterView<MainMenuPanel>();
         // RegisterView<GarageScreen>();

@@ -11,12 +11,14 @@ using Dova.Core.Cars;
 using Dova.Core.Difficulty;
 using Dova.Core.Levels;
 using Dova.Core;
+using Dova.Debugging;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Input;
 using Dova.Engine.Rendering;
 using Dova.FeaturesDefineSymbols;
 using Dova.Inputs;
+using Dova.Inventory;
 using Dova.Localization;
 using Dova.Music;
 using Dova.Persistence;
@@ -95,7 +97,7 @@ public sealed class GameScope : ScopeComponent
 
     protected override void Configure(ScopeBuilder builder)
     {
-        // builder.Add<DebugModeInitializer>().AsInterfaces().AsSelf();
+        builder.Add<DebugModeInitializer>().AsInterfaces().AsSelf();
         // builder.Add<GameDebugOptions>().AsInterfaces();
         // builder.Add<RuntimeDebugSystem>().AsInterfaces().AsSelf();
         // builder.Add<LocalizationDebugOptions>().AsInterfaces();
@@ -116,7 +118,7 @@ public sealed class GameScope : ScopeComponent
         builder.AddEntryPoint<KeySteering>().With(carInputActions);
         builder.AddEntryPoint<CarInputsProvider>().AsSelf().With(carInputActions);
         // builder.AddEntryPoint<SwipeInputProvider>().AsSelf();
-        // builder.AddEntryPoint<InventoryStorage>().AsSelf().With(inventoryConfig);
+        builder.Add<InventoryStorage>();
         // builder.AddEntryPoint<ItemViewModelFactory>().AsSelf();
         // builder.Add<SettingsController>().AsInterfaces().AsSelf();
         builder.Add<FrameRateController>().AsInterfaces();

@@ -11,6 +11,7 @@ public sealed class RaceLeaderboardSystem : IRaceInitSubSystem, IRaceStartSubSys
     const int UpdateRate = 10;
 
     readonly Dictionary<CarRaceData, LeaderboardItemViewModel> carDataToItem = [];
+    CarRaceData[] carRaceDatas = [];
     CarRaceData[] carsByPlace = [];
     bool isActive;
     int frame;
@@ -25,7 +26,7 @@ public sealed class RaceLeaderboardSystem : IRaceInitSubSystem, IRaceStartSubSys
         isActive = false;
         Items.Clear();
         carDataToItem.Clear();
-        carsByPlace = [.. carRaceDatas];
+        (this.carRaceDatas, carsByPlace) = (carRaceDatas, new CarRaceData[carRaceDatas.Length]);
         SortByPlace();
         foreach (var car in carsByPlace)
         {
@@ -81,6 +82,7 @@ public sealed class RaceLeaderboardSystem : IRaceInitSubSystem, IRaceStartSubSys
     /// <summary>Cars of equal place keep their order.</summary>
     void SortByPlace()
     {
+        carRaceDatas.CopyTo(carsByPlace, 0);
         for (var i = 1; i < carsByPlace.Length; i++)
             for (var j = i; j > 0 && carsByPlace[j - 1].PlaceIndex > carsByPlace[j].PlaceIndex; j--)
                 (carsByPlace[j - 1], carsByPlace[j]) = (carsByPlace[j], carsByPlace[j - 1]);

@@ -1,4 +1,5 @@
 using Dova.Common.PantoExtensions;
+using Dova.Debugging;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;
@@ -20,7 +21,7 @@ public class ViewTests
         Scenes.Register("Test", () => { });
         App.Start("Test");
         frame = UIFrameUtility.CreateDefaultUIFrame();
-        factory = new ResourceViewFactory("UI", new Scope("test", _ => { }), frame.MainCanvas!.Transform);
+        factory = new ResourceViewFactory("UI", new Scope("test", builder => builder.Add<DebugModeInitializer>()), frame.MainCanvas!.Transform);
     }
 
     [Fact]

@@ -3,6 +3,9 @@ using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Engine.Windowing;
+using Dova.Inventory;
+using Dova.Leaderboard;
+using Dova.Restrictions;
 using Dova.UI;
 using Dova.UI.Style;
 
@@ -13,7 +16,8 @@ namespace Dova.Play.Scenarios;
 /// </summary>
 static class HudCost
 {
-    const int WarmUp = 120;
+    /// <summary>Every digit is prepared once for each size, when it is first shown.</summary>
+    const int WarmUp = 720;
     const int Frames = 600;
     const int Riders = 6;
     const double MostMilliseconds = 1;
@@ -53,7 +57,7 @@ static class HudCost
             }
             var milliseconds = time.TotalMilliseconds / Frames;
             report.Check($"{name}, ms a frame", Math.Round(milliseconds, 3), milliseconds < MostMilliseconds);
-            report.Add($"{name}, bytes a frame", bytes / Frames);
+            report.Check($"{name}, bytes in {Frames} frames", bytes, bytes == 0);
         }
     }
 
@@ -61,14 +65,19 @@ static class HudCost
     sealed class Race
     {
         readonly RaceScreenViewModel model = new();
+        readonly RaceLeaderboardSystem standings = new();
         readonly RiderProgressViewModel[] riders;
 
         public Race(RaceScreen screen)
         {
-            riders = [.. Enumerable.Range(0, Riders).Select(i => new RiderProgressViewModel(new CarIdentityData(i, i == 0)))];
+            CarIdentityData[] field = [.. Enumerable.Range(0, Riders).Select(i => new CarIdentityData(i, i == 0) { Name = new($"Rider {i}") })];
+            riders = Array.ConvertAll(field, rider => new RiderProgressViewModel(rider));
+            foreach (var rider in field)
+                standings.Items.Add(rider.IsPlayer ? new PlayerLeaderboardItemViewModel(rider) : new BotLeaderboardItemViewModel(rider));
+            model.LeaderboardWidget.Value = new LeaderboardViewModel(standings);
             model.Player.Value = riders[0];
             model.Rivals.AddRange(riders[1..]);
-            model.NitroWidget.Value = new NitroViewModel();
+            model.NitroWidget.Value = new NitroViewModel(new NitroDataManager(), new InventoryStorage(), new RestrictionsProcessor([new BoolRestrictionProcessor()]));
             model.IsNitroAvailable.Value = true;
             screen.SetViewModel(model);
         }
@@ -83,6 +92,20 @@ static class HudCost
             model.Progress.Value = frame / 2400f;
             for (var i = 0; i < riders.Length; i++)
                 riders[i].Progress.Value = frame / 2400f + i * 0.01f;
+            if (frame % 40 == 0)
+                Overtake(frame / 40 % Riders + 1);
+        }
+
+        void Overtake(int place)
+        {
+            model.Place.Value = place;
+            standings.Items.Move(Riders - 1, 0);
+            standings.IsDividerVisible.Value = place > 3;
+            for (var i = 0; i < Riders; i++)
+            {
+                var row = standings.Items[i];
+                (row.Place.Value, row.IsLeader.Value, row.IsCollapsed.Value) = (i + 1, i == 0, i > 3);
+            }
         }
     }
 }

@@ -1,5 +1,9 @@
+using Dova.CarPhysics;
+using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.Engine.Interface;
 using Dova.Play.Filming;
 using Dova.Play.Racing;
 using Dova.UI;
@@ -8,11 +12,17 @@ using SkiaSharp;
 
 namespace Dova.Play.Scenarios;
 
-/// <summary>What the player reads in a race, as a strip: <c>hud-film [folder] [levels]</c>. Is it true, smooth and legible everywhere?</summary>
-static class HudFilm
+/// <summary>
+/// All that the player reads from one start screen to the next, as strips: <c>hud-film [folder] [levels]</c>. Is it true, smooth and
+/// legible everywhere?
+/// </summary>
+sealed class HudFilm(Report report, Film film, RaceGame game)
 {
-    const float Every = 6;
-    const int Pictures = 9;
+    const int RacePictures = 6, OvertakingPictures = 6;
+    const float LongestRace = 180;
+
+    readonly UIFrame frame = Scenes.FindComponent<UIFrame>()!;
+    readonly List<SKBitmap> pictures = [];
 
     public static Report Run(string[] args)
     {
@@ -20,39 +30,115 @@ static class HudFilm
         using var film = new Film(args.ElementAtOrDefault(0) ?? Path.Combine(Path.GetTempPath(), "dova-hud"), showsInterface: true);
         var game = new RaceGame(seed: 3, film.Open);
         film.Use(game.Camera.Camera);
+        var scenario = new HudFilm(report, film, game);
+        scenario.ShowInterface(false);
         foreach (var level in args.Length > 1 ? args[1..] : [.. LevelScene.Names])
-            Ride(report, film, game, level);
+            scenario.Play(level);
         return report;
     }
 
-    static void Ride(Report report, Film film, RaceGame game, string level)
+    void Play(string level)
     {
         game.Load(level);
-        var rider = new ScriptedRider(RiderSkill.Average, LevelScene.Load(level), game.Cars, new RandomSource(1));
-        var frame = Scenes.FindComponent<UIFrame>()!;
-        var pictures = new List<SKBitmap>();
-        var (jumps, lies, last) = (0, 0, 0f);
-        for (var seconds = 0f; pictures.Count < Pictures; seconds += RaceGame.Frame)
-        {
-            rider.Ride(RaceGame.Frame);
-            if (seconds >= pictures.Count * Every + 1)
-            {
-                pictures.Add(film.Take(RaceGame.Frame));
-                film.Save($"{level}-{pictures.Count}", pictures[^1]);
-            }
-            else
-            {
-                FrameLoop.RunFrames(1, RaceGame.Frame);
-            }
-            if (frame.CurrentWindow is not RaceScreen { ViewModel: { } race })
-                continue;
-            for (var i = 0; i < race.LeaderboardWidget.Value.LeaderboardItems.Count; i++)
-                lies += race.LeaderboardWidget.Value.LeaderboardItems[i].Place.Value != i + 1 ? 1 : 0;
-            jumps += Math.Abs(race.Progress.Value - last) > 0.01f ? 1 : 0;
-            last = race.Progress.Value;
-        }
+        Wait(1.5f);
+        Take();
+        var plan = LevelScene.Load(level);
+        var place = Race(plan);
+
+        Wait(1.2f);
+        Take();
+        var shown = (frame.CurrentWindow as FinishScreen)?.Owner.GetComponentInChildren<RichText>()?.Text;
+        report.Check($"{level}: finished in place {place}, and the screen says", shown ?? "nothing", shown?[..^2] == $"{place}");
+
+        frame.TryFindRegisteredView<LevelLoadScreen>(out var loadScreen);
+        var isCovered = RaceGame.RunUntil(() => loadScreen!.State == WidgetState.Idle, 5);
+        Take();
+        var isBack = RaceGame.RunUntil(() => frame.CurrentWindow is RaceStartScreen, 10);
+        Wait(1.5f);
+        Take();
+        report.Check($"{level}: load screen, then the next start screen", isCovered && isBack, isCovered && isBack);
+
+        for (var i = 0; i < pictures.Count; i++)
+            film.Save($"{level}-{i + 1}", pictures[i]);
         film.SaveStrip(level, pictures, 3);
-        report.Check($"{level}: riders in the wrong place of the list", lies, lies == 0);
-        report.Check($"{level}: jumps of the progress", jumps, jumps <= 1);
+        pictures.ForEach(picture => picture.Dispose());
+        pictures.Clear();
+    }
+
+    /// <summary>Rides to the finish, with a wreck on the way; gives the place in which the player crossed the line.</summary>
+    int Race(LevelPlan plan)
+    {
+        var rider = new ScriptedRider(RiderSkill.Skilled, plan, game.Cars, new RandomSource(1));
+        CarTrackController[] bikes = [.. game.Cars.Select(car => car.Resolve<CarTrackController>())];
+        RaceGame.Steer(0, 1);
+        RaceGame.RunUntil(() => frame.CurrentWindow is RaceScreen, 1);
+        var screen = (RaceScreen)frame.CurrentWindow!;
+        var reader = new HudReader(screen, game.Cars, plan);
+        var end = Time.Now + LongestRace;
+
+        RideUntil(() => Part() > 0.02f);
+        var first = screen.ViewModel!.Place.Value;
+        RideUntil(() => screen.ViewModel.Place.Value != first || Part() > 0.3f);
+        List<SKBitmap> overtaking = [];
+        while (overtaking.Count < OvertakingPictures)
+        {
+            overtaking.Add(Shoot());
+            Ride(0.07f);
+        }
+        film.SaveStrip($"{plan.Name}-overtaking", overtaking, 3);
+
+        for (var i = 0; i < RacePictures; i++)
+        {
+            RideUntil(() => Part() > (i + 0.7f) / RacePictures);
+            Take();
+            if (i != 1)
+                continue;
+            game.Player.Resolve<CarHealth>().Explode(null);
+            Ride(0.6f);
+            Take();
+        }
+        RideUntil(() => Part() > 0.995f);
+        Take();
+        RideUntil(() => false);
+        Devices.ReleaseAll();
+        reader.Tell(report);
+        return 1 + bikes.Count(bike => bike.TrackPosition.Z > bikes[0].TrackPosition.Z);
+
+        float Part() => bikes[0].TrackPosition.Z / plan.FinishLine;
+
+        void Ride(float seconds)
+        {
+            var until = Time.Now + seconds;
+            RideUntil(() => Time.Now >= until);
+        }
+
+        void RideUntil(Func<bool> condition)
+        {
+            while (!condition() && frame.CurrentWindow == screen && Time.Now < end)
+            {
+                rider.Ride(RaceGame.Frame);
+                FrameLoop.RunFrames(1, RaceGame.Frame);
+                reader.Read();
+            }
+        }
+    }
+
+    static void Wait(float seconds) => RaceGame.RunUntil(() => false, seconds);
+
+    void Take() => pictures.Add(Shoot());
+
+    SKBitmap Shoot()
+    {
+        ShowInterface(true);
+        var picture = film.Take(RaceGame.Frame);
+        ShowInterface(false);
+        return picture;
+    }
+
+    /// <summary>Drawing it in frames that nobody looks at would take most of the time.</summary>
+    void ShowInterface(bool isShown)
+    {
+        var canvas = frame.MainCanvas!.Owner;
+        (canvas.GetComponent<CanvasGroup>() ?? canvas.AddComponent<CanvasGroup>()).Alpha = isShown ? 1 : 0;
     }
 }

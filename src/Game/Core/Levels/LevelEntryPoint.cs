@@ -68,6 +68,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     async Task RunStartScreenFlow()
     {
         await levelLoadingLocker.WaitUnlockAsync();
+        raceStartScreenViewModel.SettingName.Value = levelConfig.Setting?.Name ?? "";
         await uiFrame.ShowWindow<RaceStartScreen>().WithViewModel(raceStartScreenViewModel).ExecuteAsync();
     }
 

@@ -40,7 +40,7 @@ public sealed class LevelScope : ScopeComponent
         builder.AddInstance(aiPlayerSensorConfig);
         builder.Add<NitroViewModel>().AsInterfaces().AsSelf();
         builder.Add<RaceScreenViewModel>().AsInterfaces().AsSelf();
-        // builder.Add<FinishScreenViewModel>().AsInterfaces().AsSelf();
+        builder.Add<FinishScreenViewModel>().AsInterfaces().AsSelf();
         // builder.Add<LevelTutorialController>().AsInterfaces().AsSelf();
         builder.Add<LevelAudioController>().AsInterfaces().AsSelf().With(levelMusic).With(levelReverbZone);
         // builder.Add<LevelChallengeController>().AsInterfaces().AsSelf();

@@ -24,6 +24,10 @@ public sealed class GameLoadScreen : Panel<GameLoadScreenViewModel>
             Text("DOVA", NameStyle).At(Anchor.Center).With<RectTransform>(name => name.AnchoredPosition = new(0, 120)),
             Bar(0, 860, 44, Style.Bar.Gold).At(Anchor.Bottom, 0, 150).Fills(model, nameof(GameLoadScreenViewModel.Progress)),
             Safe(Metrics.ScreenMargin)
-                [Text("", Letters.Caption).At(Anchor.BottomRight).Shows(model, nameof(GameLoadScreenViewModel.Version))]
+            [
+                Text("", Letters.Caption).At(Anchor.BottomRight).Shows(model, nameof(GameLoadScreenViewModel.Version)),
+                new Element("Developer mode").Size(160, 96).At(Anchor.BottomRight).With<TouchArea>()
+                    .Clicks(model, nameof(GameLoadScreenViewModel.ActivateDeveloperMode))
+            ]
         ];
 }

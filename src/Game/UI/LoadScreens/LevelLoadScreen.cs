@@ -29,12 +29,13 @@ public sealed class LevelLoadScreen : Panel<LevelLoadScreenViewModel>
             screen.Priority = PanelPriority.Blocker;
             screen.tips =
             [
-                "Hold the line through a bend: sliding costs speed.",
                 "Ride over the blue arrows for a boost.",
-                "A flip in the air fills your nitro.",
-                "Save the nitro for a straight. Or don't. It's your helmet.",
-                "Close behind a rival there is less wind.",
-                "Land with both wheels down to keep your speed.",
+                "Steer early and gently. The barriers always win.",
+                "Keep the throttle down on a ramp. It's your helmet.",
+                "A crash isn't the end: you are back on the road in a moment.",
+                "Rivals make mistakes too. Stay close and be ready.",
+                "The faces on the bar show who is ahead of you.",
+                "F11 fills the screen.",
             ];
         })
         [

@@ -1,12 +1,64 @@
+using System.Numerics;
+using Dova.Engine;
 using Dova.Engine.Interface;
+using Dova.Engine.Tweening;
+using Dova.UI.Style;
 using Vell;
+using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Style.Kit;
 
 namespace Dova.UI.Motion;
 
+/// <summary>The parts of screens that move or count.</summary>
 static class MotionElements
 {
+    static readonly TextStyle ClockStyle = Letters.Title.Outlined(6, 5);
+
+    /// <summary>A text shows a whole number that changes while a race runs.</summary>
+    public static Element Counts(this Element text, ViewModelComponent model, string property, float punch = 0) =>
+        text.With<NumberBinder>(binder =>
+        {
+            binder.number.To(model, property);
+            binder.punch = punch;
+        });
+
     /// <summary>A rider's face that moves along its parent as he comes on.</summary>
     public static Element MovesWith(this Element face, ViewModelComponent rider) => face
         .Pictures(rider, nameof(RiderProgressViewModel.Avatar))
         .With<WayBinder>(way => way.progress.To(rider, nameof(RiderProgressViewModel.Progress)));
+
+    /// <summary>Springs to its size each time it appears.</summary>
+    public static Element PopsUp(this Element element) => element.With<TweenAnimation>(tween =>
+    {
+        tween.Transform.LocalScale = new Vector3(0.4f);
+        (tween.Duration, tween.Ease, tween.IsUnscaled, tween.PlaysOnEnable) = (0.3f, Ease.OutBack, true, true);
+    });
+
+    /// <summary>Swells and shrinks for as long as it is shown.</summary>
+    public static Element Breathes(this Element element) => element.With<TweenAnimation>(tween =>
+    {
+        (tween.End, tween.Duration, tween.Ease) = (new Vector3(1.05f), 0.6f, Ease.InOutSine);
+        (tween.Loops, tween.IsBackAndForth, tween.IsUnscaled, tween.PlaysOnEnable) = (-1, true, true, true);
+    });
+
+    /// <summary>Shows the property's seconds as 1:23.45.</summary>
+    public static Element Clock(ViewModelComponent model, string property) => Row(14, Anchor.Right).Named("Clock")
+    [
+        Icon("glyph-clock", 46, Palette.Yellow).With<Outline>(line => (line.EffectColor, line.EffectDistance) = (Palette.Navy, new(4, 4))),
+        Row(-1, Anchor.Bottom).Named("Time")
+        [
+            Text("0", ClockStyle).Get(out RichText minutes),
+            Steady(Text(":00", ClockStyle, Anchor.Left), 80).Get(out RichText seconds),
+            Steady(Text(".00", ClockStyle with { Size = 42 }, Anchor.BottomLeft), 58).With<RichText>(text => text.Margin = new Edges(0, 4, 0, 0))
+                .Get(out RichText hundredths)
+        ]
+    ]
+    .With<ClockBinder>(clock =>
+    {
+        clock.time.To(model, property);
+        (clock.minutes, clock.seconds, clock.hundredths) = (minutes, seconds, hundredths);
+    });
+
+    /// <summary>Digits differ in width; a clock must not tremble.</summary>
+    static Element Steady(Element text, float width) => text.Fitted(false, false).Wants(width, ClockStyle.Size * 1.2f);
 }

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Dova.Engine;
-using Dova.Engine.Interface;
-using Vell;
 
 namespace Dova.UI.Motion;
 
@@ -15,7 +12,7 @@ public sealed class RidersOnTheWay : Component
     const float SmoothTime = 0.15f;
 
     /// <summary>Between two faces, and between the player's larger one and its neighbours, in units.</summary>
-    const float Spacing = 50, PlayerSpacing = 66;
+    const float Spacing = 42, PlayerSpacing = 62;
 
     public WayBinder player = null!;
 
@@ -32,28 +29,26 @@ public sealed class RidersOnTheWay : Component
 
         var width = Transform.Rectangle!.Size.X;
         var at = riders.IndexOf(player);
-        player.Goal = player.Progress * width;
-        for (var i = at + 1; i < riders.Count; i++)
-            riders[i].Goal = Math.Max(riders[i].Progress * width, riders[i - 1].Goal + Gap(i - 1));
-        for (var i = at - 1; i >= 0; i--)
-            riders[i].Goal = Math.Min(riders[i].Progress * width, riders[i + 1].Goal - Gap(i));
-        // At the ends of the way all stand in line.
-        var (least, most) = (0f, width);
-        for (var i = 0; i < riders.Count; i++)
-        {
-            riders[i].Goal = Math.Max(riders[i].Goal, least);
-            least += Gap(i);
-        }
-        for (var i = riders.Count - 1; i >= 0; i--)
-        {
-            riders[i].Move(Math.Min(riders[i].Goal, most), SmoothTime);
-            most -= i > 0 ? Gap(i - 1) : 0;
-        }
+        player.Move(player.Progress * width, SmoothTime);
+        Spread(at, +1, width, room: (1 - player.Progress) * width);
+        Spread(at, -1, width, room: player.Progress * width);
     }
 
-    /// <summary>From a rider to the next.</summary>
-    float Gap(int index) =>
-        riders[index] == player || index + 1 < riders.Count && riders[index + 1] == player ? PlayerSpacing : Spacing;
+    /// <summary>Lines up those on one side of the player. Near an end of the way they move together like cards in a hand.</summary>
+    void Spread(int playerIndex, int side, float width, float room)
+    {
+        var count = side > 0 ? riders.Count - 1 - playerIndex : playerIndex;
+        var squeeze = Math.Min(1, room / (PlayerSpacing + Math.Max(0, count - 1) * Spacing));
+        var distance = 0f;
+        for (var i = 1; i <= count; i++)
+        {
+            var rider = riders[playerIndex + i * side];
+            var least = distance + (i == 1 ? PlayerSpacing : Spacing) * squeeze;
+            var most = room - (count - i) * Spacing * squeeze;
+            distance = Math.Min(Math.Max(Math.Abs(rider.Progress - player.Progress) * width, least), most);
+            rider.Move(player.Progress * width + distance * side, SmoothTime);
+        }
+    }
 
     void Insert(WayBinder rider)
     {
@@ -61,39 +56,5 @@ public sealed class RidersOnTheWay : Component
         while (at > 0 && riders[at - 1].Progress > rider.Progress)
             at--;
         riders.Insert(at, rider);
-    }
-}
-
-/// <summary>One of <see cref="RidersOnTheWay"/>.</summary>
-[Companion(typeof(RectTransform))]
-public sealed class WayBinder : ComponentBinder
-{
-    public BindingInfo progress = BindingInfo.Variable<float>();
-    float speed;
-    bool hasPlace;
-
-    internal float Progress { get; private set; }
-
-    /// <summary>Units from the start of the way.</summary>
-    internal float Goal { get; set; }
-
-    internal void Move(float goal, float smoothTime)
-    {
-        var rectangle = Transform.Rectangle!;
-        var place = rectangle.AnchoredPosition.X;
-        rectangle.AnchoredPosition = new Vector2(hasPlace ? Smooth.Damp(place, goal, ref speed, smoothTime, Time.UnscaledDeltaTime) : goal, 0);
-        hasPlace = true;
-    }
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        RegisterVariable<float>(progress).OnChanged(value => Progress = Numbers.Clamp01(value));
-    }
-
-    protected override void OnEnable()
-    {
-        hasPlace = false;
-        base.OnEnable();
     }
 }

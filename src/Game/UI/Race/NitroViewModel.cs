@@ -1,13 +1,26 @@
 using Dova.Core.Cars;
 using Dova.Engine.Injection;
+using Dova.Inventory;
+using Dova.Restrictions;
 using Vell;
 
 namespace Dova.UI;
 
-/// <summary>The nitro button.</summary>
+/// <summary>The nitro button. It fires a full charge for nothing, and an unfinished one for a price.</summary>
 public sealed class NitroViewModel : ViewModel, ITickable
 {
+    const string SpendSource = "nitro_activation";
+
+    readonly NitroConfig config;
+    readonly InventoryStorage inventory;
     CarNitroSystem? model;
+
+    public NitroViewModel(NitroDataManager nitroDataManager, InventoryStorage inventory, RestrictionsProcessor restrictions)
+    {
+        (config, this.inventory) = (nitroDataManager.Config, inventory);
+        EarlyNitroActivationCost.Value = config.EarlyNitroActivationCost.Value;
+        IsEarlyNitroActivationAvailable.Value = restrictions.IsPassed(config.EarlyNitroUseRestrictions);
+    }
 
     /// <summary>Of a full charge, 0 to 1.</summary>
     public ObservableVariable<float> Progress { get; } = new(0);
@@ -16,37 +29,57 @@ public sealed class NitroViewModel : ViewModel, ITickable
 
     public ObservableEvent Readied { get; } = new();
 
-    public ObservableVariable<bool> IsBoosting { get; } = new(false);
+    /// <summary>Whole seconds that the running boost has left.</summary>
+    public ObservableVariable<float> Timer { get; } = new(0);
+
+    public IObservableVariable<bool> IsBoosting { get; private set; } = new ObservableVariable<bool>(false);
+
+    public ObservableVariable<bool> IsEarlyNitroActivationAvailable { get; } = new();
+
+    public ObservableVariable<int> EarlyNitroActivationCost { get; } = new();
+
+    public ObservableVariable<bool> HasEnoughResourcesForEarlyNitroUse { get; } = new();
+
+    public ObservableVariable<bool> ShowEarlyNitroUseIndicator { get; } = new();
 
     public ObservableCommand Click { get; } = new();
 
-    public void SetModel(CarNitroSystem newModel) => model = newModel;
+    public void SetModel(CarNitroSystem newModel) => (model, IsBoosting) = (newModel, newModel.IsBoosting);
 
     public void Tick()
     {
         if (!IsEnabled || model == null)
             return;
         Progress.Value = model.Charge / model.FullCharge;
+        if (IsBoosting.Value)
+            Timer.Value = MathF.Ceiling(model.Charge / model.ChargeDrainRate);
         IsReady.Value = model.IsFullyCharged;
-        IsBoosting.Value = model.IsBoosting.Value;
+        ShowEarlyNitroUseIndicator.Value = IsEarlyNitroActivationAvailable.Value && !IsReady.Value && !IsBoosting.Value;
     }
 
     protected override void OnEnable()
     {
         Click.ExecuteRequested += OnClick;
         IsReady.Changed += OnReadyChanged;
+        inventory.ItemQuantityChanged += OnItemQuantityChanged;
+        CheckResources();
     }
 
     protected override void OnDisable()
     {
         Click.ExecuteRequested -= OnClick;
         IsReady.Changed -= OnReadyChanged;
+        inventory.ItemQuantityChanged -= OnItemQuantityChanged;
     }
 
     void OnClick()
     {
-        if (model is { IsBoosting.Value: false, IsFullyCharged: true })
+        if (model == null || IsBoosting.Value)
+            return;
+        if (IsReady.Value)
             model.Start();
+        else if (IsEarlyNitroActivationAvailable.Value && inventory.TrySpend(config.EarlyNitroActivationCost, SpendSource))
+            model.StartEarly(config.EarlyExtraNormalizedCharge + 1, config.RecoverEarlyCharge);
     }
 
     void OnReadyChanged(bool isReady)
@@ -54,4 +87,12 @@ public sealed class NitroViewModel : ViewModel, ITickable
         if (isReady)
             Readied.Raise();
     }
+
+    void OnItemQuantityChanged(ItemType item, int quantityBefore, int delta, string? source)
+    {
+        if (item == config.EarlyNitroActivationCost.Item)
+            CheckResources();
+    }
+
+    void CheckResources() => HasEnoughResourcesForEarlyNitroUse.Value = inventory.Has(config.EarlyNitroActivationCost);
 }

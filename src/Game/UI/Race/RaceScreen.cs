@@ -8,6 +8,7 @@ using Dova.UI.Style;
 using Panto;
 using Vell;
 using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Motion.MotionElements;
 using static Dova.UI.Style.Kit;
 using static Panto.ViewElements;
 
@@ -22,7 +23,6 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
 
     static readonly TextStyle PlaceStyle = Letters.Hero.Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(9, 9);
     static readonly TextStyle TotalStyle = Letters.Headline.Outlined(7, 6);
-    static readonly TextStyle ClockStyle = Letters.Title.Outlined(6, 5);
     static readonly TextStyle SpeedStyle = (Letters.Hero with { Size = 124 }).Outlined(7, 7);
     static readonly TextStyle UnitStyle = Letters.Label.In(Palette.Yellow).Outlined(5, 4);
 
@@ -35,38 +35,22 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
         [
             Row(6, Anchor.BottomLeft).Named("Place").At(Anchor.TopLeft, 0, -46)
             [
-                Text("1", PlaceStyle).Named("Number").Shows(race, nameof(RaceScreenViewModel.Place))
-                    .With<PunchBinder>(punch => punch.number.To(race, nameof(RaceScreenViewModel.Place))),
+                Text("1", PlaceStyle).Named("Number").Counts(race, nameof(RaceScreenViewModel.Place), punch: 0.3f),
                 Row(0, padding: new Edges(0, 32, 0, 0)).Named("Total")
                     [Text("/", TotalStyle), Text("6", TotalStyle).Shows(race, nameof(RaceScreenViewModel.TotalPlaces))]
             ],
             Standings(race).At(Anchor.TopLeft, 46, 196).When(race, nameof(RaceScreenViewModel.IsLeaderboardVisible)),
             Way(race).At(Anchor.Top, 0, 20),
-            Clock(race).At(Anchor.TopRight, 0, 8),
+            Clock(race, nameof(RaceScreenViewModel.Time)).At(Anchor.TopRight, 0, 8),
+            Gems(race).At(Anchor.TopRight, 0, 90).When(race, nameof(RaceScreenViewModel.ShowHardCurrency)),
             Row(70, Anchor.BottomRight).At(Anchor.BottomRight, 8, 20)
                 [Speedometer(race), Nitro(race).When(race, nameof(RaceScreenViewModel.IsNitroAvailable))]
         ]
     ];
 
-    static Element Clock(ViewModelComponent race) => Row(14, Anchor.Right).Named("Clock")
-    [
-        Icon("glyph-clock", 46, Palette.Yellow).With<Outline>(line => (line.EffectColor, line.EffectDistance) = (Palette.Navy, new(4, 4))),
-        Row(-1, Anchor.Bottom).Named("Time")
-        [
-            Text("0", ClockStyle).Get(out RichText minutes),
-            Steady(Text(":00", ClockStyle, Anchor.Left), 80).Get(out RichText seconds),
-            Steady(Text(".00", ClockStyle with { Size = 42 }, Anchor.BottomLeft), 58).With<RichText>(text => text.Margin = new Edges(0, 0, 0, 7))
-                .Get(out RichText hundredths)
-        ]
-    ]
-    .With<ClockBinder>(clock =>
-    {
-        clock.time.To(race, nameof(RaceScreenViewModel.Time));
-        (clock.minutes, clock.seconds, clock.hundredths) = (minutes, seconds, hundredths);
-    });
-
-    /// <summary>Digits differ in width; a clock must not tremble.</summary>
-    static Element Steady(Element text, float width) => text.Fitted(false, false).Wants(width, ClockStyle.Size * 1.2f);
+    static Element Gems(ViewModelComponent race) => Row(10, Anchor.Right).Named("Gems")
+        .Of<CurrencyPanelHardItemWidgetViewModel>(race, nameof(RaceScreenViewModel.HardCurrencyWidget), out var gems)
+        [Icon("gem", 58), Text("0", Letters.Value.Outlined(5, 4)).Counts(gems, nameof(CurrencyPanelHardItemWidgetViewModel.Quantity))];
 
     static Element Standings(ViewModelComponent race)
     {
@@ -87,7 +71,7 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
         ViewModelComponent rider = null!;
         Templates.Build(() => Build().Of<T>(out rider).With<FoldBinder>(fold => fold.isFolded.To(rider, nameof(LeaderboardItemViewModel.IsCollapsed)))
         [
-            Text("1", Letters.Label.In(Ink())).At(Anchor.Left, 26).Shows(rider, nameof(LeaderboardItemViewModel.Place)),
+            Text("1", Letters.Label.In(Ink())).At(Anchor.Left, 26).Counts(rider, nameof(LeaderboardItemViewModel.Place)),
             new Element("Portrait").Size(RowHeight * 1.19f, RowHeight).At(Anchor.Left, 62).With<Portrait>(portrait => portrait.HasFrame = false)
                 .Pictures(rider, nameof(LeaderboardItemViewModel.Avatar)),
             Text("", Letters.Body.In(Ink()), Anchor.Left).Fitted(false, false).At(Anchor.Left, 152).Size(width - 176, RowHeight)
@@ -99,9 +83,8 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
         Element Build()
         {
             var fill = isPlayer ? ButtonColors.Primary.Face : new Tone(Palette.Surface.WithAlpha(0.78f), Palette.Navy.WithAlpha(0.84f));
-            var row = Panel(new PlateStyle(fill) { Radius = Metrics.SmallRadius, Depth = Depth.Low, Light = isPlayer ? 0.8f : 0.2f })
+            return Panel(new PlateStyle(fill) { Radius = Metrics.SmallRadius, Depth = Depth.Low, Light = isPlayer ? 0.8f : 0.2f })
                 .Named(typeof(T).Name).At(Anchor.TopLeft).Size(width, RowHeight);
-            return row;
         }
 
         Color Ink() => isPlayer ? Palette.InkOnBright : Palette.Text;
@@ -117,7 +100,7 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
         return divider;
     }
 
-    static Element Way(ViewModelComponent race) => Row(26, Anchor.Center).Named("Way")
+    static Element Way(ViewModelComponent race) => Row(0, Anchor.Center).Named("Way")
     [
         Row(10, Anchor.Center, new Edges(22, 4)).Named("Level")
             .With<Plate>(plate => plate.Style = new PlateStyle(Tone.Of(0x32429F, 0x1A2460)) { Radius = 7, Depth = Depth.Low, Light = 0.55f })
@@ -125,7 +108,9 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
                 Text("LEVEL", Letters.Caption.In(Palette.Text) with { Size = 30 }),
                 Text("1", Letters.Caption.In(Palette.Text) with { Size = 30 }).Shows(race, nameof(RaceScreenViewModel.LevelNumber))
             ],
-        Bar(0, 680, 34, Style.Bar.Gold).Named("Progress").Fills(race, nameof(RaceScreenViewModel.Progress))[Riders(race)],
+        // The player's face reaches beyond the ends of the bar.
+        Row(padding: new Edges(58, 0, 0, 0))
+            [Bar(0, 680, 34, Style.Bar.Gold).Named("Progress").Fills(race, nameof(RaceScreenViewModel.Progress))[Riders(race)]],
         Icon("race", 82)
     ];
 
@@ -147,7 +132,7 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
     static ViewModelComponent Rival()
     {
         ViewModelComponent rival = null!;
-        Templates.Build(() => Marker(48).With<Portrait>(portrait => portrait.Frame = Palette.Text)
+        Templates.Build(() => Marker(44).With<Portrait>(portrait => portrait.Frame = Palette.Text)
             .Of<RiderProgressViewModel>(out rival).MovesWith(rival));
         return rival;
     }
@@ -170,5 +155,17 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
         .With<ChargeRing>()
         .Fills(nitro, nameof(NitroViewModel.Progress))
         .Clicks(nitro, nameof(NitroViewModel.Click))
-        [Icon("glyph-nitro", 104, Palette.Cyan).At(Anchor.Center).With<RectTransform>(icon => icon.AnchoredPosition = new(0, 12))];
+        [
+            Icon("glyph-nitro", 104, Palette.Cyan).At(Anchor.Center).With<RectTransform>(icon => icon.AnchoredPosition = new(0, 12)),
+            Price(nitro).At(Anchor.Bottom, 0, -14).When(nitro, nameof(NitroViewModel.ShowEarlyNitroUseIndicator))
+        ];
+
+    /// <summary>What it costs not to wait for a full charge.</summary>
+    static Element Price(ViewModelComponent nitro) => Row(10, Anchor.Center, new Edges(28, 6)).Named("Price")
+        .With<Plate>(plate => plate.Style = PlateStyle.Title)
+        [
+            Text("NOW", Letters.Body.In(Palette.InkOnBright)),
+            Icon("nitro", 50),
+            Text("1", Letters.Label.In(Palette.InkOnBright)).Counts(nitro, nameof(NitroViewModel.EarlyNitroActivationCost))
+        ];
 }

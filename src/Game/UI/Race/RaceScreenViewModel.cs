@@ -2,6 +2,7 @@ using Dova.CarPhysics;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine.Injection;
+using Dova.Inventory;
 using Dova.Leaderboard;
 using Vell;
 
@@ -15,6 +16,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
     [Inject] readonly NitroDataManager nitroDataManager = null!;
     [Inject] readonly RaceLeaderboardSystem raceLeaderboardSystem = null!;
     [Inject] readonly WidgetConfigProvider widgetConfigProvider = null!;
+    [Inject] readonly InventoryStorage inventory = null!;
 
     CarRaceData? carRaceData;
     CarController carController = null!;
@@ -51,6 +53,11 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
 
     public ObservableVariable<bool> IsLeaderboardVisible { get; } = new(true);
 
+    public ObservableVariable<CurrencyPanelHardItemWidgetViewModel> HardCurrencyWidget { get; } = new();
+
+    /// <summary>Only while there is something to buy in a race.</summary>
+    public ObservableVariable<bool> ShowHardCurrency { get; } = new();
+
     /// <summary>Everybody on the way to the finish.</summary>
     public ObservableVariable<RiderProgressViewModel> Player { get; } = new();
 
@@ -63,6 +70,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
         NitroWidget.Value = nitroViewModel;
         LevelNumber.Value = levels.CompletedCount.Value + 1;
         LeaderboardWidget.Value = new LeaderboardViewModel(raceLeaderboardSystem);
+        HardCurrencyWidget.Value = new CurrencyPanelHardItemWidgetViewModel(inventory);
     }
 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
@@ -103,15 +111,22 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
 
     protected override void OnEnable()
     {
-        if (carRaceData != null)
-            carRaceData.Nitro.ChargeAdded += OnChargeAdded;
+        if (carRaceData == null)
+            return;
+        carRaceData.Nitro.ChargeAdded += OnChargeAdded;
+        nitroViewModel.IsEarlyNitroActivationAvailable.Changed += OnEarlyNitroChanged;
+        OnEarlyNitroChanged(nitroViewModel.IsEarlyNitroActivationAvailable.Value);
     }
 
     protected override void OnDisable()
     {
-        if (carRaceData != null)
-            carRaceData.Nitro.ChargeAdded -= OnChargeAdded;
+        if (carRaceData == null)
+            return;
+        carRaceData.Nitro.ChargeAdded -= OnChargeAdded;
+        nitroViewModel.IsEarlyNitroActivationAvailable.Changed -= OnEarlyNitroChanged;
     }
+
+    void OnEarlyNitroChanged(bool isAvailable) => ShowHardCurrency.Value = isAvailable;
 
     void OnChargeAdded(ChargeHolderType type, float amount)
     {

@@ -11,5 +11,8 @@ public sealed class RaceStartScreenViewModel : ViewModel, IInitializable
 
     public IReadOnlyObservableVariable<int> LevelNumber { get; private set; } = new ObservableVariable<int>(1);
 
+    /// <summary>Where the level plays.</summary>
+    public ObservableVariable<string> SettingName { get; } = new("");
+
     public void Initialize() => LevelNumber = levels.CurrentLevelNumber;
 }

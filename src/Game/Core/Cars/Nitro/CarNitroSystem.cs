@@ -17,12 +17,17 @@ public sealed class CarNitroSystem
 
     public float FullCharge => 100;
 
+    /// <summary>Charge that a boost uses in a second.</summary>
+    public float ChargeDrainRate => 1;
+
     public bool IsFullyCharged => Charge >= FullCharge;
 
     public void Start() { }
 
     /// <param name="charge">Share of a full meter to start with.</param>
     public void StartWithParams(float charge, bool isEarly) { }
+
+    public void StartEarly(float normalizedCharge, bool recoverCharge) { }
 
     public void Stop(bool isPurge) { }
 

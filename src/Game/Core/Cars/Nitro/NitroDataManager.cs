@@ -7,6 +7,8 @@ public sealed class NitroDataManager : ISavable
 {
     bool isEarlyNitroUseItemReceived;
 
+    public NitroConfig Config { get; } = new();
+
     public bool IsAvailable { get; set; }
 
     public void Load(SaveData saveData) =>

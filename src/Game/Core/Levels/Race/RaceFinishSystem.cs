@@ -4,6 +4,7 @@ using Dova.Common;
 using Dova.Core.Commands;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
+using Dova.UI;
 using Panto;
 
 namespace Dova.Core.Levels;
@@ -18,6 +19,7 @@ public sealed class RaceFinishSystem : IRaceFinishSubSystem, IDisposable
     [Inject] readonly CommandsFactory commands = null!;
     [Inject] readonly CameraModeDispatcher camerasDispatcher = null!;
     [Inject] readonly UIFrame uiFrame = null!;
+    [Inject] readonly FinishScreenViewModel finishScreenViewModel = null!;
 
     readonly CancellationTokenSource lifetimeCts = new();
 
@@ -25,14 +27,18 @@ public sealed class RaceFinishSystem : IRaceFinishSubSystem, IDisposable
     {
         levels.CompletedCount.Value++;
         uiFrame.HideAllWindows().Forget(this);
-        RunFinishFlowAsync(lifetimeCts.Token).Forget(this);
+        RunFinishFlowAsync(carRaceDatas, lifetimeCts.Token).Forget(this);
     }
 
     public void Dispose() => lifetimeCts.SafeCancelAndDispose();
 
-    async Task RunFinishFlowAsync(CancellationToken token)
+    async Task RunFinishFlowAsync(CarRaceData[] carRaceDatas, CancellationToken token)
     {
         camerasDispatcher.Mode = VirtualCameraMode.FinishCamera;
+        // The places of the frame in which the player crossed the line are sorted after this call.
+        await Wait.NextFrame(token);
+        finishScreenViewModel.UpdateResults(carRaceDatas);
+        uiFrame.ShowWindow<FinishScreen>().WithViewModel(finishScreenViewModel).Execute();
         await Wait.Seconds(NextLevelDelay, token);
         commands.Create<LoadNextLevelCommand>().Execute();
     }

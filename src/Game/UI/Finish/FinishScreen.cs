@@ -1,0 +1,56 @@
+using System.Numerics;
+using Dova.Engine;
+using Dova.Engine.Canvas2D;
+using Dova.Engine.Interface;
+using Dova.UI.Motion;
+using Dova.UI.Style;
+using Panto;
+using Vell;
+using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Motion.MotionElements;
+using static Dova.UI.Style.Kit;
+using static Panto.ViewElements;
+
+namespace Dova.UI;
+
+/// <summary>Tells the player his place, above the rider who rolls out behind the finish line.</summary>
+public sealed class FinishScreen : Window<FinishScreenViewModel>
+{
+    static readonly TextStyle PlaceStyle = (Letters.Hero with { Size = 230 }).Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(12, 12);
+    static readonly TextStyle WordStyle = (Letters.Hero with { Size = 130 }).Outlined(9, 9);
+
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    static void Register() => Templates.Register("UI/FinishScreen", () => Build());
+
+    static Element Build() => View<FinishScreen>(out var result)
+    [
+        Confetti().When(result, nameof(FinishScreenViewModel.IsOnPodium)),
+        Safe(Metrics.ScreenMargin)
+        [
+            Column(-14, Anchor.Top).Named("Result").At(Anchor.Top, 0, -10).PopsUp()
+            [
+                Row(30, Anchor.Center).Named("Place")
+                [
+                    Icon("trophy", 210).When(result, nameof(FinishScreenViewModel.IsVictory)),
+                    Text("", PlaceStyle).Named("Number").Shows(result, nameof(FinishScreenViewModel.Place)),
+                    Text("PLACE", WordStyle).With<RichText>(text => text.Margin = new Edges(0, 0, 0, 70))
+                ],
+                Clock(result, nameof(FinishScreenViewModel.Time))
+                    .With<Row>(row => row.Padding = new Edges(40, 10))
+                    .With<Plate>(plate => plate.Style = PlateStyle.Glass)
+            ]
+        ]
+    ];
+
+    /// <summary>Falls from the upper edge of the screen.</summary>
+    static Element Confetti() => new Element("Confetti").Along(Anchor.Top, 40, -40).With<UIParticle>(paper =>
+    {
+        paper.Sprite = Sprite.Load("icons/glyph-confetti");
+        paper.Colors = [Palette.Yellow, Palette.Cyan, Palette.Magenta, Palette.Success, Palette.Text];
+        (paper.PlaysOnEnable, paper.Burst, paper.Rate) = (true, 70, 45);
+        (paper.Direction, paper.Spread, paper.Speed, paper.Gravity) = (-90, 70, new Vector2(120, 620), new Vector2(0, -90));
+        (paper.Lifetime, paper.Size, paper.Spin) = (new Vector2(1.6f, 2.6f), new Vector2(20, 36), 420);
+        paper.SizeOverLife = AnimationCurve.Linear(0, 1, 1, 0.8f);
+        paper.OpacityOverLife = AnimationCurve.Through(new(0, 1), new(0.4f, 1), new(0.8f, 1), new(1, 0));
+    });
+}

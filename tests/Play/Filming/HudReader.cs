@@ -1,0 +1,93 @@
+using System.Globalization;
+using Dova.CarPhysics;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.UI;
+using Dova.UI.Motion;
+using Dova.UI.Style;
+
+namespace Dova.Play.Filming;
+
+/// <summary>Reads the race's screen in every frame, as a player does, and holds it against where the bikes really are.</summary>
+sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
+{
+    /// <summary>Metres. Of two who are closer either may count as ahead.</summary>
+    const float SideBySide = 2;
+
+    /// <summary>Units that a face or a row may move in a frame without seeming to jump.</summary>
+    const float LongestStep = 32;
+
+    readonly Reading place = new("place", mostFrames: 2);
+    readonly Reading list = new("list", mostFrames: 12);
+    readonly Reading time = new("time", mostFrames: 0);
+    readonly Reading speed = new("speed", mostFrames: 30);
+    readonly Reading progress = new("progress", mostFrames: 15);
+    readonly Dictionary<RectTransform, Vector2> lastPlaces = [];
+    readonly double start = Time.Now;
+    float longestStep;
+
+    public void Read()
+    {
+        var own = Along(cars[0]);
+        var shown = int.Parse(TextOf(Find("Place")));
+        place.Note(shown > cars.Count(car => Along(car) > own + SideBySide) && shown <= cars.Count(car => Along(car) > own - SideBySide));
+
+        var rows = screen.Owner.GetComponentsInChildren<SlidingRow>().Select(row => row.Owner.GetComponentsInChildren<RichText>()).ToArray();
+        var riders = Array.ConvertAll(rows, row => cars.First(car => car.Resolve<CarIdentityData>().Name.Value == row[1].Text));
+        list.Note(rows.Length == cars.Length && rows.Index().All(row => row.Item[0].Text == $"{row.Index + 1}")
+            && riders.Zip(riders.Skip(1)).All(pair => Along(pair.First) > Along(pair.Second) - SideBySide));
+
+        var clock = string.Concat(Find("Time").GetComponentsInChildren<RichText>().Select(text => text.Text));
+        time.Note(Math.Abs(TimeSpan.ParseExact(clock, @"m\:ss\.ff", CultureInfo.InvariantCulture).TotalSeconds - (Time.Now - start)) < 0.05);
+
+        var real = cars[0].Resolve<CarHealth>().IsExploded ? 0 : cars[0].Resolve<CarController>().Speed * 3.6f;
+        speed.Note(Math.Abs(int.Parse(TextOf(Find("Speed"))) - real) < 10);
+
+        var bar = Find("Progress").GetComponent<Bar>()!;
+        var face = screen.Owner.GetComponentInChildren<RidersOnTheWay>()!.player.Transform.Rectangle!;
+        progress.Note(Math.Abs(bar.FillAmount - own / plan.FinishLine) < 0.01f
+            && Math.Abs(face.AnchoredPosition.X / bar.Transform.Rectangle!.Size.X - own / plan.FinishLine) < 0.01f);
+
+        foreach (var moving in screen.Owner.GetComponentsInChildren<Component>().Where(part => part is WayBinder or SlidingRow))
+        {
+            var rectangle = moving.Transform.Rectangle!;
+            if (lastPlaces.TryGetValue(rectangle, out var last))
+                longestStep = Math.Max(longestStep, Vector2.Distance(last, rectangle.AnchoredPosition));
+            lastPlaces[rectangle] = rectangle.AnchoredPosition;
+        }
+    }
+
+    public void Tell(Report report)
+    {
+        foreach (var reading in (Reading[])[place, list, time, speed, progress])
+            report.Check($"{plan.Name}: most frames on end with a wrong {reading.Name}", reading.Longest, reading.IsGood);
+        report.Check($"{plan.Name}: longest step of a face or row", MathF.Round(longestStep), longestStep is > 0 and < LongestStep);
+    }
+
+    /// <summary>Nobody gets farther than the finish, however far he rolls.</summary>
+    float Along(CarScope car) => Math.Min(car.Resolve<CarTrackController>().TrackPosition.Z, plan.FinishLine);
+
+    SceneObject Find(string name) => screen.Owner.GetComponentsInChildren<RectTransform>().First(part => part.Owner.Name == name).Owner;
+
+    static string TextOf(SceneObject element) => element.GetComponentInChildren<RichText>()!.Text;
+
+    /// <summary>What is shown may lag behind for so many frames.</summary>
+    sealed class Reading(string name, int mostFrames)
+    {
+        int wrongFrames;
+
+        public string Name => name;
+
+        public int Longest { get; private set; }
+
+        public bool IsGood => Longest <= mostFrames;
+
+        public void Note(bool isTrue)
+        {
+            wrongFrames = isTrue ? 0 : wrongFrames + 1;
+            Longest = Math.Max(Longest, wrongFrames);
+        }
+    }
+}
