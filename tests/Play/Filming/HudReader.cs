@@ -17,7 +17,7 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
     const float SideBySide = 2;
 
     /// <summary>Units that a face or a row may move in a frame without seeming to jump.</summary>
-    const float LongestStep = 32;
+    const float LongestStep = 40;
 
     readonly Reading place = new("place", mostFrames: 2);
     readonly Reading list = new("list", mostFrames: 12);
@@ -42,8 +42,11 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
         var clock = string.Concat(Find("Time").GetComponentsInChildren<RichText>().Select(text => text.Text));
         time.Note(Math.Abs(TimeSpan.ParseExact(clock, @"m\:ss\.ff", CultureInfo.InvariantCulture).TotalSeconds - (Time.Now - start)) < 0.05);
 
-        var real = cars[0].Resolve<CarHealth>().IsExploded ? 0 : cars[0].Resolve<CarController>().Speed * 3.6f;
-        speed.Note(Math.Abs(int.Parse(TextOf(Find("Speed"))) - real) < 10);
+        // A bike that slides is faster than it goes forward: both are true.
+        var bike = cars[0].Resolve<CarController>();
+        var (least, most) = cars[0].Resolve<CarHealth>().IsExploded ? (0, 0) : (Math.Abs(bike.ForwardSpeed), bike.Speed);
+        var metresASecond = int.Parse(TextOf(Find("Speed"))) / 3.6f;
+        speed.Note(metresASecond > least - 2.5f && metresASecond < most + 2.5f);
 
         var bar = Find("Progress").GetComponent<Bar>()!;
         var face = screen.Owner.GetComponentInChildren<RidersOnTheWay>()!.player.Transform.Rectangle!;

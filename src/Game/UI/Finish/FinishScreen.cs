@@ -13,11 +13,11 @@ using static Panto.ViewElements;
 
 namespace Dova.UI;
 
-/// <summary>Tells the player his place, above the rider who rolls out behind the finish line.</summary>
+/// <summary>Tells the player his place, below the rider who rolls out behind the finish line.</summary>
 public sealed class FinishScreen : Window<FinishScreenViewModel>
 {
-    static readonly TextStyle PlaceStyle = (Letters.Hero with { Size = 230 }).Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(12, 12);
-    static readonly TextStyle WordStyle = (Letters.Hero with { Size = 130 }).Outlined(9, 9);
+    static readonly TextStyle PlaceStyle = Letters.Hero.Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(9, 9);
+    static readonly TextStyle WordStyle = Letters.Headline.Outlined(7, 6);
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register() => Templates.Register("UI/FinishScreen", () => Build());
@@ -27,18 +27,13 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
         Confetti().When(result, nameof(FinishScreenViewModel.IsOnPodium)),
         Safe(Metrics.ScreenMargin)
         [
-            Column(-14, Anchor.Top).Named("Result").At(Anchor.Top, 0, -10).PopsUp()
-            [
-                Row(30, Anchor.Center).Named("Place")
+            Row(30, Anchor.Center, new Edges(70, 0)).Named("Result").At(Anchor.Bottom).PopsUp()
+                .With<Plate>(plate => plate.Style = PlateStyle.Panel with { Light = 0.4f })
                 [
-                    Icon("trophy", 210).When(result, nameof(FinishScreenViewModel.IsVictory)),
-                    Text("", PlaceStyle).Named("Number").Shows(result, nameof(FinishScreenViewModel.Place)),
-                    Text("PLACE", WordStyle).With<RichText>(text => text.Margin = new Edges(0, 0, 0, 70))
-                ],
-                Clock(result, nameof(FinishScreenViewModel.Time))
-                    .With<Row>(row => row.Padding = new Edges(40, 10))
-                    .With<Plate>(plate => plate.Style = PlateStyle.Glass)
-            ]
+                    Icon("trophy", 170).When(result, nameof(FinishScreenViewModel.IsVictory)),
+                    Text("", PlaceStyle).Named("Place").Shows(result, nameof(FinishScreenViewModel.Place)),
+                    Column(-14, Anchor.Left)[Text("PLACE", WordStyle), Clock(result, nameof(FinishScreenViewModel.Time))]
+                ]
         ]
     ];
 

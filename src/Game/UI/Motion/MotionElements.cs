@@ -22,6 +22,14 @@ static class MotionElements
             binder.punch = punch;
         });
 
+    /// <summary>Is seen while the flag is true, and fades when it changes.</summary>
+    public static Element FadesWith(this Element element, ViewModelComponent model, string property, bool isInverted = false) =>
+        element.With<FadeBinder>(binder =>
+        {
+            binder.flag.To(model, property);
+            binder.isInverted = isInverted;
+        });
+
     /// <summary>A rider's face that moves along its parent as he comes on.</summary>
     public static Element MovesWith(this Element face, ViewModelComponent rider) => face
         .Pictures(rider, nameof(RiderProgressViewModel.Avatar))

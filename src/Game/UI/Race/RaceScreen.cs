@@ -55,28 +55,29 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
     static Element Standings(ViewModelComponent race)
     {
         var rows = new Element("Rows").Size(380, 0).At(Anchor.TopLeft);
-        var divider = Divider().At(Anchor.TopLeft);
+        var divider = Divider().At(Anchor.TopLeft).With<SlidingRow>().Get(out SlidingRow dividingRow);
         var standings = new Element("Leaderboard").Size(380, 0)
             .Of<LeaderboardViewModel>(race, nameof(RaceScreenViewModel.LeaderboardWidget), out var leaderboard)[rows, divider];
-        rows.With<SlidingRows>(sliding => (sliding.lean, sliding.divider) = (Metrics.Slant, divider.Rectangle));
+        rows.With<SlidingRows>(sliding => (sliding.lean, sliding.divider) = (Metrics.Slant, dividingRow));
         rows.With<CollectionItemViewModelComponentPicker>(picker =>
             picker.templates = [Rider<PlayerLeaderboardItemViewModel>(376, isPlayer: true), Rider<BotLeaderboardItemViewModel>(330)]);
         rows.With<TemplateCollectionBinder>(binder => binder.collection.To(leaderboard, nameof(LeaderboardViewModel.LeaderboardItems)));
-        divider.When(leaderboard, nameof(LeaderboardViewModel.IsDividerVisible));
+        divider.FadesWith(leaderboard, nameof(LeaderboardViewModel.IsDividerVisible));
         return standings;
     }
 
     static ViewModelComponent Rider<T>(float width, bool isPlayer = false) where T : LeaderboardItemViewModel
     {
         ViewModelComponent rider = null!;
-        Templates.Build(() => Build().Of<T>(out rider).With<FoldBinder>(fold => fold.isFolded.To(rider, nameof(LeaderboardItemViewModel.IsCollapsed)))
+        Templates.Build(() => Build().Of<T>(out rider).With<SlidingRow>()
+            .FadesWith(rider, nameof(LeaderboardItemViewModel.IsCollapsed), isInverted: true)
         [
             Text("1", Letters.Label.In(Ink())).At(Anchor.Left, 26).Counts(rider, nameof(LeaderboardItemViewModel.Place)),
             new Element("Portrait").Size(RowHeight * 1.19f, RowHeight).At(Anchor.Left, 62).With<Portrait>(portrait => portrait.HasFrame = false)
                 .Pictures(rider, nameof(LeaderboardItemViewModel.Avatar)),
             Text("", Letters.Body.In(Ink()), Anchor.Left).Fitted(false, false).At(Anchor.Left, 152).Size(width - 176, RowHeight)
                 .Shows(rider, nameof(LeaderboardItemViewModel.Name)),
-            Icon("crown", 42).At(Anchor.TopLeft, -9, -19).When(rider, nameof(LeaderboardItemViewModel.IsLeader))
+            Icon("crown", 42).At(Anchor.TopLeft, -9, -19).FadesWith(rider, nameof(LeaderboardItemViewModel.IsLeader))
         ]);
         return rider;
 
@@ -95,8 +96,8 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
     {
         var divider = new Element("Divider").Size(80, 10);
         for (var i = 0; i < 3; i++)
-            _ = divider[Panel(new PlateStyle(Palette.Text.WithAlpha(0.85f)) { Radius = 2, Depth = Depth.Low, Light = 0 })
-                .Named("Dash").At(Anchor.Left, 20 + i * 24).Size(18, 8)];
+            _ = divider[Panel(new PlateStyle(Palette.Text) { Radius = 2, Depth = Depth.Flat, Light = 0, Outline = 2.5f })
+                .Named("Dash").At(Anchor.Left, 20 + i * 26).Size(18, 8)];
         return divider;
     }
 
@@ -132,7 +133,7 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
     static ViewModelComponent Rival()
     {
         ViewModelComponent rival = null!;
-        Templates.Build(() => Marker(44).With<Portrait>(portrait => portrait.Frame = Palette.Text)
+        Templates.Build(() => Marker(40).With<Portrait>(portrait => portrait.Frame = Palette.Text)
             .Of<RiderProgressViewModel>(out rival).MovesWith(rival));
         return rival;
     }
@@ -157,7 +158,7 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
         .Clicks(nitro, nameof(NitroViewModel.Click))
         [
             Icon("glyph-nitro", 104, Palette.Cyan).At(Anchor.Center).With<RectTransform>(icon => icon.AnchoredPosition = new(0, 12)),
-            Price(nitro).At(Anchor.Bottom, 0, -14).When(nitro, nameof(NitroViewModel.ShowEarlyNitroUseIndicator))
+            Price(nitro).At(Anchor.Bottom, 0, -14).FadesWith(nitro, nameof(NitroViewModel.ShowEarlyNitroUseIndicator))
         ];
 
     /// <summary>What it costs not to wait for a full charge.</summary>
