@@ -118,7 +118,7 @@ public sealed class GameScope : ScopeComponent
         builder.AddEntryPoint<KeySteering>().With(carInputActions);
         builder.AddEntryPoint<CarInputsProvider>().AsSelf().With(carInputActions);
         // builder.AddEntryPoint<SwipeInputProvider>().AsSelf();
-        builder.Add<InventoryStorage>();
+        builder.Add<InventoryStorage>().AsInterfaces().AsSelf();
         // builder.AddEntryPoint<ItemViewModelFactory>().AsSelf();
         // builder.Add<SettingsController>().AsInterfaces().AsSelf();
         builder.Add<FrameRateController>().AsInterfaces();

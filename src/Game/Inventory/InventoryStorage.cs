@@ -1,9 +1,10 @@
+using Dova.Persistence;
 using Vell;
 
 namespace Dova.Inventory;
 
-/// <summary>What the player owns. Nothing gives him anything yet, so nothing is saved.</summary>
-public sealed class InventoryStorage
+/// <summary>What the player owns.</summary>
+public sealed class InventoryStorage : ISavable
 {
     readonly Dictionary<ItemType, ObservableVariable<int>> quantities =
         Enum.GetValues<ItemType>().ToDictionary(item => item, _ => new ObservableVariable<int>(0));
@@ -30,4 +31,14 @@ public sealed class InventoryStorage
         Add(itemValue.Item, -itemValue.Value, source);
         return true;
     }
+
+    public void Load(SaveData saveData)
+    {
+        foreach (var (item, quantity) in quantities)
+            quantity.Value = saveData.Inventory.Items?.GetValueOrDefault((byte)item) ?? 0;
+    }
+
+    /// <summary>Only what he has, so that a kind that he never had can begin with a gift.</summary>
+    public void Save(ref SaveData saveData) => saveData.Inventory.Items =
+        quantities.Where(entry => entry.Value.Value != 0).ToDictionary(entry => (byte)entry.Key, entry => entry.Value.Value);
 }
