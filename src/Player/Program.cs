@@ -15,7 +15,7 @@ try
     using var layer = new InterfaceLayer(window);
     using var input = new WindowInput(window);
     using var loudspeakers = SoundDevice.Open();
-    App.Start(BootScene.Name);
+    BootScene.Start();
     window.Run();
     return 0;
 }

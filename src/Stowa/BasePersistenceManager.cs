@@ -30,10 +30,11 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
     public void Load()
     {
         var saveObject = saveSource.Load();
-        if (saveObject != null)
-            Migrate(saveObject);
-        saveData = ReadRecord(saveObject);
-        storedData = JsonConvert.SerializeObject(saveData);
+        var isMigrated = saveObject == null || Migrate(saveObject);
+        saveData = ReadRecord(saveObject, out var isWhole);
+        if (saveObject != null && !(isMigrated && isWhole))
+            saveSource.KeepCopy();
+        storedData = SaveJson.Write(saveData);
 
         faulty.Clear();
         foreach (var savable in savableObjects)
@@ -58,9 +59,11 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
             return;
         }
         var skipped = new HashSet<ISavable<T>>(faulty, ReferenceEqualityComparer.Instance);
+        if (faulty.Count > 0) // they have had the record's own lists in their hands
+            saveData = SaveJson.Read<T>(storedData)!;
         while (!TryCollect(skipped))
-            saveData = JsonConvert.DeserializeObject<T>(storedData)!;
-        storedData = JsonConvert.SerializeObject(saveData);
+            saveData = SaveJson.Read<T>(storedData)!;
+        storedData = SaveJson.Write(saveData);
         saveSource.Save(CreateSaveObject(storedData));
     }
 
@@ -82,10 +85,12 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
         return true;
     }
 
-    void Migrate(SaveObject saveObject)
+    /// <summary>False when a step failed.</summary>
+    bool Migrate(SaveObject saveObject)
     {
         if (migrations == null || string.IsNullOrEmpty(saveObject.Data))
-            return;
+            return true;
+        var hasFailed = false;
         foreach (var migration in migrations)
             try
             {
@@ -99,12 +104,15 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
             catch (Exception e)
             {
                 Log.Error($"Migration error {migration.GetType().Name}: {e}");
+                hasFailed = true;
             }
+        return !hasFailed;
     }
 
-    T ReadRecord(SaveObject? saveObject)
+    static T ReadRecord(SaveObject? saveObject, out bool isWhole)
     {
         const string NoRecord = "Unable to load a save object, create the new one. (";
+        isWhole = false;
 
         if (saveObject == null)
         {
@@ -117,9 +125,7 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
             return new T();
         }
 
-        var record = ReadMembers(saveObject.Data, out var isWhole);
-        if (!isWhole)
-            saveSource.KeepCopy();
+        var record = ReadMembers(saveObject.Data, out isWhole);
         if (record != null)
             return (T)record;
         Log.Info($"{NoRecord}its data can't be read)");
@@ -130,7 +136,7 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
     static object? ReadMembers(string data, out bool isWhole)
     {
         var faults = 0;
-        var serializer = JsonSerializer.Create(new() { DateParseHandling = DateParseHandling.None });
+        var serializer = JsonSerializer.Create(SaveJson.Rules);
         serializer.Error += (_, args) =>
         {
             faults++;

@@ -18,7 +18,7 @@ public static class JsonSaveHandler
             var text = File.ReadAllText(path);
             if (!string.IsNullOrEmpty(encryptionKey))
                 text = XorEncryption.EncryptDecrypt(text, encryptionKey);
-            return JsonConvert.DeserializeObject<T>(text) ?? throw new JsonException("The file is empty.");
+            return SaveJson.Read<T>(text) ?? throw new JsonException("The file is empty.");
         }
         catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
         {
@@ -27,7 +27,7 @@ public static class JsonSaveHandler
         catch (Exception e)
         {
             Log.Exception(e);
-            SetAside(path, keepOriginal: false);
+            SafeFile.SetAside(path);
         }
         return null;
     }
@@ -37,7 +37,7 @@ public static class JsonSaveHandler
     {
         try
         {
-            var text = JsonConvert.SerializeObject(data);
+            var text = SaveJson.Write(data);
             if (!string.IsNullOrEmpty(encryptionKey))
                 text = XorEncryption.EncryptDecrypt(text, encryptionKey);
             SafeFile.Write(PathOf(SavePathFormat, fileName), text, PathOf(TempSavePathFormat, fileName));
@@ -49,21 +49,7 @@ public static class JsonSaveHandler
     }
 
     /// <summary>Copies the file under a free name beside it.</summary>
-    public static void KeepCopy(string fileName) => SetAside(PathOf(SavePathFormat, fileName), keepOriginal: true);
-
-    static void SetAside(string path, bool keepOriginal)
-    {
-        if (!File.Exists(path))
-            return;
-        try
-        {
-            Log.Warning($"The unreadable save is kept as {SafeFile.SetAside(path, keepOriginal)}.");
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Exception(e);
-        }
-    }
+    public static void KeepCopy(string fileName) => SafeFile.SetAside(PathOf(SavePathFormat, fileName), keepOriginal: true);
 
     static string PathOf(string format, string fileName) => string.Format(format, App.PersistentDataPath, fileName);
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Reflection;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
 
@@ -53,8 +52,14 @@ public static class App
         MainThread.Install();
         IsPlaying = true;
         RunAtStartAttribute.Run(StartMoment.BeforeFirstScene);
-        Scenes.Load(firstScene);
-        RunAtStartAttribute.Run(StartMoment.AfterFirstScene);
+        try
+        {
+            Scenes.Load(firstScene);
+        }
+        finally
+        {
+            RunAtStartAttribute.Run(StartMoment.AfterFirstScene);
+        }
     }
 
     public static void SetFocus(bool focused)
@@ -83,12 +88,15 @@ public static class App
         foreach (var ask in QuitAsked?.GetInvocationList() ?? [])
             if (!((Func<bool>)ask)())
                 return false;
-        SetFocus(false);
         HasQuit = true;
+        // Also when another window is in front already: the game has gone on since it was saved.
+        isFocused = false;
+        Raise(FocusChanged, false);
         foreach (var call in Quitting?.GetInvocationList() ?? [])
-            Guard((Action)call);
+            Log.Guard((Action)call);
         IsPlaying = false;
         Scenes.Reset();
+        Preferences.Flush();
         return true;
     }
 
@@ -119,52 +127,6 @@ public static class App
     static void Raise(Action<bool>? handlers, bool value)
     {
         foreach (var handler in handlers?.GetInvocationList() ?? [])
-            Guard(() => ((Action<bool>)handler)(value));
-    }
-
-    static void Guard(Action call)
-    {
-        try
-        {
-            call();
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, call.Target);
-        }
-    }
-}
-
-public enum StartMoment { BeforeFirstScene, AfterFirstScene }
-
-/// <summary>A static method without parameters that runs once at the start of the program.</summary>
-[AttributeUsage(AttributeTargets.Method)]
-public sealed class RunAtStartAttribute(StartMoment moment) : Attribute
-{
-    static (StartMoment Moment, MethodInfo Method)[]? found;
-
-    public StartMoment Moment => moment;
-
-    internal static void Run(StartMoment moment)
-    {
-        found ??= [.. Search()];
-        foreach (var (when, method) in found)
-            if (when == moment)
-                try
-                {
-                    method.Invoke(null, null);
-                }
-                catch (TargetInvocationException e)
-                {
-                    Log.Exception(e.InnerException!, method.DeclaringType);
-                }
-    }
-
-    static IEnumerable<(StartMoment, MethodInfo)> Search()
-    {
-        foreach (var type in OwnAssemblies.Types())
-            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (method.GetCustomAttribute<RunAtStartAttribute>() is { } mark)
-                    yield return (mark.Moment, method);
+            Log.Guard(() => ((Action<bool>)handler)(value));
     }
 }

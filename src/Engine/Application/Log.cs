@@ -23,6 +23,19 @@ public static partial class Log
     public static void Exception(Exception exception, object? owner = null) =>
         Write(new(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", owner, exception));
 
+    /// <summary>Makes the call; its fault is logged with the object that it belongs to, and the caller goes on.</summary>
+    internal static void Guard(Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception e)
+        {
+            Exception(e, call.Target);
+        }
+    }
+
     internal static void Reset() => Written = null;
 
     static void Write(LogEntry entry)

@@ -23,7 +23,7 @@ public static class Preferences
     }
 
     public static int GetInt(string key, int fallback = 0) =>
-        Values[key] is { Type: JTokenType.Integer } value ? (int)Math.Clamp((long)value, int.MinValue, int.MaxValue) : fallback;
+        Values[key] is { Type: JTokenType.Integer } value ? (int)Math.Clamp((double)value, int.MinValue, int.MaxValue) : fallback;
 
     public static string GetString(string key, string fallback = "") =>
         Values[key] is { Type: JTokenType.String } value ? (string)value! : fallback;
@@ -70,12 +70,12 @@ public static class Preferences
             return [];
         try
         {
-            return JObject.Parse(File.ReadAllText(FilePath));
+            return Json.Parse(File.ReadAllText(FilePath)) as JObject ?? throw new JsonException("They are no JSON object.");
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            var aside = SafeFile.SetAside(FilePath);
-            Log.Error($"[Preferences] The preferences were unreadable ({e.Message}). They are kept as {aside}; the game starts with its own.");
+            Log.Error($"[Preferences] The preferences can't be read, the game starts with its own: {e.Message}");
+            SafeFile.SetAside(FilePath);
             return [];
         }
     }

@@ -1,17 +1,23 @@
 using Dova.Engine.Tasks;
+using Newtonsoft.Json;
 
 namespace Dova.Engine;
 
 /// <summary>
 /// Assets by path, without ending, below the content folder. There is one live object an asset: whoever changes it changes it
-/// for all. Nothing at a path is a normal answer.
+/// for all. Nothing at a path is a normal answer. A JSON file that can't be read is reported, and its type's own values stand in.
 /// </summary>
 public static class Assets
 {
     static readonly Dictionary<(Type Type, string Path), object> Live = [];
     static readonly Dictionary<Type, (string Ending, Func<string, object> Load)> Loaders = [];
 
-    static Assets() => App.Resetting += Live.Clear;
+    static readonly List<string> FaultList = [];
+
+    static Assets() => App.Resetting += Forget;
+
+    /// <summary>What was wrong with the files that could not be read, in words for whoever can mend them.</summary>
+    public static IReadOnlyList<string> Faults => FaultList;
 
     /// <summary>The content folder: the project's own in a development build, else the one beside the program.</summary>
     public static string ContentPath { get; set; } = FindContent();
@@ -49,11 +55,21 @@ public static class Assets
     /// <summary>Makes an object made by code available under a path.</summary>
     public static void Add<T>(string path, T asset) where T : class => Live[(typeof(T), path)] = asset;
 
+    /// <summary>Files are read and templates built anew when they are next asked for.</summary>
+    public static void Forget()
+    {
+        Live.Clear();
+        FaultList.Clear();
+        Templates.Reset();
+    }
+
+    internal static string NameOf(string file) => $"content/{Path.GetRelativePath(ContentPath, file).Replace('\\', '/')}";
+
     internal static object? Load(Type type, string path)
     {
         if (Live.TryGetValue((type, path), out var live))
             return live;
-        var (ending, load) = Loaders.TryGetValue(type, out var loader) ? loader : (".json", file => Json.ReadFile(type, file));
+        var (ending, load) = Loaders.TryGetValue(type, out var loader) ? loader : (".json", file => ReadJson(type, file));
         var file = Path.GetFullPath(Path.Combine(ContentPath, path + ending));
         if (!file.StartsWith(Path.GetFullPath(ContentPath) + Path.DirectorySeparatorChar, StringComparison.Ordinal) || !File.Exists(file))
             return null;
@@ -62,6 +78,20 @@ public static class Assets
             named.Name = Path.GetFileName(path);
         Live[(type, path)] = asset;
         return asset;
+    }
+
+    static object ReadJson(Type type, string file)
+    {
+        try
+        {
+            return Json.ReadFile(type, file);
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            FaultList.Add($"{NameOf(file)} can't be read: {e.Message}");
+            Log.Error($"[Assets] {FaultList[^1]} Built-in values take its place.");
+            return AuthoredFields.Of(type).Create();
+        }
     }
 
     static string FindContent()

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 
 namespace Dova.Engine;
@@ -17,6 +18,9 @@ public static class Json
     public static IList<JsonConverter> Converters => Rules.Converters;
 
     static readonly JsonSerializerSettings Rules = Settings(skipBadMembers: true);
+
+    /// <summary>The file that is being read, for messages.</summary>
+    [ThreadStatic] static string? source;
 
     /// <summary>Settings of the game's rules. With <paramref name="skipBadMembers"/> a member that can't be read is logged and left out.</summary>
     public static JsonSerializerSettings Settings(bool skipBadMembers)
@@ -40,7 +44,7 @@ public static class Json
             {
                 if (args.CurrentObject != args.ErrorContext.OriginalObject || args.ErrorContext.Member == null)
                     return;
-                Log.Warning($"[Json] {args.ErrorContext.Path}: {args.ErrorContext.Error.Message}");
+                Log.Warning($"[Json] '{args.ErrorContext.Path}' of {source ?? "a text"} is left out: {args.ErrorContext.Error.Message}");
                 args.ErrorContext.Handled = true;
             };
         return settings;
@@ -53,8 +57,29 @@ public static class Json
 
     public static void Populate(string text, object target) => JsonConvert.PopulateObject(text, target, Rules);
 
-    internal static object ReadFile(Type type, string file) =>
-        JsonConvert.DeserializeObject(File.ReadAllText(file), type, Rules) ?? throw new JsonException($"{file} is empty.");
+    /// <summary>The tree of a whole document. Texts that look like dates stay texts.</summary>
+    public static JToken Parse(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        var tree = JToken.ReadFrom(reader, new JsonLoadSettings { CommentHandling = CommentHandling.Ignore });
+        while (reader.Read()) { } // anything but comments after the document is a fault
+        return tree;
+    }
+
+    /// <summary>The tree comes first: broken syntax must fail the file, where skipping members would give half of it.</summary>
+    internal static object ReadFile(Type type, string file)
+    {
+        var outer = source;
+        source = Assets.NameOf(file);
+        try
+        {
+            return Parse(File.ReadAllText(file)).ToObject(type, JsonSerializer.Create(Rules)) ?? throw new JsonException("It is empty.");
+        }
+        finally
+        {
+            source = outer;
+        }
+    }
 
     /// <summary>Names by short type name, and only kinds of marked types. A longer name must be the type's own.</summary>
     sealed class AllowedTypes : ISerializationBinder
@@ -78,8 +103,8 @@ public static class Json
 
         public void BindToName(Type serializedType, out string? assemblyName, out string? typeName)
         {
-            assemblyName = null;
-            typeName = serializedType.Name;
+            assemblyName = serializedType.Assembly.GetName().Name;
+            typeName = serializedType.FullName;
         }
 
         static bool IsMarked(Type type)

@@ -21,9 +21,11 @@ public static class SafeFile
     public static void Write(string path, string text, string? temporaryPath = null) =>
         Write(path, Encoding.UTF8.GetBytes(text), temporaryPath);
 
-    /// <summary>Moves or copies a broken file out of the way under a free name with the same ending; gives that name.</summary>
-    public static string SetAside(string path, bool keepOriginal = false)
+    /// <summary>Moves or copies a broken file to a free name with the same ending, and logs where it is or why that failed.</summary>
+    public static void SetAside(string path, bool keepOriginal = false)
     {
+        if (!File.Exists(path))
+            return;
         var folder = Path.GetDirectoryName(path)!;
         var name = Path.GetFileNameWithoutExtension(path);
         var ending = Path.GetExtension(path);
@@ -31,10 +33,17 @@ public static class SafeFile
         var aside = Path.Combine(folder, $"{name}.broken-{stamp}{ending}");
         for (var i = 2; File.Exists(aside); i++)
             aside = Path.Combine(folder, $"{name}.broken-{stamp}-{i}{ending}");
-        if (keepOriginal)
-            File.Copy(path, aside);
-        else
-            File.Move(path, aside);
-        return aside;
+        try
+        {
+            if (keepOriginal)
+                File.Copy(path, aside);
+            else
+                File.Move(path, aside);
+            Log.Warning($"The unreadable file is kept as {aside}.");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The unreadable file {path} can't be set aside: {e.Message}");
+        }
     }
 }

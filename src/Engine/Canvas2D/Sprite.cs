@@ -13,32 +13,24 @@ public sealed class Sprite : Asset
     const float TextureHeight = 256;
 
     readonly Dictionary<int, SKImage> drawn = [];
-    readonly SKPicture? picture;
+    readonly Lazy<SKPicture>? picture;
     readonly SKImage? image;
-    readonly Vector2 origin;
     PixelTexture? texture;
 
     /// <summary>How wide the sides are that keep their size when the picture is sliced: left, bottom, right, top.</summary>
     public Interface.Edges Border;
 
-    static Sprite() => Assets.AddLoader(".svg", file => new Sprite(BakedArt.Load(PictureRecipe.Of(file))));
+    static Sprite() => Assets.AddLoader(".svg", file => new Sprite(PictureRecipe.Of(file)));
 
-    public Sprite(SKImage image)
-    {
-        this.image = image;
-        Size = new Vector2(image.Width, image.Height);
-    }
+    public Sprite(SKImage image) => this.image = image;
 
-    Sprite(SKPicture picture)
-    {
-        this.picture = picture;
-        var area = picture.CullRect;
-        origin = new Vector2(area.Left, area.Top);
-        Size = new Vector2(area.Width, area.Height);
-    }
+    /// <summary>Read when it is first needed: most pictures of a screen's template are not, while the game starts.</summary>
+    Sprite(PictureRecipe recipe) => picture = new(() => BakedArt.Load(recipe));
 
     /// <summary>Its natural size in units.</summary>
-    public Vector2 Size { get; }
+    public Vector2 Size => image != null ? new(image.Width, image.Height) : new(Area.Width, Area.Height);
+
+    SKRect Area => picture!.Value.CullRect;
 
     /// <summary>
     /// The sprite at a path under "content", without ending. A missing one is an error, because nobody sees what isn't there.
@@ -86,8 +78,8 @@ public sealed class Sprite : Asset
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(width / Size.X, height / Size.Y);
-        surface.Canvas.Translate(-origin.X, -origin.Y);
-        surface.Canvas.DrawPicture(picture!);
+        surface.Canvas.Translate(-Area.Left, -Area.Top);
+        surface.Canvas.DrawPicture(picture!.Value);
         return surface.Snapshot();
     }
 }

@@ -12,6 +12,7 @@ public sealed class Registration
     internal Type Type { get; }
     internal Func<IResolver, object>? Make { get; init; }
     internal bool IsBuiltWithScope { get; init; }
+    internal bool OwnsObject { get; init; }
     internal List<GivenValue> Values { get; } = [];
     internal object? Instance { get; set; }
     internal BuildState State { get; set; }

@@ -13,7 +13,7 @@ public sealed class Scope : IResolver, IDisposable
     readonly Scope? parent;
     readonly List<Scope> children = [];
     readonly Dictionary<Type, List<Registration>> services = [];
-    readonly List<IDisposable> built = [];
+    readonly List<Action> endings = [];
     readonly ScopeCallbacks callbacks = new();
     readonly Stack<Type> path; // what is being built right now, in all scopes of the tree: for the text of a cycle
     CancellationTokenSource? lifetime;
@@ -97,18 +97,12 @@ public sealed class Scope : IResolver, IDisposable
         isDisposed = true;
         parent?.children.Remove(this);
         callbacks.End();
-        lifetime?.Cancel();
+        if (lifetime != null)
+            Log.Guard(lifetime.Cancel);
         while (children.Count > 0)
             children[^1].Dispose();
-        for (var i = built.Count - 1; i >= 0; i--)
-            try
-            {
-                built[i].Dispose();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, built[i]);
-            }
+        for (var i = endings.Count - 1; i >= 0; i--)
+            Log.Guard(endings[i]);
     }
 
     public override string ToString() => $"scope '{name}'";
@@ -153,13 +147,17 @@ public sealed class Scope : IResolver, IDisposable
         {
             var instance = component ?? registration.Make?.Invoke(this)
                 ?? Blueprint.Of(registration.Type).Build(this, registration.Values);
+            var ownObject = registration.OwnsObject ? ((Component)instance).Owner : null;
+            if (ownObject != null)
+                endings.Add(ownObject.Destroy);
             Blueprint.Of(instance.GetType()).Inject(instance, this, registration.Values);
             if (registration.Values.Find(value => !value.IsUsed) is { } unused)
                 throw new InjectionException($"{registration.Type.Name} has no use for the value '{unused}' handed to it.");
             if (component == null && instance is IDisposable disposable)
-                built.Add(disposable);
+                endings.Add(disposable.Dispose);
             registration.Instance = instance;
             registration.State = BuildState.Ready;
+            ownObject?.SetActive(true);
             return instance;
         }
         catch

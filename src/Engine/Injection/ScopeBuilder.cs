@@ -46,9 +46,12 @@ public sealed class ScopeBuilder
     /// <summary>The first such component in the loaded scenes, inactive ones included.</summary>
     public Registration AddComponentInScene<T>() where T : class => AddComponent(Scenes.FindComponent<T>(includeInactive: true));
 
-    /// <summary>A component on a new object, made on first use.</summary>
-    public Registration AddComponentOnNewObject<T>(string name) where T : Component, new() =>
-        AddNew(_ => new SceneObject(name).AddComponent<T>());
+    /// <summary>A component on a new object: made on first use, injected before its first hook, destroyed with the scope.</summary>
+    public Registration AddComponentOnNewObject<T>(string name) where T : Component, new() => Add(new Registration(typeof(T))
+    {
+        Make = _ => new SceneObject(name, Origin, active: false).AddComponent<T>(),
+        OwnsObject = true,
+    });
 
     /// <summary>A new object made on first use, then injected.</summary>
     public Registration AddNew<T>(Func<IResolver, T> make) where T : class => Add(new Registration(typeof(T)) { Make = make });

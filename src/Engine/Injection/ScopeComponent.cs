@@ -23,7 +23,7 @@ public abstract class ScopeComponent : Component
         Action<SceneObject>? prepare = null) where T : ScopeComponent
     {
         var copy = TreeCopier.Copy(template.Owner, parentObject);
-        var component = (T)copy.ComponentList[template.Owner.ComponentList.IndexOf(template)];
+        var component = TreeCopier.TwinOf(template, copy);
         component.parent = parentScope;
         component.install = install;
         try

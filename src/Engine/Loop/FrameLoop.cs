@@ -130,13 +130,6 @@ public static class FrameLoop
     static void Run(FramePhase phase)
     {
         foreach (var call in Calls[(int)phase])
-            try
-            {
-                call();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, call.Target);
-            }
+            Log.Guard(call);
     }
 }

@@ -29,17 +29,13 @@ public static class Smooth
     public static Vector3 Damp(Vector3 current, Vector3 target, ref Vector3 velocity, float smoothTime, float deltaTime,
         float maxSpeed = float.PositiveInfinity)
     {
-        var (omega, decay) = Spring(ref smoothTime, deltaTime);
-        var change = Vectors.ClampLength(current - target, maxSpeed * smoothTime);
-        var step = (velocity + omega * change) * deltaTime;
-        var result = current - change + (change + step) * decay;
-        if (Vector3.Dot(target - current, result - target) > 0)
-        {
-            velocity = Vector3.Zero;
-            return target;
-        }
-        velocity = (velocity - omega * step) * decay;
-        return result;
+        // The speed is limited along the way; each axis stops at its own target.
+        var reach = maxSpeed * Math.Max(ShortestTime, smoothTime);
+        var goal = Vectors.MoveTowards(current, target, reach);
+        return new Vector3(
+            Damp(current.X, goal.X, ref velocity.X, smoothTime, deltaTime),
+            Damp(current.Y, goal.Y, ref velocity.Y, smoothTime, deltaTime),
+            Damp(current.Z, goal.Z, ref velocity.Z, smoothTime, deltaTime));
     }
 
     /// <inheritdoc cref="Damp(float, float, ref float, float, float, float)"/>

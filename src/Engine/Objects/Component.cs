@@ -59,6 +59,7 @@ public abstract class Component
 
     internal LifeState Life { get; set; }
     internal bool IsCreated { get; set; }
+    internal bool IsCreating { get; set; }
     internal bool IsStarted { get; set; }
     internal long AliveOrder { get; set; }
 

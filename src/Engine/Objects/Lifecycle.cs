@@ -9,10 +9,7 @@ static class Lifecycle
     static readonly Queue<object> Doomed = new();
     static long aliveCount;
 
-    public static void Reset()
-    {
-        Doomed.Clear();
-    }
+    public static void Reset() => Doomed.Clear();
 
     public static void ActivityChanged(SceneObject root)
     {
@@ -27,13 +24,19 @@ static class Lifecycle
         Return(walk);
     }
 
-    /// <summary>Switches on several trees as one: first every due creation, then every enable.</summary>
+    /// <summary>
+    /// Switches on the trees of a scene as one: first every scope, then every due creation, then every enable. When a scope can't be
+    /// built, no hook runs and the caller gets the fault.
+    /// </summary>
     public static void EnterTogether(List<SceneObject> roots)
     {
         var walk = Borrow();
         foreach (var root in roots)
             if (root.RefreshActivity())
                 Collect(root, walk);
+        foreach (var component in walk)
+            if (component is ScopeComponent scope && IsDue(component))
+                scope.EnsureBuilt();
         Enter(walk);
         Return(walk);
     }
@@ -43,7 +46,7 @@ static class Lifecycle
         if (!component.Owner.IsActive || component.Life != LifeState.Alive)
             return;
         if (component is ScopeComponent scope)
-            Guard(component, scope.EnsureBuilt);
+            Guard(scope, BuildScope);
         Create(component);
         Enable(component);
     }
@@ -116,7 +119,7 @@ static class Lifecycle
         Disable(component);
         if (component.IsCreated)
             Guard(component, static c => c.OnDestroy());
-        component.EndLifetime();
+        Guard(component, static c => c.EndLifetime());
         component.Owner.ComponentList.Remove(component);
     }
 
@@ -143,7 +146,7 @@ static class Lifecycle
             if (component.Life != from)
                 continue;
             else if (to == LifeState.Dead)
-                component.EndLifetime();
+                Guard(component, static c => c.EndLifetime());
             else
                 component.Life = to;
         foreach (var child in at.ChildList)
@@ -154,7 +157,7 @@ static class Lifecycle
     {
         foreach (var component in walk)
             if (component is ScopeComponent scope && IsDue(component))
-                Guard(component, scope.EnsureBuilt);
+                Guard(scope, BuildScope);
         foreach (var component in walk)
             if (IsDue(component))
                 Create(component);
@@ -178,12 +181,14 @@ static class Lifecycle
             return;
         component.IsCreated = true;
         component.AliveOrder = ++aliveCount;
+        component.IsCreating = true;
         Guard(component, static c => c.OnCreate());
+        component.IsCreating = false;
     }
 
     static void Enable(Component component)
     {
-        if (component.IsActiveAndEnabled || !component.Enabled || !component.IsCreated || !IsDue(component))
+        if (component.IsActiveAndEnabled || !component.Enabled || !component.IsCreated || component.IsCreating || !IsDue(component))
             return;
         component.IsActiveAndEnabled = true;
         Updates.Add(component);
@@ -218,17 +223,7 @@ static class Lifecycle
         }
     }
 
-    static void Guard(Component component, Action step)
-    {
-        try
-        {
-            step();
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, component);
-        }
-    }
+    static void BuildScope(Component scope) => ((ScopeComponent)scope).EnsureBuilt();
 
     static List<Component> Borrow() => Lists.TryPop(out var list) ? list : new List<Component>(64);
 

@@ -108,10 +108,13 @@ public sealed class SceneObject
         Lifecycle.ActivityChanged(this);
     }
 
-    /// <summary>Moves it under another parent, or to the top of its scene. By default its place in the world stays.</summary>
+    /// <summary>
+    /// Moves it under another parent, or to the top of its scene. By default its place in the world stays. What was destroyed stays
+    /// where it is.
+    /// </summary>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {
-        if (Parent == parent)
+        if (Parent == parent || Life != LifeState.Alive)
             return;
         if (parent != null && (parent == this || parent.IsBelow(this)))
             throw new InvalidOperationException($"{Path} can't become a child of its own descendant {parent.Path}.");
@@ -169,9 +172,8 @@ public sealed class SceneObject
     /// <summary>The first component of the type (or interface) on this object.</summary>
     public T? GetComponent<T>() where T : class
     {
-        var inLastHooks = Life == LifeState.Dying;
         foreach (var component in CollectionsMarshal.AsSpan(ComponentList))
-            if (component is T found && (component.Life == LifeState.Alive || inLastHooks))
+            if (component is T found && component.Life is LifeState.Alive or LifeState.Dying)
                 return found;
         return null;
     }
@@ -240,7 +242,7 @@ public sealed class SceneObject
         var at = this;
         foreach (var name in path.Split('/'))
         {
-            at = at.ChildList.Find(child => child.Name == name);
+            at = at.ChildList.Find(child => child.Name == name && child.IsAlive());
             if (at == null)
                 return null;
         }

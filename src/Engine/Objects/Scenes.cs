@@ -50,6 +50,7 @@ public static class Scenes
 
     /// <summary>
     /// Loads a scene at once. <paramref name="parentScope"/> and <paramref name="install"/> reach the scene's topmost scopes.
+    /// A fault of the recipe or of a scope reaches the caller, and nothing of the scene stays.
     /// </summary>
     public static Scene Load(string name, SceneLoadMode mode = SceneLoadMode.Single, Scope? parentScope = null,
         Action<ScopeBuilder>? install = null)
@@ -58,8 +59,8 @@ public static class Scenes
             throw new ArgumentException($"There is no scene '{name}'.", nameof(name));
 
         if (mode == SceneLoadMode.Single)
-            foreach (var other in LoadedList.ToArray())
-                Unload(other);
+            while (LoadedList.Count > 0)
+                Unload(LoadedList[^1]);
 
         var scene = new Scene(name) { ParentScope = parentScope, ExtraInstall = install };
         var outer = building;
@@ -70,8 +71,7 @@ public static class Scenes
         }
         catch
         {
-            foreach (var root in scene.RootList.ToArray())
-                root.DestroyNow();
+            DestroyNow(scene);
             throw;
         }
         finally
@@ -83,7 +83,16 @@ public static class Scenes
         scene.IsLoaded = scene.IsLive = true;
         if (mode == SceneLoadMode.Single || !active.IsLoaded)
             Active = scene;
-        Lifecycle.EnterTogether([.. scene.RootList]);
+        try
+        {
+            Lifecycle.EnterTogether([.. scene.RootList]);
+        }
+        catch
+        {
+            DestroyNow(scene);
+            Unload(scene);
+            throw;
+        }
         Loaded?.Invoke(scene, mode);
         return scene;
     }
@@ -125,7 +134,7 @@ public static class Scenes
     {
         if (root.Parent != null)
             throw new InvalidOperationException($"{root.Path} is not a top-level object.");
-        if (root.Scene == scene)
+        if (root.Scene == scene || root.Life != LifeState.Alive)
             return;
         root.Detach();
         root.EnterScene(scene);
@@ -155,9 +164,10 @@ public static class Scenes
 
     internal static void Reset()
     {
-        foreach (var scene in EveryScene().ToArray())
-            foreach (var root in scene.RootList.ToArray())
-                root.DestroyNow();
+        // The newest first: a level's last hooks still find the services of the game.
+        Lifecycle.Bury();
+        foreach (var scene in EveryScene().Where(scene => scene != persistent).Reverse().Append(persistent).ToArray())
+            DestroyNow(scene);
         LoadedList.Clear();
         building = null;
         active = NewLive("");
@@ -165,6 +175,12 @@ public static class Scenes
         Loaded = null;
         Unloaded = null;
         ActiveChanged = null;
+    }
+
+    static void DestroyNow(Scene scene)
+    {
+        foreach (var root in scene.RootList.ToArray())
+            root.DestroyNow();
     }
 
     static IEnumerable<Scene> EveryScene()

@@ -73,17 +73,25 @@ public static class Templates
 
     /// <summary>A copy of the object that carries the component; gives the copy's component.</summary>
     public static T Instantiate<T>(T template, SceneObject? parent = null) where T : Component =>
-        (T)Instantiate(template.Owner, parent).ComponentList[template.Owner.ComponentList.IndexOf(template)];
+        TreeCopier.TwinOf(template, Instantiate(template.Owner, parent));
 
     public static T Instantiate<T>(this IResolver resolver, T template, SceneObject? parent = null) where T : Component =>
-        (T)resolver.Instantiate(template.Owner, parent).ComponentList[template.Owner.ComponentList.IndexOf(template)];
+        TreeCopier.TwinOf(template, resolver.Instantiate(template.Owner, parent));
 
     internal static SceneObject Instantiate(SceneObject template, SceneObject? parent, Action<SceneObject>? prepare, IResolver? resolver)
     {
         var copy = TreeCopier.Copy(template, parent);
-        prepare?.Invoke(copy);
-        if (resolver != null)
-            InjectTree(copy, resolver);
+        try
+        {
+            prepare?.Invoke(copy);
+            if (resolver != null)
+                InjectTree(copy, resolver);
+        }
+        catch
+        {
+            copy.DestroyNow();
+            throw;
+        }
         copy.SetActive(template.ActiveSelf);
         return copy;
     }

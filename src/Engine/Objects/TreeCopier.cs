@@ -22,6 +22,10 @@ static class TreeCopier
         }
     }
 
+    /// <summary>The component that stands for the original in a fresh copy of its object.</summary>
+    public static T TwinOf<T>(T original, SceneObject copy) where T : Component =>
+        (T)copy.ComponentList[original.Owner.ComponentList.TakeWhile(other => other != original).Count(other => other.Life != LifeState.Doomed)];
+
     static SceneObject CopyObjects(SceneObject source, SceneObject? parent, CopyContext context, bool isRoot)
     {
         var copy = new SceneObject(source.Name, parent, active: !isRoot && source.ActiveSelf)
@@ -33,6 +37,8 @@ static class TreeCopier
         context.Copies.Add(source, copy);
         foreach (var component in source.ComponentList)
         {
+            if (component.Life == LifeState.Doomed)
+                continue;
             var twin = (Component)AuthoredFields.Of(component.GetType()).Create();
             twin.Owner = copy;
             twin.Enabled = component.Enabled;
@@ -47,7 +53,8 @@ static class TreeCopier
     static void CopyFields(SceneObject source, CopyContext context)
     {
         foreach (var component in source.ComponentList)
-            AuthoredFields.Of(component.GetType()).Copy(component, context.Copies[component], context);
+            if (context.Copies.TryGetValue(component, out var twin))
+                AuthoredFields.Of(component.GetType()).Copy(component, twin, context);
         foreach (var child in source.ChildList)
             CopyFields(child, context);
     }

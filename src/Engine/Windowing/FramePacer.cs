@@ -2,20 +2,17 @@ using System.Diagnostics;
 
 namespace Dova.Engine.Windowing;
 
-/// <summary>Holds frames back that would come faster than the game asks for, or than a screen without vertical sync can show.</summary>
+/// <summary>Holds frames back that would come faster than the game asks for, unless the screen or a hand clock sets the pace.</summary>
 sealed class FramePacer
 {
-    const int RateWithoutSync = 120;
-
     long next;
 
     public void Wait(int targetRate, bool screenPaces)
     {
-        if (screenPaces)
+        if (screenPaces || targetRate <= 0 || Time.Clock is ManualClock)
             return;
-        var rate = targetRate > 0 ? targetRate : RateWithoutSync;
         var now = Stopwatch.GetTimestamp();
-        var length = Stopwatch.Frequency / rate;
+        var length = Stopwatch.Frequency / targetRate;
         // After a late frame the rhythm starts anew instead of rushing to catch up.
         next = Math.Max(next + length, now - length);
         var wait = (next - now) / (double)Stopwatch.Frequency;

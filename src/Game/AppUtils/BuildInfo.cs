@@ -7,19 +7,7 @@ public static class BuildInfo
 {
     const string BuildInfoFileName = "BuildInfo";
 
-    public static BuildInfoData Data { get; } = Read();
-
-    static BuildInfoData Read()
-    {
-        try
-        {
-            return Assets.Load<BuildInfoData>(BuildInfoFileName) ?? new();
-        }
-        catch (Newtonsoft.Json.JsonException)
-        {
-            return new();
-        }
-    }
+    public static BuildInfoData Data { get; } = Assets.Load<BuildInfoData>(BuildInfoFileName) ?? new();
 }
 
 public sealed class BuildInfoData

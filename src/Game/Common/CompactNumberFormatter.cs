@@ -7,7 +7,6 @@ namespace Dova.Common;
 public static class CompactNumberFormatter
 {
     const ulong LargestPlain = 9999;
-    const double SmallestFraction = 1e-7;
 
     static readonly string[] Suffixes = ["", "K", "M", "B", "T"];
     static readonly StringBuilder sb = new(16);
@@ -19,34 +18,28 @@ public static class CompactNumberFormatter
         if (magnitude <= LargestPlain)
             return value.ToString(CultureInfo.InvariantCulture);
 
-        double x = magnitude;
+        // Whole numbers throughout: as a fraction, 10,200 lies just below 10.2 thousand.
+        var unit = 1UL;
         var suffix = 0;
-        while (x >= 1000 && suffix < Suffixes.Length - 1)
-        {
-            x /= 1000;
-            suffix++;
-        }
+        for (; magnitude / unit >= 1000 && suffix < Suffixes.Length - 1; suffix++)
+            unit *= 1000;
 
         sb.Clear();
         if (value < 0)
             sb.Append('-');
-        var whole = (long)x;
-        sb.Append(whole);
-        AppendFraction(x - whole, decimals);
+        sb.Append(magnitude / unit);
+        AppendFraction(magnitude % unit, unit, decimals);
         return sb.Append(Suffixes[suffix]).ToString();
     }
 
-    static void AppendFraction(double fraction, int decimals)
+    static void AppendFraction(ulong rest, ulong unit, int decimals)
     {
-        if (decimals < 1 || fraction <= SmallestFraction)
-            return;
         var end = sb.Length;
         sb.Append('.');
-        for (var i = 0; i < decimals; i++)
+        for (var i = 0; i < decimals && rest > 0; i++)
         {
-            fraction *= 10;
-            var digit = (int)fraction;
-            fraction -= digit;
+            var digit = rest * 10 / unit;
+            rest = rest * 10 % unit;
             sb.Append((char)('0' + digit));
             if (digit > 0)
                 end = sb.Length;

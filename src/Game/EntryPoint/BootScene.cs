@@ -28,12 +28,17 @@ public static class BootScene
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register() => Scenes.Register(Name, Build);
 
-    /// <summary>Ends the game with all its services and starts it anew.</summary>
-    public static async Task Restart()
+    /// <summary>Starts the program with this scene. When that fails, the player is told why.</summary>
+    public static void Start()
     {
-        foreach (var scene in Scenes.All.ToArray())
-            await Scenes.UnloadAsync(scene);
-        Scenes.Load(Name);
+        try
+        {
+            App.Start(Name);
+        }
+        catch (Exception e)
+        {
+            FailedStartScene.Show(e);
+        }
     }
 
     static void Build()
@@ -65,6 +70,9 @@ public static class BootScene
             scope.globalPostProcessingVolume = effects;
             scope.cameraRig = Templates.Find(CameraRigTemplate.Path)!.GetComponent<CameraRig>()!;
             scope.saveConfig = Config<SaveConfig>("configs/SaveConfig");
+            // Nothing can stand in for the key: the player's save would look broken.
+            if (string.IsNullOrEmpty(scope.saveConfig.ScrambleKey))
+                throw new InvalidDataException("content/configs/SaveConfig.json names no key for the save.");
         });
     }
 

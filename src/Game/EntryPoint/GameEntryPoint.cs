@@ -48,8 +48,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         }
         catch (Exception e)
         {
-            Log.Exception(e, this);
-            ReportFailure(e.Message);
+            FailedStartScene.Show(e);
         }
     }
 
@@ -98,17 +97,6 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         analytics.RaceTransition.Exit("level_loading");
         analytics.RaceTransition.Mark("next_race_screen", "loading_unlocked");
         analytics.TrackApplicationLoad();
-    }
-
-    /// <summary>The load screen stays behind it, or the player would wait for ever.</summary>
-    void ReportFailure(string reason)
-    {
-        var panel = viewFactory.Create<StartFailedPanel>()!;
-        uiFrame.RegisterView(panel);
-        panel.reason.Text = reason;
-        panel.retry.OnClick.Raised += () => BootScene.Restart().Forget();
-        panel.quit.OnClick.Raised += () => App.Quit();
-        uiFrame.ShowPanel<StartFailedPanel>().Execute();
     }
 
     /// <summary>These are there for the whole run; other screens are made when they are first opened.</summary>

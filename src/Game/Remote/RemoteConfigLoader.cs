@@ -74,7 +74,7 @@ public abstract class RemoteConfigLoader<T> : IGameEntryPointLoadable, IRemoteDa
             section = DataSource;
             if (string.IsNullOrEmpty(section))
                 return null;
-            var token = JToken.Parse(section);
+            var token = Json.Parse(section);
             return token is JObject { Count: 0 } ? null : token.ToObject<T>(JsonSerializer.Create(serializerSettings));
         }
         catch (Exception e)

@@ -20,6 +20,7 @@ public sealed class StartFailedPanel : Panel
 
     static Element Build() => View<StartFailedPanel>(out _)
     [
+        Curtain(),
         Block(Palette.Well.WithAlpha(0.7f)).With<Image>(shade => shade.RaycastTarget = true),
         Panel(PlateStyle.PopUp).At(Anchor.Center).Size(1100, 560)
         [

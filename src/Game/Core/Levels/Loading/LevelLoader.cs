@@ -6,7 +6,8 @@ namespace Dova.Core.Levels;
 
 /// <summary>Swaps level scenes. One level is loaded at a time; a second request waits for the first.</summary>
 public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeature> loadFeatures,
-    IReadOnlyList<ILevelPostLoadFeature> postLoadFeatures, LevelLoadingLocker loadingLocker) : ILevelSceneProvider
+    IReadOnlyList<ILevelPostLoadFeature> postLoadFeatures, LevelLoadingLocker loadingLocker, ILevelsConfigProvider levels)
+    : ILevelSceneProvider
 {
     /// <summary>Real seconds in which a new level settles before anything goes on.</summary>
     const float WaitLevelInitTime = 0.3f;
@@ -31,7 +32,7 @@ public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeat
         // Whoever asked for the other level hears of its fault.
         await before.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
         await UnloadCurrentLevelAsync();
-        Scene = await Scenes.LoadAsync(config.Id, SceneLoadMode.Additive, currentScope, builder => builder.AddInstance(config));
+        Scene = await LoadSceneAsync(config);
         Scenes.Active = Scene;
         foreach (var feature in loadFeatures)
             await feature.LoadAsync(Scene);
@@ -39,5 +40,25 @@ public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeat
             await feature.LoadAsync(Scene);
         await Wait.Seconds(WaitLevelInitTime, TimeKind.Unscaled);
         hold.Complete();
+    }
+
+    /// <summary>A level that can't be built must not end the player's way: the next one that can is ridden in its place.</summary>
+    async Task<Scene> LoadSceneAsync(LevelConfig wanted)
+    {
+        var all = levels.Configs;
+        var after = Array.IndexOf(all, wanted) + 1;
+        var choices = new Queue<LevelConfig>([wanted, .. all[after..].Concat(all[..after]).Where(level => level != wanted)]);
+        while (true)
+        {
+            var config = choices.Dequeue();
+            try
+            {
+                return await Scenes.LoadAsync(config.Id, SceneLoadMode.Additive, currentScope, builder => builder.AddInstance(config));
+            }
+            catch (Exception e) when (choices.Count > 0)
+            {
+                Log.Error($"[LevelLoader] The level '{config.Id}' can't be loaded, '{choices.Peek().Id}' takes its place: {e.Message}");
+            }
+        }
     }
 }
