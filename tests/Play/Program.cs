@@ -25,5 +25,4 @@ if (args.Length == 0 || !scenarios.TryGetValue(args[0], out var run))
     Console.Error.WriteLine($"Which scenario? {string.Join(", ", scenarios.Keys)}");
     return 2;
 }
-using var scratch = new ScratchFolder();
 return run(args[1..]).Finish(args[0]);

@@ -2,12 +2,11 @@ using Dova.Engine;
 
 namespace Stowa.Tests;
 
-public sealed class PersistenceTests : IDisposable
+public sealed class PersistenceTests
 {
     const string Key = "k7";
 
-    readonly string folder = Directory.CreateTempSubdirectory("dova-saves-").FullName;
-    readonly string usualFolder = App.PersistentDataPath;
+    readonly string folder = Scratch.NewFolder();
     readonly List<LogEntry> log = [];
 
     public PersistenceTests()
@@ -18,12 +17,6 @@ public sealed class PersistenceTests : IDisposable
     }
 
     string SavePath => Path.Combine(folder, "save.jsav");
-
-    public void Dispose()
-    {
-        App.PersistentDataPath = usualFolder;
-        Directory.Delete(folder, recursive: true);
-    }
 
     [Fact]
     public void A_save_brings_everything_back_and_leaves_no_other_file()
@@ -53,6 +46,8 @@ public sealed class PersistenceTests : IDisposable
 
     [Theory]
     [InlineData("no json at all")]
+    [InlineData("")]
+    [InlineData("{\"Version\":\"1.5.0\"}")]
     [InlineData("{\"Data\":\"{\\\"Coins\\\":5,\"")]
     [InlineData("{\"Data\":\"[1, 2]\",\"Version\":\"1.5.0\"}")]
     [InlineData("{\"Data\":\"{\\\"Coins\\\":{},\\\"Name\\\":\\\"Ann\\\"}\",\"Version\":\"1.5.0\"}")]
@@ -113,6 +108,7 @@ public sealed class PersistenceTests : IDisposable
         manager.Load();
 
         Assert.Equal("+1.3.0+1.5.0", name.Value);
+        Assert.Single(Directory.GetFiles(folder, "save.broken-*.jsav"));
     }
 
     [Fact]

@@ -64,6 +64,18 @@ public sealed class AdvertTests : SdkTest
     }
 
     [Fact]
+    public void An_overlay_that_fails_refuses_its_advert_and_blocks_no_later_one()
+    {
+        ZalboNative.Overlay = _ => throw new InvalidOperationException("broken");
+        Sdk.showRewarded("gems", isEarned => closed.Add($"{isEarned}"));
+        ZalboNative.Overlay = null;
+        Sdk.showRewarded("gems", isEarned => closed.Add($"{isEarned}"));
+        RunSeconds(1);
+
+        Assert.Equal(["False", "True"], closed);
+    }
+
+    [Fact]
     public void Availability_is_asked_for_once_in_half_a_second()
     {
         Assert.True(Sdk.isInterstitialAvailable("level", 0));

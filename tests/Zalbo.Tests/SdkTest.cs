@@ -6,11 +6,9 @@ namespace Zalbo.Tests;
 /// <summary>A running engine on a clock turned by hand, with a folder of its own.</summary>
 public abstract class SdkTest : IDisposable
 {
-    readonly string usualFolder = App.PersistentDataPath;
-
     protected SdkTest()
     {
-        App.PersistentDataPath = Directory.CreateTempSubdirectory("dova-sdk-").FullName;
+        Scratch.ForgetSaves();
         App.Reset();
         Log.Written += Lines.Add;
         Scenes.Register("Empty", () => { });
@@ -21,12 +19,7 @@ public abstract class SdkTest : IDisposable
 
     protected IEnumerable<string> Events => ZalboNative.Tracked.Select(entry => $"{entry["name"] ?? entry["method"]} {entry["extra1"]}".Trim());
 
-    public void Dispose()
-    {
-        App.Reset();
-        Directory.Delete(App.PersistentDataPath, recursive: true);
-        App.PersistentDataPath = usualFolder;
-    }
+    public void Dispose() => App.Reset();
 
     protected static void RunSeconds(double seconds) => FrameLoop.RunFrames((int)(seconds * 60));
 }

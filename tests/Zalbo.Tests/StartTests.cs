@@ -2,6 +2,7 @@ using Brimlo;
 using Brimlo.Internal;
 using Brimlo.Native;
 using Dova.Engine;
+using Newtonsoft.Json.Linq;
 using Sdk = Brimlo.Zalbo;
 
 namespace Zalbo.Tests;
@@ -32,6 +33,23 @@ public sealed class StartTests : SdkTest
         Assert.Null(Sdk.gameConfig.Camera);
         Assert.Equal(0, ZBManager.Instance.RemoteConfig.runtime.debug);
         Assert.Equal([$"vantor_engine {App.Version}", "zb_version_vantor"], Events);
+    }
+
+    [Fact]
+    public void The_files_that_people_edit_are_packed_with_each_section_as_a_text()
+    {
+        var usual = Assets.ContentPath;
+        Assets.ContentPath = Scratch.NewFolder();
+        var sections = Directory.CreateDirectory(Path.Combine(Assets.ContentPath, "remote", "game_settings")).FullName;
+        File.WriteAllText(Path.Combine(sections, "Nitro.json"), """{ "Power": 2 }""");
+        File.WriteAllText(Path.Combine(sections, "Camera.json"), "{ broken");
+        Sdk.init(new ZalboConfig());
+        RunSeconds(1);
+        Assets.ContentPath = usual;
+
+        Assert.Equal(("""{ "Power": 2 }""", "{ broken"), (Sdk.gameConfig.Nitro, Sdk.gameConfig.Camera));
+        var packed = JObject.Parse(File.ReadAllText(Path.Combine(App.PersistentDataPath, "zalbo", "remote-config.json")));
+        Assert.Equal(["ads_places", "ads_groups", "ads_settings", "runtime", "game_settings"], packed.Properties().Select(part => part.Name));
     }
 
     [Fact]

@@ -33,6 +33,23 @@ public sealed class ZBManager : Singleton<ZBManager>
 
     public ZalboGameConfig GameConfig => RemoteConfig.game_settings;
 
+    /// <summary>Asked for anew at each reading; empty when the answer can't be read.</summary>
+    public RuntimeInfo RuntimeInfo
+    {
+        get
+        {
+            try
+            {
+                return JsonConvert.DeserializeObject<RuntimeInfo>(ZBBridgeManager.Call<string>("getRuntimeInfo") ?? "") ?? new();
+            }
+            catch (JsonException e)
+            {
+                ZalboDebug.Log($"RuntimeInfo message: {e}");
+                return new();
+            }
+        }
+    }
+
     internal AdsManager Ads { get; } = new();
 
     public void ZalAuthLogin() => ZBBridgeManager.Call("zalLogin");

@@ -12,6 +12,7 @@ sealed class CallbackThread : IDisposable
     readonly Thread thread;
     long order;
     bool isBusy;
+    bool isFrameWaiting;
     bool isEnding;
 
     public CallbackThread()
@@ -48,11 +49,15 @@ sealed class CallbackThread : IDisposable
         if (Time.Clock is not ManualClock)
             return;
         lock (waiting)
+        {
+            isFrameWaiting = true;
             while (isBusy || IsAnythingDue)
             {
                 Monitor.PulseAll(waiting);
                 Monitor.Wait(waiting);
             }
+            isFrameWaiting = false;
+        }
     }
 
     void Work()
@@ -82,7 +87,7 @@ sealed class CallbackThread : IDisposable
         {
             while (!isEnding)
             {
-                if (IsAnythingDue)
+                if (IsAnythingDue && (isFrameWaiting || Time.Clock is not ManualClock))
                 {
                     isBusy = true;
                     return waiting.Dequeue();

@@ -68,7 +68,7 @@ public sealed class ZalboNative : IDisposable
         ["openSupportPage"] = (1, _ => ""),
         ["getPrivacyPolicyLink"] = (0, _ => ""),
         ["getAppVersionFullName"] = (0, _ => App.Version),
-        ["getRuntimeInfo"] = (0, _ => RuntimeInfo()),
+        ["getRuntimeInfo"] = (0, _ => DescribeDevice()),
         ["isUserLoggedIn"] = (0, _ => false),
         ["zalLogin"] = (0, _ => null),
         ["openZalProfile"] = (0, _ => null),
@@ -138,11 +138,12 @@ public sealed class ZalboNative : IDisposable
     {
         if (!IsAdvertAvailable)
             return false;
-        var advert = openAdvert = new Advert(isRewarded, place, isWatched => thread.Run(0, () => ReportClosed(isRewarded, isWatched)));
+        var advert = new Advert(isRewarded, place, isWatched => thread.Run(0, () => ReportClosed(isRewarded, isWatched)));
         if (Overlay != null)
             Overlay(advert);
         else
             thread.Run(Script.AdvertSeconds, () => advert.Close(!Script.Outcomes.TryDequeue(out var isWatched) || isWatched));
+        openAdvert = advert; // not before: an overlay that fails has accepted nothing
         return true;
     }
 
@@ -156,13 +157,10 @@ public sealed class ZalboNative : IDisposable
             receiver?.onInterstitialClosed();
     }
 
-    static string RuntimeInfo() => JsonConvert.SerializeObject(new
+    static string DescribeDevice() => JsonConvert.SerializeObject(new RuntimeInfo
     {
         version = App.Version,
-        idfa = "",
-        idfv = "",
         deviceOs = Environment.OSVersion.Platform.ToString(),
-        deviceModel = "",
         language = Preferences.GetString("startup-locale"),
     });
 }

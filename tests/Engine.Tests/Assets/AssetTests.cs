@@ -3,7 +3,7 @@ namespace Dova.Engine.Tests.AssetFiles;
 public sealed class AssetTests : IDisposable
 {
     readonly string before = Assets.ContentPath;
-    readonly string folder = Directory.CreateTempSubdirectory("content").CreateSubdirectory("inner").FullName;
+    readonly string folder = Scratch.NewFolder();
 
     public AssetTests()
     {
@@ -11,11 +11,7 @@ public sealed class AssetTests : IDisposable
         Assets.ContentPath = folder;
     }
 
-    public void Dispose()
-    {
-        Assets.ContentPath = before;
-        Directory.Delete(Path.GetDirectoryName(folder)!, true);
-    }
+    public void Dispose() => Assets.ContentPath = before;
 
     [NamedInJson]
     abstract class Rule;
@@ -66,15 +62,33 @@ public sealed class AssetTests : IDisposable
         Assert.Same(config.Other, copy.Other);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("[1]")]
+    [InlineData("{ \"Speed\": 9, \"Place\": [1, ")]
+    [InlineData("{ \"Speed\": 9 } }")]
+    public void A_broken_file_is_named_once_and_the_types_own_values_stand_in(string text)
+    {
+        File.WriteAllText(Path.Combine(folder, "a.json"), text);
+        var lines = new List<string>();
+        Log.Written += entry => lines.Add(entry.Text);
+
+        Assert.Equal(3, Assets.Load<Config>("a")!.Speed);
+        Assets.Load<Config>("a");
+
+        Assert.Contains("content/a.json can't be read", Assert.Single(lines));
+    }
+
     [Fact]
     public void Preferences_survive_and_broken_ones_are_set_aside()
     {
+        const string Date = "2026-01-02T03:04:05Z";
         App.PersistentDataPath = folder;
         Preferences.SetInt("a", 1);
-        Preferences.SetString("b", "x");
-        Preferences.Flush();
+        Preferences.SetString("b", Date);
+        App.Quit();
         App.Reset();
-        Assert.Equal((1, "x", false), (Preferences.GetInt("a"), Preferences.GetString("b"), Preferences.HasKey("c")));
+        Assert.Equal((1, Date, false), (Preferences.GetInt("a"), Preferences.GetString("b"), Preferences.HasKey("c")));
 
         File.WriteAllText(Path.Combine(folder, "preferences.json"), "{ broken");
         App.Reset();

@@ -6,7 +6,7 @@ namespace Dova.Engine.Tests.Audio;
 /// <summary>Plays sounds without loudspeakers and measures what would be heard.</summary>
 sealed class Studio
 {
-    static readonly string Folder = Directory.CreateTempSubdirectory("dova-sound-").FullName;
+    static readonly string Folder = Scratch.NewFolder();
 
     readonly List<float> heard = [];
 

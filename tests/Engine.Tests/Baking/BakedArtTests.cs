@@ -13,7 +13,7 @@ public sealed class BakedArtTests : IDisposable
     public BakedArtTests()
     {
         made = 0;
-        BakedArt.Folder = Directory.CreateTempSubdirectory("baked").FullName;
+        BakedArt.Folder = Scratch.NewFolder();
     }
 
     public void Dispose()

@@ -53,6 +53,73 @@ public sealed class ScopeTests
             Calls);
     }
 
+    abstract class Marked
+    {
+        [Inject] readonly string word = "";
+
+        public string Word => word;
+    }
+
+    sealed class Given(int first, int second) : Marked
+    {
+        public (int, int) Numbers => (first, second);
+        public Version? Version { get; private set; }
+
+        [Inject]
+        void Take(Version version) => Version = version;
+    }
+
+    [Fact]
+    public void Handed_values_reach_constructors_and_private_members_before_the_scopes_own()
+    {
+        var given = new Scope("s", builder =>
+        {
+            builder.AddInstance("the scope's");
+            builder.AddInstance(new Version(1, 5));
+            builder.Add<Given>().With("second", 2).With("first", 1).With("handed");
+        }).Resolve<Given>();
+
+        Assert.Equal(((1, 2), "handed", new Version(1, 5)), (given.Numbers, given.Word, given.Version));
+    }
+
+    [Fact]
+    public void A_service_is_built_where_it_is_registered_and_looked_up_without_garbage()
+    {
+        var game = new Scope("game", builder =>
+        {
+            builder.AddInstance("game");
+            builder.Add<Part>();
+        });
+        var level = game.CreateChild("level", builder => builder.AddInstance("level"));
+        Assert.Equal("game", level.Resolve<Part>().Name);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        level.Resolve<Part>();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        level.Dispose();
+        Assert.Empty(Calls);
+        Assert.True(level.DisposeToken.IsCancellationRequested && !game.DisposeToken.IsCancellationRequested);
+    }
+
+    sealed class Listener : Component
+    {
+        [Inject] readonly string name = "nobody";
+
+        protected internal override void OnCreate() => Calls.Add($"{name} create");
+    }
+
+    [Fact]
+    public void A_component_on_a_new_object_is_injected_before_its_first_hook_and_ends_with_the_scope()
+    {
+        var scope = new Scope("s", builder => builder.AddComponentOnNewObject<Listener>("listener").With("ear"));
+        var listener = scope.Resolve<Listener>();
+        Assert.Equal(["ear create"], Calls);
+
+        scope.Dispose();
+        Assert.False(listener.Owner.IsAlive());
+    }
+
     sealed class Loop(Loop2 other) { public Loop2 Other => other; }
 
     sealed class Loop2(Loop other) { public Loop Other => other; }

@@ -1,3 +1,6 @@
+using Dova.Engine.Injection;
+using Dova.Engine.Tasks;
+
 namespace Dova.Engine.Tests.Loop;
 
 public sealed class FrameLoopTests
@@ -30,6 +33,57 @@ public sealed class FrameLoopTests
         Assert.InRange(steps.Count, expected - 1, expected);
         if (steps.Count > 0)
             Assert.Equal(0.02f, steps.Delta);
+    }
+
+    sealed class Witness : Component,
+        IStartable, IFixedTickable, IPostFixedTickable, ITickable, IPostTickable, ILateTickable, IPostLateTickable
+    {
+        public static List<string> Calls { get; } = [];
+
+        public void Start() => Calls.Add("start");
+        public void FixedTick() => Calls.Add("fixed-tick");
+        public void PostFixedTick() => Calls.Add("post-fixed-tick");
+        public void Tick() => Calls.Add("tick");
+        public void PostTick() => Calls.Add("post-tick");
+        public void LateTick() => Calls.Add("late-tick");
+        public void PostLateTick() => Calls.Add("post-late-tick");
+        protected internal override void OnFixedUpdate() => Calls.Add("fixed-update");
+        protected internal override void OnUpdate() => Calls.Add("update");
+        protected internal override void OnDestroy() => Calls.Add("destroy");
+
+        protected internal override void OnLateUpdate()
+        {
+            Calls.Add("late-update");
+            Owner.Destroy();
+        }
+    }
+
+    [Fact]
+    public void A_frame_makes_its_calls_in_one_order()
+    {
+        var calls = Witness.Calls;
+        using var scope = new Scope("s", builder => builder.AddInstance(new SceneObject().AddComponent<Witness>()).AsInterfaces());
+        foreach (var phase in Enum.GetValues<FramePhase>())
+            FrameLoop.Add(phase, () => calls.Add($"{phase}"));
+        Note(Wait.EndOfFrame(), "end-of-frame");
+        Note(Wait.EndOfWork(), "end-of-work");
+        Note(Wait.EndOfUpdate(), "end-of-update");
+        Note(Wait.NextFrame(), "next-frame");
+        Note(Wait.NextStep(), "next-step");
+
+        FrameLoop.RunFrames(1, 0.02);
+
+        Assert.Equal(
+            "Events start StepStart fixed-tick fixed-update Forces Simulation Contacts post-fixed-tick next-step Interpolation "
+            + "tick update next-frame post-tick end-of-update Animation late-tick late-update post-late-tick InverseKinematics "
+            + "Cameras Layout end-of-work destroy Drawing end-of-frame",
+            string.Join(' ', calls));
+
+        async void Note(ValueTask wait, string name)
+        {
+            await wait;
+            calls.Add(name);
+        }
     }
 
     [Fact]

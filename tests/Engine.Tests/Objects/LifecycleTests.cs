@@ -73,14 +73,116 @@ public sealed class LifecycleTests
         Assert.Equal("a create, b create, new create, new enable, d create, a enable, c create, c enable, b enable, b moved, new moved",
             Tracer.Take());
         FrameLoop.RunFrames(1);
-        Assert.Equal("new start, a start, c start, b start, d destroy", Sorted(Tracer.Take()));
+        Assert.Equal("a start, b start, new start, c start, d destroy", Tracer.Take());
         a.SetActive(false);
         Assert.Equal("a disable, c disable, b disable, new disable", Tracer.Take());
-
-        // The starts run in the order in which the components came alive; only their place against the destruction matters here.
-        static string Sorted(string trace) => trace == "a start, b start, new start, c start, d destroy"
-            ? "new start, a start, c start, b start, d destroy" : trace;
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whatever_hooks_do_to_their_tree_each_component_gets_its_own_in_turn(int seed)
+    {
+        var random = new Random(seed);
+        var faults = new List<string>();
+        Log.Written += entry => faults.Add(entry.Text);
+        var tracers = new List<Tracer>();
+        var deeds = 0;
+        for (var round = 0; round < 100; round++)
+        {
+            tracers.Clear();
+            deeds = 0;
+            var root = new SceneObject("root", active: false);
+            for (var i = 0; i < 3; i++)
+                Add(Add(Add(root)));
+            deeds = 40;
+            root.SetActive(true);
+            for (var frame = 0; frame < 5; frame++)
+            {
+                Meddle();
+                FrameLoop.RunFrames(1);
+                Assert.All(tracers, tracer =>
+                    Assert.Equal(tracer.IsAlive() && tracer.Enabled && tracer.Owner.IsActive, tracer.IsActiveAndEnabled));
+                Assert.All(root.GetComponentsInChildren<Tracer>(includeInactive: true), tracer => Assert.True(tracer.IsAlive()));
+            }
+            root.Destroy();
+            FrameLoop.RunFrames(1);
+
+            var trace = Tracer.Trace.Select(line => line.Split(' ')).Where(line => line[1] != "moved").ToLookup(line => line[0], line => line[1]);
+            Tracer.Take();
+            Assert.All(trace, hooks => Assert.Matches(
+                "^create (enable disable )*(enable start disable (enable disable )*)?destroy$", string.Join(' ', hooks)));
+            Assert.DoesNotContain(tracers, tracer => tracer.IsAlive());
+        }
+        Assert.Empty(faults);
+
+        SceneObject Add(SceneObject parent)
+        {
+            var made = new SceneObject("o", parent);
+            made.AddComponent<Tracer>(tracer =>
+            {
+                tracer.Label = $"{tracers.Count}";
+                tracer.Then = hook =>
+                {
+                    Assert.True(hook == "moved" || tracer.IsActiveAndEnabled == (hook is "enable" or "start"), hook);
+                    Meddle();
+                    Assert.False(hook == "create" && tracer.IsActiveAndEnabled, "enabled inside its creation");
+                };
+                tracers.Add(tracer);
+            });
+            return made;
+        }
+
+        void Meddle()
+        {
+            if (deeds-- <= 0)
+                return;
+            var (one, other) = (tracers[random.Next(tracers.Count)], tracers[random.Next(tracers.Count)]);
+            if (one.Owner == null || other.Owner == null)
+                return;
+            switch (random.Next(12))
+            {
+                case < 4: one.Owner.SetActive(!one.Owner.ActiveSelf); break;
+                case < 7: one.Enabled = !one.Enabled; break;
+                case 7: Add(one.Owner); break;
+                case 8: one.Owner.Destroy(); break;
+                case 9: one.Destroy(); break;
+                default:
+                    if (one != other && !other.Owner.IsBelow(one.Owner))
+                        one.Owner.SetParent(other.Owner);
+                    break;
+            }
+        }
+    }
+
+    [Fact]
+    public void What_was_destroyed_leaves_its_siblings_at_once_and_what_never_ran_gets_no_hook()
+    {
+        var (a, b, c, d) = Tree();
+        b.Destroy();
+        d.SetParent(a);
+        Assert.Equal([c], a.Children);
+        Assert.Equal(0, c.SiblingIndex);
+        Assert.Equal(["a", "c"], a.GetComponentsInChildren<Tracer>(includeInactive: true).Select(tracer => tracer.Label));
+        Assert.Empty(a.GetComponentsInChildren<Tracer>());
+
+        a.Destroy();
+        FrameLoop.RunFrames(1);
+        Assert.Equal("", Tracer.Take());
+    }
+
+    [Fact]
+    public void Companions_come_first_and_only_when_they_are_missing()
+    {
+        var owner = new SceneObject();
+        owner.AddComponent<Accompanied>();
+        owner.AddComponent<Accompanied>();
+        Assert.Equal([typeof(Witness), typeof(Accompanied), typeof(Accompanied)], owner.Components.Select(part => part.GetType()));
+    }
+
+    [Companion(typeof(Witness))]
+    sealed class Accompanied : Component;
 
     [Fact]
     public void A_component_created_disabled_is_created_but_not_enabled()

@@ -48,7 +48,23 @@ public sealed class SceneTests
         Scenes.Unload(level);
         Assert.False(reader.IsAlive());
         FrameLoop.RunFrames(1);
-        Assert.Equal("first start, last start, first disable, first destroy, last disable, last destroy", Tracer.Take().Replace("first start, last start, ", "first start, last start, ") is var t && t.StartsWith("first start") ? t : "first start, last start, " + t);
+        Assert.Equal("first disable, first destroy, last disable, last destroy", Tracer.Take());
+    }
+
+    [Fact]
+    public void A_scene_whose_scope_cannot_be_built_runs_no_hook_and_leaves_nothing()
+    {
+        Scenes.Register("level", () =>
+        {
+            new SceneObject("first").AddComponent<Tracer>();
+            new SceneObject("reader", new SceneObject("scope").AddComponent<LevelScope>().Owner).AddComponent<Reader>();
+        });
+
+        Assert.Throws<InjectionException>(() => Scenes.Load("level"));
+
+        Assert.Empty(Scenes.All);
+        Assert.Null(Scenes.FindComponent<Component>(includeInactive: true));
+        Assert.Equal("", Tracer.Take());
     }
 
     [Fact]

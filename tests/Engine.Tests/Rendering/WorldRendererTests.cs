@@ -151,7 +151,7 @@ public sealed class WorldRendererTests
     [GraphicsFact]
     public void A_changed_shader_shows_at_once_and_a_broken_one_leaves_the_last()
     {
-        var (original, copy) = (Assets.ContentPath, Directory.CreateTempSubdirectory().FullName);
+        var (original, copy) = (Assets.ContentPath, Scratch.NewFolder());
         Directory.CreateDirectory(Path.Combine(copy, "shaders"));
         foreach (var file in Directory.GetFiles(Path.Combine(original, "shaders")))
             File.Copy(file, Path.Combine(copy, "shaders", Path.GetFileName(file)));

@@ -19,6 +19,7 @@ public sealed class DataRecordTests
     [InlineData(10_000, 1, "10K")]
     [InlineData(12_345, 1, "12.3K")]
     [InlineData(-25_000, 1, "-25K")]
+    [InlineData(10_200, 1, "10.2K")]
     [InlineData(999_999, 1, "999.9K")]
     [InlineData(1_050_000, 1, "1M")]
     [InlineData(1_200_000, 0, "1M")]

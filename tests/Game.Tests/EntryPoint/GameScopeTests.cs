@@ -58,15 +58,13 @@ public sealed class GameScopeTests : IDisposable
     public void Lists_come_in_the_order_of_the_registrations(string service, string members)
     {
         App.Start(BootScene.Name);
-        var type = Array.Find(Known, known => known.Name == service);
-        if (type == null)
-            return;
+        var expected = members.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Where(Exists);
+        object? found = null;
 
-        var scope = Scenes.FindComponent<GameScope>()!.Scope;
-        Assert.True(scope.TryResolve(type.MakeArrayType(), out var found));
+        if (Array.Find(Known, known => known.Name == service) is { } type)
+            Scenes.FindComponent<GameScope>()!.Scope.TryResolve(type.MakeArrayType(), out found);
 
-        Assert.Equal(members.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Where(Exists),
-            ((object[])found!).Select(member => member.GetType().Name));
+        Assert.Equal(expected, ((object[]?)found ?? []).Select(member => member.GetType().Name));
     }
 
     static bool Exists(string name) => Array.Exists(Known, type => type.Name == name && !type.IsAbstract);

@@ -1,109 +1,175 @@
 using Brimlo;
 using Brimlo.Native;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Tasks;
 using Dova.EntryPoint;
 using Dova.FeaturesDefineSymbols;
+using Dova.Persistence;
 using Dova.UI;
-using Vell.Checking;
 
 namespace Dova.Game.Tests.EntryPoint;
 
 public sealed class StartTests : IDisposable
 {
-    readonly string usualFolder = App.PersistentDataPath;
+    readonly string usualContent = Assets.ContentPath;
     readonly List<string> errors = [];
-    readonly Probe probe = new();
 
     public StartTests()
     {
-        App.PersistentDataPath = Directory.CreateTempSubdirectory("dova-start-").FullName;
-        App.Reset();
-        Log.Written += entry =>
-        {
-            if (entry.Level == LogLevel.Error)
-                errors.Add(entry.Text);
-        };
-        Scenes.Register("Empty", () => { });
-        App.Start("Empty");
+        Scratch.ForgetSaves();
+        Reset();
     }
 
-    static bool IsStarting => Scenes.FindComponent<GameLoadScreen>() != null;
+    static bool IsRacing => Scenes.FindComponent<GameLoadScreen>() == null && Scenes.FindComponent<CarScope>() != null;
+    static StartFailedPanel? Failure => Scenes.FindComponent<StartFailedPanel>();
 
     public void Dispose()
     {
         App.Reset();
-        Directory.Delete(App.PersistentDataPath, recursive: true);
-        App.PersistentDataPath = usualFolder;
+        Assets.ContentPath = usualContent;
     }
 
     [Fact]
     public void Without_the_publisher_the_game_starts_after_a_while_with_its_own_values()
     {
         ZalboNative.Script.NeverInitializes = true;
-        Start();
+        var probe = new Probe();
+        StartWith(probe);
 
         FrameLoop.RunFrames(14 * 60);
         Assert.Null(probe.Reached);
-        FrameLoop.RunFrames(3 * 60);
+        FrameLoop.RunFrames(4 * 60);
 
         Assert.InRange(probe.Reached!.Value, 15, 15.5);
         Assert.Null(Zalbo.gameConfig.Game);
-        Assert.False(IsStarting);
+        Assert.True(IsRacing);
         Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData("[\\\"Wings\\\"]", true, 0)]
+    [InlineData("[\\\"Wings\\\",", false, 1)]
+    public void A_remote_section_reaches_the_game_and_a_broken_one_is_logged_once(string section, bool isApplied, int faults)
+    {
+        ZalboNative.Script.Configuration = $$"""{ "game_settings": { "FeaturesDefineSymbols": "{{section}}" } }""";
+        Start();
+
+        Assert.Equal(isApplied, Resolve<FeaturesDefineSymbolsRepository>().HasSymbol("Wings"));
+        Assert.Equal(faults, errors.Count(error => error.StartsWith("Can't deserialize as String[]")));
+        Assert.True(IsRacing);
     }
 
     [Fact]
     public void A_failed_start_says_so_and_can_be_tried_again()
     {
-        probe.Fault = new InvalidDataException("The disk is full.");
-        Start();
+        StartWith(new Probe { Fault = new InvalidDataException("The disk is full.") });
         FrameLoop.RunFrames(60);
-        var panel = Scenes.FindComponent<StartFailedPanel>()!;
-        Assert.Equal("The disk is full.", panel.reason.Text);
-        Assert.True(IsStarting);
+        Assert.Equal("The disk is full.", Failure!.reason.Text);
 
-        panel.retry.Click();
-        FrameLoop.RunFrames(120);
+        Failure.retry.Click();
+        FrameLoop.RunFrames(180);
 
-        Assert.Null(Scenes.FindComponent<StartFailedPanel>());
-        Assert.False(IsStarting);
-        Assert.NotNull(ContainerProvider.Instance.Resolve<FeaturesDefineSymbolsRepository>());
+        Assert.Null(Failure);
+        Assert.True(IsRacing);
         Assert.Equal(["InvalidDataException: The disk is full."], errors);
     }
 
-    [Fact]
-    public void Closing_the_window_saves_the_game()
+    [Theory]
+    [InlineData("configs/RespawnConfig.json", "Beach")]
+    [InlineData("levels/Beach.json", "Harbour")]
+    public void A_broken_file_is_named_and_stood_in_for(string file, string level)
     {
-        Scenes.Load(BootScene.Name);
-        FrameLoop.RunFrames(120);
-        Assert.False(File.Exists(Path.Combine(App.PersistentDataPath, "save.jsav")));
+        Break(file);
+        Start();
 
+        Assert.StartsWith($"[Assets] content/{file} can't be read: ", errors[0]);
+        Assert.True(IsRacing);
+        Assert.Equal(level, Scenes.Active.Name);
+    }
+
+    [Theory]
+    [InlineData("configs/LevelsSequence.json")]
+    [InlineData("configs/SaveConfig.json")]
+    public void A_broken_file_that_nothing_can_stand_in_for_is_shown_and_may_be_mended(string file)
+    {
+        Break(file);
+        Start();
+        Assert.StartsWith($"content/{file} can't be read: ", Failure!.reason.Text);
+
+        File.Copy(Path.Combine(usualContent, file), Path.Combine(Assets.ContentPath, file), overwrite: true);
+        Failure.retry.Click();
+        FrameLoop.RunFrames(180);
+        Assert.True(IsRacing);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Closing_the_window_saves_what_was_earned(bool isInFront)
+    {
+        Start();
+        App.SetFocus(isInFront);
+        Resolve<LevelsDataManager>().CompletedCount.Value = 7;
         App.Quit();
 
-        Assert.True(File.Exists(Path.Combine(App.PersistentDataPath, "save.jsav")));
+        Reset();
+        Start();
+        Assert.Equal(7, Resolve<LevelsDataManager>().CompletedCount.Value);
         Assert.Empty(errors);
     }
 
     [Fact]
-    public void The_templates_that_a_level_makes_for_itself_bind_too()
+    public void Deleted_saves_are_not_written_again_on_the_way_out()
     {
-        Scenes.Load(BootScene.Name);
-        FrameLoop.RunFrames(120);
-        Assert.False(IsStarting);
+        Start();
+        Resolve<PersistenceManager>().Save();
+        Resolve<PersistenceManager>().DeleteAllSaves();
 
-        Assert.All(TemplateCheck.RunAll(), Assert.Fail);
+        Assert.True(App.HasQuit);
+        Assert.Empty(Directory.GetFiles(App.PersistentDataPath, "*.jsav"));
     }
 
-    void Start() => Scenes.Load(BootScene.Name, install: builder => builder.AddInstance<IReadOnlyList<IGameEntryPointLoadable>>([probe]));
+    static T Resolve<T>() => ContainerProvider.Instance.Resolve<T>()!;
+
+    static void Start()
+    {
+        BootScene.Start();
+        FrameLoop.RunFrames(180);
+    }
+
+    static void StartWith(Probe probe)
+    {
+        Scenes.Register("Empty", () => { });
+        App.Start("Empty");
+        Scenes.Load(BootScene.Name, install: builder => builder.AddInstance<IReadOnlyList<IGameEntryPointLoadable>>([probe]));
+    }
+
+    void Reset()
+    {
+        App.Reset();
+        Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Error)
+                errors.Add(entry.Text);
+        };
+    }
+
+    /// <summary>Cuts the file in half, in a copy of the content.</summary>
+    void Break(string file)
+    {
+        Assets.ContentPath = Scratch.CopyOf(usualContent);
+        var path = Path.Combine(Assets.ContentPath, file);
+        var text = File.ReadAllText(path);
+        File.WriteAllText(path, text[..(text.Length / 2)]);
+    }
 
     /// <summary>Stands in for all services of the start.</summary>
     sealed class Probe : IGameEntryPointLoadable
     {
         public double? Reached { get; private set; }
-
-        public Exception? Fault { get; set; }
-
+        public Exception? Fault { get; init; }
         public EntryPointLoadStage Stage => EntryPointLoadStage.AfterZalbo;
 
         public async Task OnEntryPointLoading()

@@ -23,7 +23,7 @@ sealed class RaceGame
     {
         App.Reset();
         openWindow?.Invoke();
-        ScratchFolder.Clear();
+        Scratch.ForgetSaves();
         App.Start(BootScene.Name);
         game = Scenes.FindComponent<GameScope>()!;
         RandomSource.Shared.Reseed(seed);

@@ -1,5 +1,7 @@
 using System.Collections;
 using System.Diagnostics;
+using Brimlo;
+using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.EntryPoint;
 using Dova.UI;
@@ -13,7 +15,7 @@ namespace Dova.Play.Scenarios;
 static class Boot
 {
     const double LongestStart = 2;
-    const int FramesAMinute = 3600;
+    const string LoadLine = "<b>Load</b> ";
 
     /// <summary>Who loads at which stage, in the order of the game scope.</summary>
     static readonly Dictionary<EntryPointLoadStage, string> Members = new()
@@ -45,73 +47,84 @@ static class Boot
 
     public static Report Run(string[] args)
     {
-        var report = new Report();
         App.Reset();
         var loaded = new List<string>();
-        var errors = 0;
+        var faults = 0;
         Log.Written += entry =>
         {
-            if (entry.Text.StartsWith("<b>Load</b> ", StringComparison.Ordinal))
-                loaded.Add(entry.Text["<b>Load</b> ".Length..]);
-            errors += entry.Level == LogLevel.Error ? 1 : 0;
+            if (entry.Text.StartsWith(LoadLine, StringComparison.Ordinal))
+                loaded.Add(entry.Text[LoadLine.Length..]);
+            faults += entry.Level == LogLevel.Error ? 1 : 0;
         };
 
         var loadHeap = new LoadHeap(loaded);
+        var (clock, workBefore) = (Stopwatch.StartNew(), WorkOfMainThread());
         Scenes.Register("Empty", () => { });
-        var before = TimeOfMainThread();
         App.Start("Empty");
         Scenes.Load(BootScene.Name, install: builder => builder.AddInstance<IReadOnlyList<IGameEntryPointLoadable>>(loadHeap));
-        var progress = new List<float> { 0 };
-        GameLoadScreen? screen = null;
-        FrameLoop.Add(FramePhase.Layout, () =>
+        FrameLoop.RunFrames(1);
+        var screen = Scenes.FindComponent<GameLoadScreen>()!;
+        var progress = new List<float> { screen.ViewModel!.Progress.Value };
+        screen.ViewModel.Progress.Changed += progress.Add;
+        var publisherSeconds = 0.0;
+        while (screen.IsAlive() && Time.UnscaledNow < 60)
         {
-            if (screen == null)
-                (screen = Scenes.FindComponent<GameLoadScreen>())!.ViewModel!.Progress.Changed += progress.Add;
-        });
-        for (var frame = 0; frame < FramesAMinute && (screen == null || screen.IsAlive()); frame++)
             FrameLoop.RunFrames(1);
-        var seconds = TimeOfMainThread() - before;
+            if (Zalbo.initializedProgress > 0 && !Zalbo.isInitialized)
+                publisherSeconds += Time.UnscaledDeltaTime;
+        }
+        var work = WorkOfMainThread() - workBefore;
 
-        var expected = Members.SelectMany(stage => Split(stage.Value)).ToList();
-        report.Check("loadables", loaded.Count, loaded.SequenceEqual(expected));
-        report.Add("of these still to come", loadHeap.StandIns);
+        var report = new Report();
+        report.Check("loadables", loaded.Count, loaded.SequenceEqual(Members.SelectMany(stage => Split(stage.Value))));
+        report.Add("of these still to come", loadHeap.Count(member => member is StandIn));
         report.Check("progress", string.Join(' ', progress), progress.SequenceEqual(progress.Order()) && progress[^1] == 1);
-        report.Check("seconds of work", Math.Round(seconds, 2), seconds < LongestStart);
+        report.Check("seconds of work and of waiting for the publisher", Math.Round(work + publisherSeconds, 2), work + publisherSeconds < LongestStart);
         report.Check("seconds of game time", Math.Round(Time.UnscaledNow, 2), Time.UnscaledNow < LongestStart);
-        report.Check("level", Scenes.Active.Name, Scenes.Active.Name != BootScene.Name);
-        report.Check("errors", errors, errors == 0);
+        report.Add("seconds by the clock", Math.Round(clock.Elapsed.TotalSeconds, 2));
+        report.Check("level", Scenes.Active.Name, Scenes.FindComponent<CarScope>() != null);
+        report.Check("errors", faults, faults == 0);
         return report;
     }
 
-    /// <summary>Seconds of work: other programs on the machine don't count.</summary>
-    static double TimeOfMainThread() => Process.GetCurrentProcess().Threads.Cast<ProcessThread>()
-        .First(thread => thread.Id == Environment.ProcessId).TotalProcessorTime.TotalSeconds;
+    /// <summary>
+    /// Seconds in which the main thread ran: other programs on the machine don't count, nor art that is made in the background.
+    /// Where the system doesn't tell which thread that is, all count.
+    /// </summary>
+    static double WorkOfMainThread()
+    {
+        using var process = Process.GetCurrentProcess();
+        var main = process.Threads.Cast<ProcessThread>().FirstOrDefault(thread => thread.Id == process.Id);
+        return (main?.TotalProcessorTime ?? process.TotalProcessorTime).TotalSeconds;
+    }
 
     static string[] Split(string names) => names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>The services of the game scope that exist, and stand-ins between them.</summary>
+    /// <summary>The services of the game scope in the scope's own order, and stand-ins between them.</summary>
     sealed class LoadHeap(List<string> loaded) : IReadOnlyList<IGameEntryPointLoadable>
     {
-        List<IGameEntryPointLoadable>? members;
-
-        public int StandIns => List.Count(member => member is StandIn);
+        List<IGameEntryPointLoadable> List => field ??= Collect();
 
         public int Count => List.Count;
-
         public IGameEntryPointLoadable this[int index] => List[index];
 
-        List<IGameEntryPointLoadable> List => members ??= Collect();
-
         public IEnumerator<IGameEntryPointLoadable> GetEnumerator() => List.GetEnumerator();
-
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
         List<IGameEntryPointLoadable> Collect()
         {
             // An array is looked up among the services themselves; only the list is this one.
-            var real = ContainerProvider.Instance.Resolve<IGameEntryPointLoadable[]>()!;
-            return [.. Members.SelectMany(stage => Split(stage.Value).Select(name =>
-                Array.Find(real, member => member.GetType().Name == name) ?? new StandIn(name, stage.Key, loaded)))];
+            var list = ContainerProvider.Instance.Resolve<IGameEntryPointLoadable[]>()!.ToList();
+            foreach (var (stage, names) in Members)
+            {
+                var place = 0;
+                foreach (var name in Split(names))
+                    if (list.FindIndex(member => member.GetType().Name == name) is >= 0 and var real)
+                        place = real + 1;
+                    else
+                        list.Insert(place++, new StandIn(name, stage, loaded));
+            }
+            return list;
         }
     }
 

@@ -62,7 +62,8 @@ static class Saves
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
-            Environment = { ["TMPDIR"] = Path.GetDirectoryName(App.PersistentDataPath), ["DOTNET_EnableDiagnostics"] = "0" },
+            // A killed program leaves its temporary files behind: let them lie among ours.
+            Environment = { ["TMPDIR"] = Scratch.NewFolder(), ["DOTNET_EnableDiagnostics"] = "0" },
         })!;
 
     /// <summary>Gives the number of the last save that the game had finished.</summary>

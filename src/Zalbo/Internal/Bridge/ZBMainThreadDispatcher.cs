@@ -23,7 +23,8 @@ public sealed class ZBMainThreadDispatcher : Component
         mainThreadId = 0;
     };
 
-    static bool IsMainThread => Environment.CurrentManagedThreadId == mainThreadId;
+    /// <summary>Whether the caller is on the thread that runs the frames.</summary>
+    public static bool IsMainThread => Environment.CurrentManagedThreadId == mainThreadId;
 
     /// <summary>Runs the action at once on the main thread, else in its next frame.</summary>
     public static void Post(Action? action)

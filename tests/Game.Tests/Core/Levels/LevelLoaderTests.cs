@@ -23,6 +23,7 @@ public sealed class LevelLoaderTests : IDisposable
         loader = new Scope("game", builder =>
         {
             builder.AddInstance(locker);
+            builder.AddInstance<ILevelsConfigProvider>(new LevelsConfig());
             builder.Add<LevelLoader>();
         }).Resolve<LevelLoader>();
     }
