@@ -18,6 +18,8 @@ var scenarios = new Dictionary<string, Func<string[], Report>>
     ["screens"] = Screens.Draw,
     ["soak"] = Soak.Run,
     ["sound"] = Sound.Run,
+    ["tour"] = Tour.Run,
+    ["tracks"] = Tracks.Run,
 };
 
 if (args.Length == 0 || !scenarios.TryGetValue(args[0], out var run))

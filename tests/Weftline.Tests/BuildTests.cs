@@ -104,13 +104,56 @@ public sealed class BuildTests
         var body = template.Owner.Find("Body")!;
         body.GetComponent<DrawnMesh>()!.Materials = [asphalt];
         body.AddComponent<RacetrackUVGenerator>(generator => (generator.Materials, generator.Scale) = ([asphalt], new Vector2(2, 4)));
-        var track = Create(Arc(5), Arc(5) + (curve => curve.Template = template));
+        var track = Create(Arc(5), Arc(10) + (curve => curve.Template = template));
         track.Owner.SetActive(true);
 
-        var mesh = track.Owner.GetComponentInChildren<DrawnMesh>()!.Mesh!;
+        var copies = track.Owner.GetComponentsInChildren<DrawnMesh>();
 
-        Assert.Equal(new Vector2(0.5f, 2.5f), mesh.Uv[7]);
-        Assert.Equal(Vector2.Zero, mesh.Uv[0]);
+        Assert.Equal([new Vector2(0.5f, 2.5f), new Vector2(0.5f, 3.75f)], copies.Select(copy => copy.Mesh!.Uv[7]));
+        Assert.Equal(Vector2.Zero, copies[0].Mesh!.Uv[0]);
+    }
+
+    [Fact]
+    public void ACopyThatEndsWithItsCurveBelongsToItAlone()
+    {
+        var template = CreateTemplate(length: 400);
+        var track = Create(Arc(800) + (curve => curve.Template = template), Arc(400));
+        track.Owner.SetActive(true);
+
+        Assert.Equal([(0, 0), (0, 0), (1, 1)],
+            track.Owner.GetComponentsInChildren<RacetrackSurface>().Select(surface => (surface.StartCurveIndex, surface.EndCurveIndex)));
+    }
+
+    [Theory]
+    [InlineData(0, "Spacing too small")]
+    [InlineData(16, "Invalid spacing group 16")]
+    public void ABadSpacingGroupIsReportedAndTheRoadIsBuilt(int index, string error)
+    {
+        var template = CreateTemplate(spacing: 0.1f);
+        template.Owner.GetComponentInChildren<RacetrackSpacingGroup>(true)!.Index = index;
+        var errors = new List<string>();
+        Log.Written += entry => errors.Add(entry.Text);
+        var track = Create(Arc(4) + (curve => curve.Template = template));
+
+        track.Owner.SetActive(true);
+
+        Assert.StartsWith(error, Assert.Single(errors));
+        Assert.Single(track.Owner.GetComponentsInChildren<DrawnMesh>());
+        Assert.Empty(track.Owner.GetComponentsInChildren<RacetrackSpacedCopy>());
+    }
+
+    [Fact]
+    public void SpacedItemsStandUprightAndLeaveOutSteepBanksAndGaps()
+    {
+        var template = CreateTemplate(spacing: 10);
+        template.Owner.GetComponentInChildren<RacetrackSpaced>(true)!.MaxZAngle = 10;
+        var track = Create(Arc(20, bank: 20) + (curve => curve.Template = template), Arc(7) + (curve => curve.IsEmpty = true), Arc(8));
+        track.Owner.SetActive(true);
+
+        var posts = track.Owner.GetComponentsInChildren<RacetrackSpacedCopy>();
+
+        Assert.Equal([5, 32], posts.Select(post => MathF.Round(post.Transform.Position.Z, 3)));
+        Assert.All(posts, post => Assert.Equal(1, post.Transform.Up.Y, 0.0001f));
     }
 
     [Fact]
@@ -119,9 +162,12 @@ public sealed class BuildTests
         var errors = new List<string>();
         Log.Written += entry => errors.Add(entry.Text);
 
-        Create().Owner.SetActive(true);
+        var track = Create();
+        track.Owner.SetActive(true);
+        Weavemill.Build(track);
 
         Assert.Contains(errors, text => text.Contains("no curves"));
+        Assert.Empty(track.Owner.Children);
     }
 
     [Theory]

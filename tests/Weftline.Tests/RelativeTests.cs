@@ -43,6 +43,19 @@ public sealed class RelativeTests
     }
 
     [Fact]
+    public void AMoverTurnsAboutAtTheEnd()
+    {
+        var track = Create(Arc(20));
+        track.Owner.SetActive(true);
+        var mover = new SceneObject("Tram", track.Owner).AddComponent<RacetrackMover>();
+
+        FrameLoop.RunFrames(300, 0.01f);
+
+        Assert.Equal(10.5f, mover.Transform.Position.Z, 0.3f);
+        Assert.Equal(-1, mover.Transform.Forward.Z, 0.001f);
+    }
+
+    [Fact]
     public void SwappedCurvesStartElsewhere()
     {
         var track = Create(Arc(50), Arc(30), Arc(20));

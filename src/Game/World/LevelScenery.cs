@@ -16,8 +16,13 @@ public static class LevelScenery
     static readonly ShaderProperty WetRoad = ShaderProperty.Of("_WetRoad");
     static readonly ShaderProperty LitWindows = ShaderProperty.Of("_LitWindows");
 
-    public static Theme FindTheme(LevelPlan plan) => Assets.Load<Theme>($"{Theme.Folder}/{plan.Theme}")
-        ?? throw new LevelRuleException($"The level '{plan.Name}' asks for a theme '{plan.Theme}', which does not exist.");
+    public static Theme FindTheme(LevelPlan plan)
+    {
+        var theme = Assets.Load<Theme>($"{Theme.Folder}/{plan.Theme}");
+        if (theme == null)
+            LevelRules.Refuse(plan, $"its theme is a file in '{Theme.Folder}'", $"'{plan.Theme}'");
+        return theme;
+    }
 
     public static void Build(LevelPlan plan)
     {

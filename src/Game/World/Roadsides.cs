@@ -24,7 +24,7 @@ public sealed class Roadsides
             foreach (var stretch in plan.Track)
             {
                 kind = (side == 0 ? stretch.Left : stretch.Right) ?? kind;
-                end += stretch.Length > 0 ? stretch.Length : TrackCurves.LengthOf(stretch);
+                end += TrackCurves.LengthOf(stretch);
                 for (; at < count && at * Step < end; at++)
                     kinds[side][at] = kind;
             }

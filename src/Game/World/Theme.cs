@@ -36,6 +36,9 @@ public sealed class Theme : Asset
     public Color Grass = Color.Rgb(0x6C9E45);
     public Color Sand = Color.Rgb(0xF2D6A2);
 
+    /// <summary>The colours of arches, flags and neon, taken in turn.</summary>
+    public Color[] Accents = [Palette.Magenta, Palette.Cyan, Palette.Yellow, Palette.Orange];
+
     /// <summary>The lines of light along the road.</summary>
     public Color Strip = Palette.Cyan;
 

@@ -23,13 +23,11 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
         AddStart(world);
         AddFinish(world);
         DressStretches(world, ground);
-        new CityPlan(track, sides, ground, theme, SightPlaces()).Build(world);
+        new CityPlan(track, sides, ground, theme, Sights.Places(plan, track)).Build(world);
         new Waterfront(track, sides, ground, taken).Build(world);
         Skyline.Build(world, track, ground, theme);
         AddBalloons(world);
-        foreach (var sight in plan.Sights)
-            for (var i = 0; i < sight.Count; i++)
-                AddSight(world, sight, sight.Position + i * sight.Step, i);
+        Sights.Build(world, plan, track, theme);
     }
 
     void AddStart(Scenery world)
@@ -72,7 +70,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
             if (sides.At((from + to) / 2, side) is Roadside.Houses or Roadside.Towers)
                 continue;
             var frame = track.FrameAt(to - Grandstand.Length / 2);
-            using (world.At(frame.Point(side * (track.EdgeAt(frame.Distance) + 5), 0) with { Y = 0 }, HeadingOf(frame) + (side > 0 ? 180
+            using (world.At(frame.Point(side * (track.EdgeAt(frame.Distance) + 5), 0) with { Y = 0 }, frame.Heading() + (side > 0 ? 180
                 : 0)))
                 Grandstand.Add(world);
             taken.Add((to - Grandstand.Length, to, side));
@@ -118,7 +116,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
             var place = frame.Point(side * (track.EdgeAt(distance) + 8), 0) with { Y = 0 };
             if (ground.Land(new(place.X, place.Z)) < 4 || taken.Exists(t => t.Side == side && distance > t.From - 8 && distance < t.To + 8))
                 continue;
-            using (world.At(place, HeadingOf(frame) + side * 14))
+            using (world.At(place, frame.Heading() + side * 14))
                 Billboards.Board(world, SignCatalogue.Billboards[number % SignCatalogue.Billboards.Count], 12, 5.5f);
             taken.Add((distance - 7, distance + 7, side));
             return;
@@ -139,42 +137,4 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
                 BaySights.Balloon(world.Thin, dice.Range(11f, 16f), dice.Pick(colors));
         }
     }
-
-    /// <summary>Where towers make room.</summary>
-    Vector2[] SightPlaces() => [.. plan.Sights.Select(sight => track.FrameAt(sight.Position.Z).Point(sight.Position.X, 0)).Select(p =>
-        new Vector2(p.X, p.Z))];
-
-    void AddSight(Scenery world, ObjectPlan sight, Vector3 position, int number)
-    {
-        switch (sight.Template)
-        {
-            case nameof(CableBridge):
-                CableBridge.Add(world, track, position.Z);
-                return;
-            case nameof(LightArch):
-                LightArch.Add(world, track, position.Z, number % 2 == 0 ? theme.Strip : Palette.Cyan);
-                return;
-        }
-        var frame = track.FrameAt(position.Z);
-        using var _ = world.At(frame.Point(position.X, 0) with { Y = position.Y }, HeadingOf(frame) + sight.Turn);
-        switch (sight.Template)
-        {
-            case nameof(FerrisWheel):
-                FerrisWheel.Add(world);
-                break;
-            case nameof(SkyNeedle):
-                SkyNeedle.Add(world, theme);
-                break;
-            case nameof(Lighthouse):
-                Lighthouse.Add(world);
-                break;
-            case nameof(Railway):
-                Railway.Add(world);
-                break;
-            default:
-                throw new LevelRuleException($"The level '{plan.Name}' has a sight '{sight.Template}', which nobody can build.");
-        }
-    }
-
-    static float HeadingOf(Frame frame) => float.RadiansToDegrees(MathF.Atan2(frame.Forward.X, frame.Forward.Z));
 }

@@ -59,16 +59,18 @@ public static partial class Weavemill
                 continue;
             }
             var templateFromMesh = p.Template.GetTemplateFromSubtreeMatrix((Component)sources[i]);
-            var mesh = job.Manager?.GetMesh(baseMesh, hash, templateFromMesh);
+            var generators = new List<RacetrackUVGenerator>();
+            target.Owner.GetComponents(generators);
+            // Equal stretches have one shape, but not the same coordinates along the track.
+            var manager = generators.Exists(generator => generator.DependsOnPlace) ? null : job.Manager;
+            var mesh = manager?.GetMesh(baseMesh, hash, templateFromMesh);
             if (mesh == null)
             {
                 mesh = CloneMesh(baseMesh);
-                var generators = new List<RacetrackUVGenerator>();
-                target.Owner.GetComponents(generators);
                 WarpMeshToCurves(mesh, p.TemplateInfo, baseMesh, p.PathSection, p.ZScale, templateFromMesh, target.Transform.WorldToLocal,
                     job.WorldFromTrack, GetWidenRangeForMesh(p.Template, part, clone, target), isCollisionMesh: false,
                     p.Template.XZAxisTransform, generators, p.RemoveStartFaces, p.RemoveEndFaces, part.InternalFaceZThreshold);
-                job.Manager?.StoreMesh(baseMesh, hash, templateFromMesh, mesh, p);
+                manager?.StoreMesh(baseMesh, hash, templateFromMesh, mesh, p);
             }
             targets[i].Mesh = mesh;
             if (job.GenerateSecondaryUVs)

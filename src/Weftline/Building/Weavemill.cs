@@ -14,7 +14,6 @@ public static partial class Weavemill
     {
         using var host = new RuntimeHost();
         var curves = track.Curves;
-        PositionCurves(curves, track.Path);
         var job = new BuildJob(track, generateSecondaryUVs);
         var layout = LayOut(track);
         DeleteTemplateCopies(curves);
@@ -29,10 +28,8 @@ public static partial class Weavemill
     {
         using var host = new RuntimeHost();
         var curves = track.Curves;
-        if (curves.Count > 0)
-            PositionCurves(curves, track.Path);
         var job = new BuildJob(track, generateSecondaryUVs: false);
-        var layout = curves.Count > 0 ? LayOut(track) : [];
+        var layout = LayOut(track);
         var existing = new List<RacetrackTemplateCopy>();
         foreach (var curve in curves)
             curve.Owner.GetComponentsInChildren(existing);
@@ -84,6 +81,7 @@ public static partial class Weavemill
         }
     }
 
+    /// <summary>Destroys what was built under the curves.</summary>
     public static void DeleteTemplateCopies(List<RacetrackCurve> curves)
     {
         foreach (var curve in curves)
@@ -110,9 +108,14 @@ public static partial class Weavemill
 
     internal static IHasher CreateHasher(HashMethod method) => method == HashMethod.Simple ? new SimpleHasher() : new MD5Hasher();
 
-    static List<RacetrackTemplateCopyParams> LayOut(Racetrack track) =>
-        [.. new TemplateCopyLayout(track.Curves, track.Path, RacetrackMeshInfoCache.Instance,
+    static List<RacetrackTemplateCopyParams> LayOut(Racetrack track)
+    {
+        if (track.Curves.Count == 0)
+            return [];
+        PositionCurves(track.Curves, track.Path);
+        return [.. new TemplateCopyLayout(track.Curves, track.Path, RacetrackMeshInfoCache.Instance,
             track.GetEditorSettings().RemoveInternalFaces).Walk()];
+    }
 
     static bool IsMadeFrom(RacetrackTemplateCopy copy, RacetrackTemplateCopyParams p, int hash) =>
         copy.Template == p.Template && copy.ParamHash == hash;
@@ -131,7 +134,9 @@ public static partial class Weavemill
     static void SetCurveRange(RacetrackSurface surface, RacetrackPathSection section)
     {
         surface.StartCurveIndex = section.Path.GetSegmentAtZ(section.StartZ).Curve.Index;
-        surface.EndCurveIndex = section.Path.GetSegmentAtZ(section.EndZ - InsideEnd).Curve.Index;
+        // A few hundred metres down the track so small a step is lost in rounding.
+        var inside = MathF.Min(section.EndZ - InsideEnd, MathF.BitDecrement(section.EndZ));
+        surface.EndCurveIndex = section.Path.GetSegmentAtZ(inside).Curve.Index;
     }
 
     /// <summary>What all copies of one build share.</summary>

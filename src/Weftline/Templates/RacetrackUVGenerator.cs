@@ -20,6 +20,8 @@ public sealed class RacetrackUVGenerator : Component
     public RacetrackTexCoordSource USource = RacetrackTexCoordSource.TrackX;
     public RacetrackTexCoordSource VSource = RacetrackTexCoordSource.TrackZ;
 
+    internal bool DependsOnPlace => !IsAcross(USource) || !IsAcross(VSource);
+
     internal bool Takes(Vector3 normal, float minCosine) => Side switch
     {
         RacetrackUVGenerationSide.Top => normal.Y >= minCosine,
@@ -47,6 +49,8 @@ public sealed class RacetrackUVGenerator : Component
         }
         return uv / Scale + Offset;
     }
+
+    static bool IsAcross(RacetrackTexCoordSource source) => source is RacetrackTexCoordSource.TrackX or RacetrackTexCoordSource.TrackY;
 
     static float Read(RacetrackTexCoordSource source, Vector3 track, Vector3 local) => source switch
     {

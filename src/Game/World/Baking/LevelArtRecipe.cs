@@ -4,7 +4,6 @@ using Dova.Engine.Baking;
 using Dova.Engine.Modelling;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Weftline;
 
 namespace Dova.World;
 
@@ -32,7 +31,6 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         var plan = Json.Read<LevelPlan>(Plan)!;
         plan.Name = Level;
         var theme = Json.Read<Theme>(Theme)!;
-        LevelRules.Check(plan, theme.SunHeading);
         var (scenery, track, lamps) = BuildScenery(plan, theme);
 
         SceneryKind[] lit = [.. SceneryKind.All.Except([SceneryKind.Water, SceneryKind.Glow])];
@@ -47,7 +45,7 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         var (scenery, lamps) = (new Scenery(), new LampField());
         TrackLine track;
         lock (oneTrackAtATime)
-            track = AddRoad(scenery, lamps, plan, theme);
+            track = TrackRoad.Add(scenery, lamps, plan, theme);
         new WorldPlan(plan, theme, track).Build(scenery);
         return (scenery, track, lamps);
     }
@@ -81,62 +79,6 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         return new LevelArt(cells);
     }
 
-    /// <summary>Bends the theme's road templates along the track and merges what they show.</summary>
-    static TrackLine AddRoad(Scenery scenery, LampField lamps, LevelPlan plan, Theme theme)
-    {
-        var kit = new RoadKit(theme);
-        var root = Templates.Build(() =>
-        {
-            var track = LevelTrack.Create(plan, kit.Find);
-            Weavemill.Build(track);
-            return track.Owner;
-        });
-        var line = new TrackLine(root.GetComponent<Racetrack>()!.Path);
-        foreach (var part in root.GetComponentsInChildren<SceneryPart>(includeInactive: true))
-            if (part.Shape is { } mesh)
-            {
-                AddMesh(scenery[part.Kind], mesh, part.Transform.LocalToWorld, part.Kind.IsMarked ? line : null);
-                if (part.Lamp is { } lamp)
-                    lamps.Add(part.Transform.TransformPoint(lamp), StreetFurniture.LampLight * theme.LampLight);
-            }
-        AddTunnelLamps(lamps, plan, line);
-        root.DestroyNow();
-        return line;
-    }
-
-    static void AddTunnelLamps(LampField lamps, LevelPlan plan, TrackLine track)
-    {
-        var (distance, road) = (0f, RoadKind.Street);
-        foreach (var stretch in plan.Track)
-        {
-            road = stretch.Road ?? road;
-            var end = distance + TrackCurves.LengthOf(stretch);
-            for (; road == RoadKind.Tunnel && distance < end; distance += SolidRoad.TemplateLength)
-                lamps.Add(track.FrameAt(distance).Point(0, 7.5f), RoadKit.TunnelLight);
-            distance = end;
-        }
-    }
-
-    static void AddMesh(Model model, Mesh mesh, in Matrix4x4 place, TrackLine? roadOf)
-    {
-        var first = model.Vertices.Count;
-        for (var i = 0; i < mesh.Vertices.Length; i++)
-        {
-            var finish = mesh.Finishes[i];
-            var pattern = mesh.Uv2.Length > 0 ? mesh.Uv2[i] : Vector2.Zero;
-            // Markings keep their distance from the edge, wherever that is.
-            if (roadOf != null)
-                pattern.Y = roadOf.HalfWidthAt(mesh.Uv[i].Y);
-            model.Vertices.Add(new Vertex(
-                Vector3.Transform(mesh.Vertices[i], place),
-                Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], place)),
-                new Paint(mesh.Colors[i], new Finish(finish.X, finish.Y, finish.Z, finish.W), pattern),
-                mesh.Uv[i]));
-        }
-        foreach (var corner in mesh.Submeshes[0])
-            model.Indices.Add(first + corner);
-    }
-
     static Color[] Unbaked(Model model)
     {
         var light = new Color[model.Vertices.Count];
@@ -145,8 +87,9 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
     }
 }
 
-/// <summary>The scenery of every level file, and its signs.</summary>
+/// <summary>The scenery of every sound level file, and its signs.</summary>
 public sealed class LevelArtBook : IRecipeBook
 {
-    public IEnumerable<BakeRecipe> Recipes => [new SignAtlas(), .. LevelScene.Names.Select(LevelArtRecipe.For)];
+    public IEnumerable<BakeRecipe> Recipes =>
+        [new SignAtlas(), .. LevelScene.Names.Where(name => LevelScene.LoadSound(name) != null).Select(LevelArtRecipe.For)];
 }

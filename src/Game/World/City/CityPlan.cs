@@ -34,7 +34,7 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
                 continue;
             }
             distance += width + dice.Range(3f, 6f);
-            using (world.At(centre with { Y = 0 }, Heading(frame) + (side > 0 ? 180 : 0)))
+            using (world.At(centre with { Y = 0 }, frame.Heading() + (side > 0 ? 180 : 0)))
             {
                 var floors = isTall ? dice.Range(9, 22) : dice.Range(3, 9);
                 StreetHouse.Add(world, theme.Houses[seed % theme.Houses.Length], width, depth, floors, seed);
@@ -80,10 +80,8 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
                 // Behind a high street front only the highest still show.
                 if (away is < TowersFrom or > TowersTo || isTall && height < 84 || ground.Land(place) < 22)
                     continue;
-                using (world.At(new Vector3(place.X, 0, place.Y), Heading(track.FrameAt(distance))))
+                using (world.At(new Vector3(place.X, 0, place.Y), track.FrameAt(distance).Heading()))
                     Tower.Add(world, theme.Towers[seed % theme.Towers.Length], theme.LampGlow, width, height, seed);
             }
     }
-
-    static float Heading(Frame frame) => float.RadiansToDegrees(MathF.Atan2(frame.Forward.X, frame.Forward.Z));
 }

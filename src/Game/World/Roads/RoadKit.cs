@@ -18,7 +18,7 @@ sealed class RoadKit(Theme theme)
     /// <summary>Lamps stand on the pavement, or on the wall of a bridge.</summary>
     const float LampBesideRoad = 3.1f;
 
-    public static readonly Vector3 TunnelLight = new(2.2f, 1.5f, 2.3f);
+    public static readonly Vector3 TunnelLight = new(2.2f, 1.5f, 2.3f), LoopLight = new(1.7f, 1.35f, 1);
 
     readonly Dictionary<(RoadKind Road, bool IsBent), RacetrackMeshTemplate> built = [];
 
@@ -44,7 +44,7 @@ sealed class RoadKit(Theme theme)
         AddRoad(frames, marked, kerb, surface, trim);
         switch (road)
         {
-            case RoadKind.Street:
+            case RoadKind.Street or RoadKind.Loop:
                 surface.Sweep(frames, RoadProfiles.Underside, Palette.DarkConcrete);
                 break;
             case RoadKind.Bridge:

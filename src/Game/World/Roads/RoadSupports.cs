@@ -36,7 +36,7 @@ public sealed class RoadSupports(TrackLine track, Ground ground)
         var paint = Palette.PaleConcrete.Coat(0.2f);
         var height = frame.Position.Y - Ground.WaterLevel;
         var half = track.HalfWidthAt(distance);
-        using (world.At(frame.Position, Heading(frame)))
+        using (world.At(frame.Position, frame.Heading()))
         {
             world.Surface.Box(new(0, -3.2f, 0), new(half * 2, 1.5f, 2.4f), 0.35f, paint);
             foreach (var x in (float[])[-half * 0.7f, half * 0.7f])
@@ -51,7 +51,7 @@ public sealed class RoadSupports(TrackLine track, Ground ground)
         {
             var top = frame.Point(side * (track.EdgeAt(distance) - 2.4f), -1.2f);
             var height = top.Y - Ground.WaterLevel + 1;
-            using (world.At(top, Heading(frame)))
+            using (world.At(top, frame.Heading()))
             {
                 world.Surface.Box(new(0, -height / 2, 0), new(2.8f, height, 2.8f), 0.35f, Palette.RoyalBlue.Coat(0.4f));
                 for (var ring = 0; ring < 2; ring++)
@@ -80,6 +80,4 @@ public sealed class RoadSupports(TrackLine track, Ground ground)
             }
         }
     }
-
-    static float Heading(Frame frame) => float.RadiansToDegrees(MathF.Atan2(frame.Forward.X, frame.Forward.Z));
 }

@@ -1,3 +1,4 @@
+using Dova.CarPhysics;
 using Dova.Core;
 using Dova.Core.Levels;
 using Dova.Engine;
@@ -21,6 +22,7 @@ public sealed class LevelTests
     static LevelPlan CreatePlan() => new()
     {
         Name = "Test",
+        Theme = "beach",
         FinishLine = 400,
         Track =
         [
@@ -49,6 +51,7 @@ public sealed class LevelTests
             var down = -Vector3.TransformNormal(Vector3.UnitY, frame);
             Assert.True(PhysicsWorld.Raycast(above, down, 2, LayerMask.OfLayer(GameLayers.Road), out var hit), $"No road at {z} m.");
             Assert.InRange(hit.Distance, 0.9f, 1.1f);
+            Assert.NotNull(hit.Collider!.GetComponent<WheelSurface>()!.SurfaceMaterial);
         }
         var finish = Scenes.FindComponent<TrackFinish>()!.RacetrackRelative.position.Z;
         Assert.InRange(track.RacetrackLength - finish, 120, 250);
@@ -71,27 +74,65 @@ public sealed class LevelTests
     [Fact]
     public void ASoundPlanIsAccepted() => LevelRules.Check(CreatePlan(), 0);
 
-    public static TheoryData<string, Action<LevelPlan>> BrokenRules => new()
+    [Fact]
+    public void AFreeCurveEndsWhereItSaysAndCountsItsLength()
     {
-        { "whole metres", plan => plan.Track[1].Length = 30.1f },
-        { "120 m behind the finish", plan => plan.FinishLine = 500 },
-        { "at least 6 places", plan => plan.Grid = plan.Grid[..5] },
-        { "apart sideways", plan => plan.Grid[1] = new Vector2(1, -11) },
-        { "flat, straight road", plan => plan.Track[0].Turn = 10 },
-        { "10 to 50 m", plan => plan.StartLine = 60 },
-        { "two pieces of road", plan => plan.Track[^1].IsGap = true },
-        { "degrees of the sun", plan => plan.Heading = 100 },
-        { "above the ground", plan => plan.Track[^1].Rise = -20 },
-        { "ends of the path", plan => plan.Objects = [new ObjectPlan { Template = "Sign", Position = new Vector3(0, 0, 1) }] },
+        var plan = CreatePlan();
+        plan.Heading = 90;
+        plan.Track = [new() { Length = 100 }, new() { End = new Vector3(20, 3, 80), Turn = 30 }, new() { Length = 50 }];
+
+        var track = LevelTrack.Create(plan, (_, isBent) => SolidRoad.Find(isBent));
+
+        var (_, _, end, _) = plan.Walk().ElementAt(1);
+        Assert.Equal(end + 50.25f, track.RacetrackLength, 0.26f);
+        Assert.InRange(Vector3.Distance(new Vector3(180, 3, -20), track.Path.GetSegmentAtZ(end).Position), 0, 0.26f);
+    }
+
+    public static TheoryData<string, string, Action<LevelPlan>> BrokenRules => new()
+    {
+        { "has a track", "no stretches", plan => plan.Track = [] },
+        { "whole metres", "stretch 2, at 200 m", plan => plan.Track[1].Length = 30.1f },
+        { "longer than a segment", "stretch 2, at 200 m", plan => plan.Track[1] = new() { End = new Vector3(0, 0, 0.2f) } },
+        { "begin on level road", "stretch 3, at 230 m", plan => plan.Track[2] = new() { IsLoop = true } },
+        { "6 to 21 m wide", "stretch 1, at 0 m", plan => plan.Track[0].Width = 30 },
+        { "120 m behind the finish", "finish at 500 m", plan => plan.FinishLine = 500 },
+        { "at least 6 places", "5", plan => plan.Grid = plan.Grid[..5] },
+        { "apart sideways", "places 1 and 2", plan => plan.Grid[1] = new Vector2(1, -11) },
+        { "flat, straight road", "0 m", plan => plan.Track[0].Turn = 10 },
+        { "10 to 50 m", "place 2, at 52 m", plan => plan.StartLine = 60 },
+        { "two pieces of road", "stretch 3, at 230 m", plan => plan.Track[^1].IsGap = true },
+        { "cleared at 30 m/s", "stretch 3, at 230 m", plan => plan.Track[2].Length = 50 },
+        { "at 42 m/s comes down on straight road", "stretch 3, at 230 m", plan => plan.Track[^1].Turn = 20 },
+        { "degrees of the sun", "stretch 1, at 0 m", plan => plan.Heading = 100 },
+        { "above the ground", "stretch 4, at 255 m", plan => plan.Track[^1].Rise = -20 },
+        { "ends of the path", "Sign at 1 m", plan => plan.Objects = [new() { Template = "Sign", Position = new Vector3(0, 0, 1) }] },
+        { "its theme is a file", "'moon'", plan => plan.Theme = "moon" },
+        { "sights are", "'Castle' at 90 m", plan => plan.Sights = [new() { Template = "Castle", Position = new Vector3(0, 0, 90) }] },
     };
 
     [Theory]
     [MemberData(nameof(BrokenRules))]
-    public void ABrokenRuleIsNamed(string rule, Action<LevelPlan> breakIt)
+    public void ABrokenRuleIsNamedWithItsPlace(string rule, string place, Action<LevelPlan> breakIt)
     {
         var plan = CreatePlan();
         breakIt(plan);
+        Assets.Add("levels/Test", plan);
 
-        Assert.Contains(rule, Assert.Throws<LevelRuleException>(() => LevelRules.Check(plan, 0)).Message);
+        var message = Assert.Throws<LevelRuleException>(() => LevelScene.Load("Test")).Message;
+
+        Assert.Matches($"^The level 'Test' breaks the rule \".*{rule}.*\": .*{place}", message);
+    }
+
+    [Fact]
+    public void ABrokenLevelIsReportedAndAnotherIsRiddenInstead()
+    {
+        Assets.Load<LevelPlan>("levels/Beach")!.FinishLine = 9000;
+        var errors = new List<string>();
+        Log.Written += entry => errors.Add(entry.Text);
+
+        var plan = LevelScene.LoadOrReplace("Beach");
+
+        Assert.Equal("Harbour", plan.Name);
+        Assert.Contains("finish at 9000 m", Assert.Single(errors));
     }
 }

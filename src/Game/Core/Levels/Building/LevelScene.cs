@@ -4,6 +4,7 @@ using Dova.Engine.Audio;
 using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
 using Dova.World;
+using Newtonsoft.Json;
 using Weftline;
 
 namespace Dova.Core.Levels;
@@ -27,7 +28,7 @@ public static class LevelScene
         foreach (var name in Names)
             Scenes.Register(name, () =>
             {
-                Build(Load(name));
+                Build(LoadOrReplace(name));
                 new SceneObject("Level").AddComponent<LevelScope>(scope =>
                 {
                     scope.aiObstaclesSensorConfig = Assets.Load<AIObstacleSensorConfig>("configs/AIObstacleSensorConfig")!;
@@ -43,8 +44,28 @@ public static class LevelScene
     {
         var plan = Assets.Load<LevelPlan>($"{Folder}/{name}") ?? throw new ArgumentException($"There is no level '{name}'.", nameof(name));
         LevelRules.Check(plan, LevelScenery.FindTheme(plan).SunHeading);
+        Sights.Check(plan);
         return plan;
     }
+
+    /// <summary>Reports a level that can't be read or breaks a rule, and gives null for it.</summary>
+    public static LevelPlan? LoadSound(string name)
+    {
+        try
+        {
+            return Load(name);
+        }
+        catch (Exception e) when (e is LevelRuleException or JsonException)
+        {
+            Log.Error($"[LevelScene] {Folder}/{name}.json is refused. {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Levels are played in turn, so a broken one would end the game for good: another is ridden in its place.</summary>
+    public static LevelPlan LoadOrReplace(string name) =>
+        Names.Prepend(name).Distinct().Select(LoadSound).FirstOrDefault(plan => plan != null)
+        ?? throw new LevelRuleException("All levels are refused.");
 
     public static void Build(LevelPlan plan)
     {

@@ -14,38 +14,46 @@ public static class LevelTrack
         var owner = new SceneObject("Racetrack") { IsStatic = true };
         var track = owner.AddComponent<Racetrack>(t =>
         {
+            t.SegmentLength = TrackCurves.SegmentLength;
             t.StartCurvePosition = plan.Start;
             t.StartCurveAngles = new Vector3(0, plan.Heading, 0);
             t.StartCurveWidening = WideningOf(plan.Track[0]);
             t.BankAngleInterpolation = Racetrack1DInterpolationType.Bezier;
         });
 
-        var road = RoadKind.Street;
-        var slope = 0f;
+        var (slope, heading, number) = (0f, plan.Heading, 0);
         RacetrackCurve? last = null;
         RacetrackMeshTemplate? laid = null;
-        for (var i = 0; i < plan.Track.Length; i++)
+        foreach (var (stretch, _, _, road) in plan.Walk())
         {
-            var stretch = plan.Track[i];
-            road = stretch.Road ?? road;
+            number++;
+            var start = stretch.End == null ? default : FindEnd(track);
             var template = stretch.IsGap ? null : chooseRoad(road, IsBent(stretch, slope));
             // Meshes end with their kind of road: a long row must not reach into a bend, nor any into a gap.
             if (last != null && template != laid)
                 last.AlignMeshesToEnd = true;
             foreach (var shape in TrackCurves.Of(stretch, slope))
             {
-                last = new SceneObject($"Stretch {i + 1}", owner) { IsStatic = true }.AddComponent(shape);
+                last = new SceneObject($"Stretch {number}", owner) { IsStatic = true }.AddComponent(shape);
                 if (template != laid)
                     last.Template = template;
                 laid = template;
             }
-            slope = stretch.Slope;
+            if (stretch.End is { } end)
+                last!.EndPosition = start + Vector3.Transform(end, Rotations.Euler(0, heading, 0));
+            (slope, heading) = (stretch.Slope, heading + stretch.Turn);
         }
         last!.AlignMeshesToEnd = true;
         track.CurvesModified();
         for (var i = 0; i < track.Curves.Count; i++)
             track.Curves[i].Index = i;
         return track;
+    }
+
+    static Vector3 FindEnd(Racetrack track)
+    {
+        track.CurvesModified();
+        return track.Segments[^1].Position;
     }
 
     static bool IsBent(StretchPlan stretch, float slope) =>

@@ -1,3 +1,4 @@
+using Dova.CarPhysics;
 using Dova.Engine;
 using Dova.Engine.Physics;
 using Weftline;
@@ -22,6 +23,7 @@ public static class SolidRoad
     const float Overlap = 0.02f;
 
     const string Bend = "Roads/SolidBend", Straight = "Roads/SolidStraight";
+    const string Asphalt = "configs/surfaces/Asphalt";
 
     public static RacetrackMeshTemplate Find(bool isBent) =>
         Templates.Find(isBent ? Bend : Straight)!.GetComponent<RacetrackMeshTemplate>()!;
@@ -48,6 +50,7 @@ public static class SolidRoad
         var surface = new SceneObject("Surface", template) { Layer = GameLayers.Road };
         surface.AddComponent<RacetrackContinuous>();
         surface.AddComponent<MeshCollider>(collider => collider.Mesh = CreateStrip(row, lanes));
+        surface.AddComponent<WheelSurface>(ground => ground.SurfaceMaterial = Assets.Load<WheelSurfaceMaterial>(Asphalt));
         return template;
     }
 

@@ -24,9 +24,20 @@ public sealed class LevelPlan : Asset
 
     /// <summary>Sights that nobody can ride into, at places as those of objects.</summary>
     public ObjectPlan[] Sights = [];
+
+    /// <summary>Each stretch with the part of the path that it covers and the road that it is built like.</summary>
+    public IEnumerable<(StretchPlan Stretch, float From, float To, RoadKind Road)> Walk()
+    {
+        var (distance, road) = (0f, RoadKind.Street);
+        foreach (var stretch in Track)
+        {
+            road = stretch.Road ?? road;
+            yield return (stretch, distance, distance += TrackCurves.LengthOf(stretch), stretch.IsLoop ? RoadKind.Loop : road);
+        }
+    }
 }
 
-public enum RoadKind { Street, Bridge, Tunnel }
+public enum RoadKind { Street, Bridge, Tunnel, Loop }
 
 public enum Roadside { Houses, Towers, Promenade, Beach, Park, Docks, Water }
 
@@ -58,7 +69,7 @@ public sealed class StretchPlan
     /// <summary>No road: riders fly.</summary>
     public bool IsGap;
 
-    /// <summary>Ends here by a free curve instead of an even bend; the turn still says which way it faces then.</summary>
+    /// <summary>A free curve instead of an even bend ends here: to the right of, above and ahead of where it begins.</summary>
     public Vector3? End;
 
     /// <summary>What the road is built like from here on.</summary>

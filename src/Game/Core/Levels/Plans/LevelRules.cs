@@ -1,6 +1,8 @@
+using System.Diagnostics.CodeAnalysis;
 using Dova.Core.Cars;
 using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
+using Dova.Engine.Physics;
 using Weftline;
 
 namespace Dova.Core.Levels;
@@ -11,7 +13,6 @@ public sealed class LevelRuleException(string message) : Exception(message);
 /// <summary>What every level must keep to, so that riding, respawning and lookups work on it.</summary>
 public static class LevelRules
 {
-    const float SegmentLength = 0.25f;
     const float GridFrom = 10, GridTo = 50;
     const int FewestSlots = 6;
     const float SlotSpacingX = 2.5f, SlotSpacingZ = 4;
@@ -19,6 +20,9 @@ public static class LevelRules
     /// <summary>Cars still ride a while when the race is over.</summary>
     const float RunOut = 120;
     const float EndClearance = 2;
+
+    /// <summary>Metres a second with which riders leave a ramp, without and with a boost.</summary>
+    const float SlowJump = 30, FastJump = 42;
 
     /// <summary>Further from the sun its light comes from behind, and roads lie in plain shade.</summary>
     const float SunReach = 70;
@@ -28,29 +32,20 @@ public static class LevelRules
     {
         if (plan.Track.Length == 0)
             Refuse(plan, "a level has a track", "it has no stretches");
-        var length = 0f;
-        var heading = plan.Heading;
-        var height = plan.Start.Y;
-        for (var i = 0; i < plan.Track.Length; i++)
+        var (length, heading, height, i) = (0f, plan.Heading, plan.Start.Y, 0);
+        foreach (var (stretch, from, to, _) in plan.Walk())
         {
-            var stretch = plan.Track[i];
-            var place = $"stretch {i + 1}, at {length} m";
-            var isWhole = stretch.Length > 0 && stretch.Length == MathF.Round(stretch.Length);
-            if (stretch.End == null && (stretch.IsLoop ? stretch.Length != 0 : !isWhole))
-                Refuse(plan, "lengths are whole metres, and left out for loops", place);
-            if (stretch.End is { } end && (stretch.Length != 0 || end.Length() < SegmentLength))
-                Refuse(plan, "a free curve is longer than a segment and measures itself", place);
-            if (stretch.Width is < 6 or > 2 * TrackCurves.TemplateHalfWidth)
-                Refuse(plan, "roads are 6 to 21 m wide", place);
-            if (stretch.IsGap && (i == 0 || i == plan.Track.Length - 1 || plan.Track[i - 1].IsGap))
-                Refuse(plan, "a gap lies between two pieces of road", place);
-            height += stretch.Rise;
+            var place = $"stretch {i + 1}, at {from} m";
+            CheckShape(plan, i, place);
+            if (stretch.IsGap)
+                CheckJump(plan, i, place);
+            height += stretch.End?.Y ?? stretch.Rise;
             if (height < 0)
                 Refuse(plan, "the road stays above the ground", place);
-            length += TrackCurves.LengthOf(stretch);
             heading += stretch.Turn;
             if (MathF.Abs(RacetrackUtil.LocalAngle(heading - sunHeading)) > SunReach)
                 Refuse(plan, $"the track heads within {SunReach} degrees of the sun", $"{place}, which leaves at {heading} degrees");
+            (length, i) = (to, i + 1);
         }
         CheckGrid(plan);
         if (plan.FinishLine < plan.StartLine + 100 || plan.FinishLine > length - RunOut)
@@ -59,8 +54,8 @@ public static class LevelRules
         {
             if (item.Template == BarrierTemplate.Path && MathF.Abs(item.Position.X) < BarrierTemplate.Width / 2)
                 Refuse(plan, "a barrier stands in one half of the road, or rivals can't tell which way round", $"{item.Position.Z} m");
-            for (var i = 0; i < item.Count; i++)
-                if (item.Position.Z + i * item.Step.Z is var z && (z < EndClearance || z > length - EndClearance))
+            for (var n = 0; n < item.Count; n++)
+                if (item.Position.Z + n * item.Step.Z is var z && (z < EndClearance || z > length - EndClearance))
                     Refuse(plan, $"objects keep {EndClearance} m from the ends of the path", $"{item.Template} at {z} m");
         }
     }
@@ -72,6 +67,38 @@ public static class LevelRules
         if (mask == LayerMask.None || mask.Contains(GameLayers.Road) || mask.Contains(GameLayers.Car))
             throw new LevelRuleException(
                 $"The level '{level}' breaks the rule \"rivals see obstacles, and neither road nor cars\": {sensor.Name}.");
+    }
+
+    static void CheckShape(LevelPlan plan, int index, string place)
+    {
+        var stretch = plan.Track[index];
+        var isWhole = stretch.Length > 0 && stretch.Length == MathF.Round(stretch.Length);
+        if (stretch.IsLoop || stretch.End != null ? stretch.Length != 0 : !isWhole)
+            Refuse(plan, "lengths are whole metres, and left out for loops and free curves", place);
+        if (stretch.End?.Length() <= TrackCurves.SegmentLength)
+            Refuse(plan, "a free curve is longer than a segment", place);
+        if ((stretch.IsLoop || stretch.End != null) && index > 0 && plan.Track[index - 1].Slope != 0)
+            Refuse(plan, "loops and free curves begin on level road", place);
+        if (stretch.Width is < 6 or > 2 * TrackCurves.TemplateHalfWidth)
+            Refuse(plan, "roads are 6 to 21 m wide", place);
+    }
+
+    static void CheckJump(LevelPlan plan, int index, string place)
+    {
+        if (index == 0 || index == plan.Track.Length - 1 || plan.Track[index - 1].IsGap || plan.Track[index + 1].IsGap)
+            Refuse(plan, "a gap lies between two pieces of road", place);
+        var gap = plan.Track[index];
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(plan.Track[index - 1].Slope));
+        var gravity = PhysicsWorld.Gravity.Length();
+
+        var seconds = TrackCurves.LengthOf(gap) / (SlowJump * cos);
+        if (SlowJump * sin * seconds - gravity / 2 * seconds * seconds < gap.Rise)
+            Refuse(plan, $"a gap is cleared at {SlowJump} m/s", place);
+
+        var flight = 2 * FastJump * FastJump * sin * cos / gravity;
+        var straight = plan.Track[index..].TakeWhile(next => next is { Turn: 0, IsLoop: false, End: null } && (next == gap || !next.IsGap));
+        if (straight.Sum(next => next.Length) < flight)
+            Refuse(plan, $"a jump at {FastJump} m/s comes down on straight road", $"{place}, which needs {flight:0} m of it");
     }
 
     static void CheckGrid(LevelPlan plan)
@@ -102,6 +129,7 @@ public static class LevelRules
         }
     }
 
-    static void Refuse(LevelPlan plan, string rule, string place) =>
+    [DoesNotReturn]
+    public static void Refuse(LevelPlan plan, string rule, string place) =>
         throw new LevelRuleException($"The level '{plan.Name}' breaks the rule \"{rule}\": {place}.");
 }

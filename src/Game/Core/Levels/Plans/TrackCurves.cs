@@ -1,3 +1,4 @@
+using Dova.Engine;
 using Weftline;
 
 namespace Dova.Core.Levels;
@@ -8,12 +9,14 @@ public static class TrackCurves
     /// <summary>Half the road that templates model; narrower roads are pulled in.</summary>
     public const float TemplateHalfWidth = 10.5f;
 
-    /// <summary>A quarter of a loop, 25 m high at half of it.</summary>
+    public const float SegmentLength = 0.25f;
+
+    /// <summary>A quarter of a loop with a radius of 25 m.</summary>
     const float LoopQuarter = 39.25f;
 
     /// <summary>The sideways turn that lets a loop miss its own entry.</summary>
     const float LoopTurn = 22;
-    const float LoopTurnLength = 20;
+    public const float LoopTurnLength = 20;
 
     /// <summary>The first and the last quarter of a bend have this share of its turn.</summary>
     const float EaseShare = 0.15f;
@@ -21,24 +24,38 @@ public static class TrackCurves
     /// <summary>Kerb, gutter and wall beside the asphalt.</summary>
     const float BorderWidth = 2.3f;
 
+    /// <summary>How far the control points of a free curve lie from its ends, as a share of the way between them.</summary>
+    const float ControlShare = 0.35f;
+
     const float SteepestSlope = 60;
     const float ToRadians = MathF.PI / 180;
 
     /// <summary>The length that the stretch adds to the path.</summary>
-    public static float LengthOf(StretchPlan stretch) => stretch.IsLoop ? 4 * LoopQuarter + 2 * LoopTurnLength : stretch.Length;
+    public static float LengthOf(StretchPlan stretch) =>
+        stretch.IsLoop ? 4 * LoopQuarter + 2 * LoopTurnLength : stretch.End is { } end ? MeasureFree(stretch, end) : stretch.Length;
 
+    /// <summary>The end of a free curve is left as the stretch gives it: only the track knows where it begins.</summary>
     public static IEnumerable<Action<RacetrackCurve>> Of(StretchPlan stretch, float entrySlope)
     {
         if (stretch.IsLoop)
             return Loop(stretch);
         if (stretch.End is { } end)
-            return [Arc(stretch, stretch.Length, stretch.Turn, stretch.Slope, stretch.Lean) + (curve =>
+            return [Arc(stretch, 0, stretch.Turn, stretch.Slope, 0) + (curve =>
             {
                 curve.Type = RacetrackCurveType.Bezier;
+                curve.StartControlPtDist = curve.EndControlPtDist = ControlShare;
                 curve.EndPosition = end;
             })];
         var isFlat = stretch.Rise == 0 && stretch.Slope == 0 && entrySlope == 0;
         return isFlat && stretch.Turn == 0 ? [Arc(stretch, stretch.Length, 0, 0, 0)] : Quarters(stretch, entrySlope);
+    }
+
+    static float MeasureFree(StretchPlan stretch, Vector3 end)
+    {
+        var reach = end.Length() * ControlShare;
+        var leaving = Vector3.Transform(Vector3.UnitZ, Rotations.Euler(-stretch.Slope, stretch.Turn, 0));
+        var curve = new Bezier(Vector3.Zero, Vector3.UnitZ * reach, end - leaving * reach, end);
+        return SegmentLength * curve.BuildDistanceLookup(0.0001f, SegmentLength).Count;
     }
 
     /// <summary>Bends ease in and out; slopes swing to the middle and on to their end.</summary>
