@@ -3,7 +3,7 @@ namespace Dova.Engine.Cameras;
 /// <summary>Shakes all cameras that feel impulses, those far away less.</summary>
 public class ImpulseSource : Component
 {
-    static readonly List<Impulse> Live = [];
+    static readonly List<Impulse> Live = new(16);
 
     /// <summary>Where a force of 1 throws the camera, in metres.</summary>
     public Vector3 Direction = new(0, -1, 0);

@@ -31,15 +31,15 @@ public static class CrewArt
     /// A member of <see cref="Crew"/> on the bike. The wheels stand on the object's origin; it faces forward. Move it, and set
     /// <see cref="BikeView"/> and <see cref="RiderView"/>.
     /// </summary>
-    public static SceneObject Create(int member, SceneObject? parent = null)
+    public static SceneObject Create(int member)
     {
         var (body, sheet) = riders[member].Value;
         var material = materials[member] ??= new Material("actor", Crew.Members[member].Team.Name).Set("_BaseMap", sheet);
-        var racer = new SceneObject(Crew.Members[member].Team.Name, parent);
+        var racer = new SceneObject(Crew.Members[member].Team.Name);
         var bikeBones = BikeView.CreateBones(racer);
         var riderBones = Skeleton.CreateBones(racer);
         var bikeView = racer.AddComponent<BikeView>(view => view.Bones = bikeBones);
-        racer.AddComponent<RiderView>(view => (view.Bones, view.Bike) = (riderBones, bikeView));
+        racer.AddComponent<RiderView>(view => (view.Bones, view.Bike, view.Habit) = (riderBones, bikeView, member));
         var levels = new DetailLevel[body.Length];
         for (var i = 0; i < levels.Length; i++)
         {

@@ -10,20 +10,25 @@ namespace Dova.Camera;
 /// <summary>Which cameras a level has. How they stand and move is said by the rig's plan.</summary>
 public static class CameraRigTemplate
 {
-    public const string Path = "Cameras/CameraRig";
+    public const string Path = "Cameras/CameraRig", FirstPersonPath = "Remote/FirstPersonCameraRig";
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
-    public static void Register() => Templates.Register(Path, () => Create(Assets.Load<CameraRigPlan>("configs/camera/Rig")!));
-
-    static SceneObject Create(CameraRigPlan plan)
+    public static void Register()
     {
+        Templates.Register(Path, () => Create(AddChase));
+        Templates.Register(FirstPersonPath, () => Create(AddVisor));
+    }
+
+    static SceneObject Create(Action<CameraRigPlan, SceneObject> addFollowCamera)
+    {
+        var plan = Assets.Load<CameraRigPlan>("configs/camera/Rig")!;
         var root = new SceneObject("Camera rig");
         var track = new SceneObject("Track", root);
         var wind = new SceneObject("Wind", root);
         var riderTarget = new SceneObject("Rider target", root).Transform;
 
         var carCamera = plan.Add<CompositeCarCamera>(track);
-        AddChase(plan, track);
+        addFollowCamera(plan, track);
         var death = AddModeCamera(plan, root, "Death", VirtualCameraMode.DeathCamera, riderTarget);
         AddModeCamera(plan, root, "Start", VirtualCameraMode.StartCamera, riderTarget);
         AddModeCamera(plan, root, "Finish", VirtualCameraMode.FinishCamera, riderTarget);
@@ -73,9 +78,18 @@ public static class CameraRigTemplate
             f.driftCameraOffset = plan.Add<VirtualCameraDampedOffset>(owner, key: "Drift offset");
             f.speedFovController = plan.Add<VirtualCameraAdditiveFOV>(owner, key: "Speed view");
             f.boostFovController = plan.Add<VirtualCameraAdditiveFOV>(owner, key: "Boost view");
+            f.fovImpulses = plan.Add<VirtualCameraFovImpulses>(owner);
         });
         plan.Add<VirtualCameraUpdater>(owner, updater => updater.updateTarget = follow);
         plan.Add<VirtualCameraRaycastCollider>(owner);
+    }
+
+    static void AddVisor(CameraRigPlan plan, SceneObject group)
+    {
+        var owner = new SceneObject("Visor", group);
+        var camera = AddCamera(plan, owner);
+        plan.Add<VehicleRigFollowCamaraReference>(owner);
+        plan.Add<FirstPersonVirtualCamera>(owner, follow => follow.virtualCamera = camera);
     }
 
     static SceneObject AddModeCamera(CameraRigPlan plan, SceneObject root, string name, VirtualCameraMode mode, Transform target)

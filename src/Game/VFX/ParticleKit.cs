@@ -110,6 +110,16 @@ public static class ParticleKit
         system.Palette = PartyColors;
     });
 
+    /// <summary>The same paper without an end, from above something that moves.</summary>
+    public static ParticleSystem ConfettiRain(SceneObject parent)
+    {
+        var rain = Confetti(parent);
+        (rain.IsLooping, rain.Bursts, rain.RateOverTime, rain.MaxParticles) = (true, [], 260, 500);
+        (rain.Area, rain.Angle, rain.InheritedSpeed) = (new Vector3(4, 1.2f, 2), 180, 0.9f);
+        (rain.StartLifetime, rain.StartSpeed, rain.StartSize) = (new(1.4f, 1.9f), new(0, 2), new(0.07f, 0.12f));
+        return rain;
+    }
+
     /// <summary>Light that jumps out of something collected or ridden over.</summary>
     public static ParticleSystem PickUp(SceneObject parent, Color color)
     {

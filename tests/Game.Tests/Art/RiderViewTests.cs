@@ -21,15 +21,17 @@ public sealed class RiderViewTests : IDisposable
     public void Dispose() => App.Reset();
 
     [Theory]
-    [InlineData(0, 0, 0)]
-    [InlineData(-22, 0, 0.2f)]
-    [InlineData(22, 10, 0.6f)]
-    [InlineData(6, 45, 0.5f)]
-    [InlineData(-6, -45, 1)]
-    public void Hands_stay_on_the_grips_and_feet_on_the_pegs(float steer, float lean, float tuck)
+    [InlineData(0, 0, 0, 0, 0)]
+    [InlineData(-22, 0, 0.2f, 0, 0)]
+    [InlineData(22, 10, 0.6f, 0, 0)]
+    [InlineData(6, 45, 0.5f, 0, 0)]
+    [InlineData(-6, -45, 1, 0, 0)]
+    [InlineData(10, 20, 0, 0.14f, 0)]
+    [InlineData(-10, -20, 0.4f, 0.12f, 1)]
+    public void Hands_stay_on_the_grips_and_feet_on_the_pegs_unless_he_floats(float steer, float lean, float tuck, float rise, float floating)
     {
         bike.Steer = steer;
-        (rider.Lean, rider.Tuck) = (lean, tuck);
+        (rider.Lean, rider.Tuck, rider.Rise, rider.Float) = (lean, tuck, rise, floating);
         FrameLoop.RunFrames(1);
 
         for (var side = -1; side <= 1; side += 2)
@@ -41,7 +43,7 @@ public sealed class RiderViewTests : IDisposable
 
             var peg = bike.Bones[(int)BikeBone.Body].TransformPoint(BikeLayout.Peg * mirror);
             var sole = rider.Bones[(int)Bone.FootR.OnSide(side < 0)].TransformPoint(new Vector3(0, -Skeleton.SoleDepth, 0.07f));
-            Assert.InRange(Vector3.Distance(peg, sole), 0, 0.01f);
+            Assert.True(Vector3.Distance(peg, sole) < 0.01f == (floating == 0), $"{Vector3.Distance(peg, sole)} m from the peg");
         }
     }
 

@@ -16,6 +16,7 @@ public sealed class CameraRigTests : IDisposable
     public void A_bike_at_even_speed_stands_still_in_the_picture(int rate)
     {
         var film = new FilmedBike(Course.Lanes);
+        Screen.Set(1920, 1080);
         film.Ride(0.1f);
         var calm = Assets.Copy(film.Rig.cameraSpeedEffect.normalProfile);
         calm.NoiseAmplitudeGain = 0;
@@ -30,10 +31,12 @@ public sealed class CameraRigTests : IDisposable
         }
     }
 
-    [Fact]
-    public void The_picture_stays_upright_to_the_track_through_a_loop()
+    [Theory]
+    [InlineData(CameraRigTemplate.Path)]
+    [InlineData(CameraRigTemplate.FirstPersonPath)]
+    public void The_picture_stays_upright_to_the_track_through_a_loop(string rig)
     {
-        var film = new FilmedBike(Course.Loop);
+        var film = new FilmedBike(Course.Loop, rig);
         var (steepest, lowestUp) = (0f, 1f);
         while (film.Bike.Along < Course.Loop.To)
         {

@@ -103,4 +103,22 @@ public sealed class CameraSpeedEffectTests : IDisposable
         film.Ride(0.6f);
         Assert.Equal(before, film.Camera.Camera.FieldOfView, 0.2f);
     }
+
+    [Fact]
+    public void Showing_a_boost_allocates_nothing()
+    {
+        Boost();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Boost();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Boost()
+        {
+            Effect.ActivateBoost(activateNoise: false, "pad");
+            Effect.PlayFovImpulse();
+            film.Ride(1);
+            Effect.DeactivateBoost(force: false);
+            film.Ride(1);
+        }
+    }
 }

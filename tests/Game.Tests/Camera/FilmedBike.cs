@@ -14,14 +14,14 @@ sealed class FilmedBike
 {
     readonly LifetimeScope rigScope;
 
-    public FilmedBike(Course course)
+    public FilmedBike(Course course, string rig = CameraRigTemplate.Path)
     {
         Bike = TestBike.On(course);
         CameraRigTemplate.Register();
         Camera = GameCamera.Create(new SceneObject("Game camera"));
         Effects = new SceneObject("Effects").AddComponent<PostProcessing>();
         rigScope = Scenes.FindComponent<FreeRide>()!.Scope.CreateChildFromTemplate<LifetimeScope, CameraRig>(
-            Templates.Find(CameraRigTemplate.Path)!.GetComponent<CameraRig>()!, builder =>
+            Templates.Find(rig)!.GetComponent<CameraRig>()!, builder =>
             {
                 builder.AddInstance(Camera);
                 builder.AddInstance(new PostprocessingVolumeProvider(Effects));

@@ -10,7 +10,7 @@ namespace Dova.Play.Filming;
 sealed class Film : IDisposable
 {
     public const float Frame = 1 / 60f;
-    const int Width = 960, Height = 540, WithInterface = 2;
+    const int Height = 720, HeightWithInterface = 1080;
 
     readonly string folder;
     readonly bool showsInterface;
@@ -20,7 +20,7 @@ sealed class Film : IDisposable
     CameraComponent camera = null!;
 
     /// <param name="folder">Where the pictures go.</param>
-    /// <param name="showsInterface">Makes them twice as large, so that the interface can be read.</param>
+    /// <param name="showsInterface">Makes them larger, so that the interface can be read.</param>
     public Film(string folder, bool showsInterface = false)
     {
         this.showsInterface = showsInterface;
@@ -31,8 +31,8 @@ sealed class Film : IDisposable
     /// <summary>To be called between a reset and the start of the game.</summary>
     public void Open()
     {
-        var size = showsInterface ? WithInterface : 1;
-        window = new GameWindow(new WindowSettings { Offscreen = true, Width = Width * size, Height = Height * size });
+        var height = showsInterface ? HeightWithInterface : Height;
+        window = new GameWindow(new WindowSettings { Offscreen = true, Width = height * 16 / 9, Height = height });
         renderer = new WorldRenderer(window);
         layer = showsInterface ? new InterfaceLayer(window) : null;
     }
@@ -64,12 +64,11 @@ sealed class Film : IDisposable
     /// <summary>All pictures on one sheet, row by row.</summary>
     public void SaveStrip(string name, IReadOnlyList<SKBitmap> pictures, int columns)
     {
-        const int Gap = 4;
-        var (width, height) = (pictures[0].Width / 2, pictures[0].Height / 2);
-        using var sheet = new SKBitmap(columns * (width + Gap) - Gap, (pictures.Count + columns - 1) / columns * (height + Gap) - Gap);
+        const int Gap = 4, Wide = 480, High = 270;
+        using var sheet = new SKBitmap(columns * (Wide + Gap) - Gap, (pictures.Count + columns - 1) / columns * (High + Gap) - Gap);
         using (var canvas = new SKCanvas(sheet))
             for (var i = 0; i < pictures.Count; i++)
-                canvas.DrawBitmap(pictures[i], SKRect.Create(i % columns * (width + Gap), i / columns * (height + Gap), width, height),
+                canvas.DrawBitmap(pictures[i], SKRect.Create(i % columns * (Wide + Gap), i / columns * (High + Gap), Wide, High),
                     new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         Save(name, sheet);
     }

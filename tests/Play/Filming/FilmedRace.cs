@@ -42,6 +42,19 @@ sealed class FilmedRace
 
     public void Ride(float seconds) => RideUntil(() => false, seconds);
 
+    /// <summary>Gives false when he came through unhurt.</summary>
+    public bool RideIntoBarrier()
+    {
+        const float Sight = 60;
+        var barrier = Plan.Objects.First(item => item.Template == "Track/Barrier").Position;
+        RideUntil(() => Along > barrier.Z - Sight);
+        return RaceGame.RunUntil(() =>
+        {
+            RaceGame.Steer(Math.Clamp((barrier.X - Track.TargetTrackPosition.X) / 2, -1, 1), 1);
+            return Mode == VirtualCameraMode.DeathCamera;
+        }, 5);
+    }
+
     public void Rest(float seconds)
     {
         Devices.ReleaseAll();

@@ -1,8 +1,12 @@
+using Dova.Art.Riders;
 using Dova.Camera;
 using Dova.CarPhysics;
+using Dova.Core;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Cameras;
+using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
 using Dova.Play.Filming;
 using Dova.Play.Racing;
@@ -10,25 +14,31 @@ using SkiaSharp;
 
 namespace Dova.Play.Scenarios;
 
-/// <summary>The race as its player sees it: a strip of every level, what speed looks like, and each camera at its turn.</summary>
+/// <summary>The race as its player sees it: a strip of every level, what speed looks like, each camera at its turn, and the big moments.</summary>
 static class Pictures
 {
     const int StripLength = 12;
 
-    /// <param name="args">The folder, then what to film if not all: levels, "speed", "cameras".</param>
+    static readonly string[] Moments = ["start", "jump", "loop", "wreck", "finish"];
+
+    /// <param name="args">The folder, then what to film if not all: levels, "crew", "speed", "cameras", moments.</param>
     public static Report Run(string[] args)
     {
         var report = new Report();
-        var wanted = args.Length > 1 ? args[1..] : [.. LevelScene.Names, "speed", "cameras"];
+        var wanted = args.Length > 1 ? args[1..] : [.. LevelScene.Names, "crew", "speed", "cameras", .. Moments];
         using var film = new Film(args.Length > 0 ? args[0] : Path.Combine(Path.GetTempPath(), "dova-pictures"));
         var game = new RaceGame(seed: 1, film.Open);
         film.Use(game.Camera.Camera);
         foreach (var level in LevelScene.Names.Intersect(wanted))
             FilmLevel(report, film, game, level);
+        if (wanted.Contains("crew"))
+            FilmCrew(report, film, game);
         if (wanted.Contains("speed"))
             FilmSpeed(report, film, game);
         if (wanted.Contains("cameras"))
             FilmCameras(report, film, game);
+        foreach (var moment in Moments.Intersect(wanted))
+            FilmMoment(report, film, game, moment);
         return report;
     }
 
@@ -52,72 +62,108 @@ static class Pictures
         report.Check($"{level}: most triangles and draws", $"{triangles}, {draws}", triangles < 500_000 && draws < 300);
     }
 
-    /// <summary>The same stretch of road at cruise, boosted and with nitro.</summary>
-    static void FilmSpeed(Report report, Film film, RaceGame game)
+    /// <summary>Each rider on the grid from close by, and what he costs at each distance.</summary>
+    static void FilmCrew(Report report, Film film, RaceGame game)
     {
-        const float Along = 230, RunUp = 0.9f;
-        var views = new List<float>();
-        foreach (var (name, begin) in new (string, Action<CarScope>)[]
+        new FilmedRace(game, "Beach").Rest(1);
+        var lens = new SceneObject("Portraits").AddComponent<VirtualCamera>(camera => (camera.Priority, camera.Lens.FieldOfView) = (100, 34));
+        var pictures = new List<SKBitmap>();
+        foreach (var car in game.Cars)
         {
-            ("cruise", _ => { }),
-            ("boost", car => car.Resolve<CarSpeedModifySystem>().Start(null, "")),
-            ("nitro", car =>
-            {
-                car.Resolve<CarNitroSystem>().IsBoosting.Value = true;
-                car.Resolve<CarController>().MaxSpeedBoost = 22;
-            }),
-        })
-        {
-            var race = new FilmedRace(game, "Harbour");
-            race.RideUntil(() => race.Along >= Along);
-            begin(game.Player);
-            race.Ride(RunUp);
-            film.Save(name, film.Take());
-            views.Add(game.Camera.Camera.FieldOfView);
-            report.Add($"{name}: speed (m/s), view (degrees)", $"{game.Player.Resolve<CarController>().Speed:0}, {views[^1]:0.0}");
+            var racer = car.Owner.GetComponentInChildren<RiderView>()!;
+            lens.Transform.Position = racer.Transform.TransformPoint(new Vector3(2.7f, 1.1f, 1.9f));
+            lens.Transform.LookAt(racer.Transform.TransformPoint(new Vector3(0, 0.8f, 0)));
+            pictures.Add(film.Take());
+            int[] triangles = [.. racer.GetComponent<LevelOfDetail>()!.Levels.Select(level => level.Renderers.OfType<SkinnedMeshRenderer>()
+                .Where(part => part.Shadows == ShadowCasting.Off).Sum(part => part.Mesh!.TriangleCount))];
+            report.Check($"{racer.Owner.Name}: bones; triangles from near to far", $"{racer.Bones.Length}; {string.Join(", ", triangles)}",
+                racer.Bones.Length == 22 && triangles is [_, _, .., < 5000]);
         }
-        report.Check("each is wider than the one before", "", views[1] > views[0] + 2 && views[2] > views[1] + 2);
+        lens.Owner.Destroy();
+        film.SaveStrip("crew", pictures, columns: 3);
     }
 
-    /// <summary>A moment in steps of a quarter of a second, to see how the camera moves.</summary>
-    static void FilmMotion(Film film, FilmedRace race, string name)
+    /// <summary>The same place at cruise, boosted and with nitro. Nothing on the road speeds the bike up or stands in its way.</summary>
+    static void FilmSpeed(Report report, Film film, RaceGame game)
     {
-        const float Step = 0.25f;
-        var pictures = new List<SKBitmap>();
-        for (; pictures.Count < StripLength; race.Ride(Step - Film.Frame))
-            pictures.Add(film.Take());
-        film.SaveStrip(name, pictures, columns: 3);
+        const float Along = 275, RunUp = 45, NitroSpeed = 22;
+        var shots = new List<(float Speed, float View)>();
+        foreach (var name in (string[])["cruise", "boost", "nitro"])
+        {
+            var race = new FilmedRace(game, "Harbour");
+            var (car, booster) = (game.Player.Resolve<CarController>(), game.Player.Resolve<CarSpeedModifySystem>());
+            car.RigidBody.ExcludeLayers = LayerMask.OfLayer(GameLayers.Car) | LayerMask.OfLayer(GameLayers.Obstacle);
+            booster.Enabled.Value = false;
+            race.RideUntil(() => race.Along >= Along - RunUp);
+            if (name == "boost")
+            {
+                booster.Enabled.Value = true;
+                booster.Start(null, "");
+            }
+            else if (name == "nitro")
+            {
+                game.Player.Resolve<CarNitroSystem>().IsBoosting.Value = true;
+                car.MaxSpeedBoost += NitroSpeed;
+            }
+            race.RideUntil(() => race.Along >= Along);
+            film.Save(name, film.Take());
+            shots.Add((car.Speed, game.Camera.Camera.FieldOfView));
+            report.Add($"{name}: speed (m/s), view (degrees)", $"{car.Speed:0}, {shots[^1].View:0.0}");
+        }
+        var steps = shots.Zip(shots.Skip(1), (before, next) => (Speed: next.Speed - before.Speed, View: next.View - before.View)).ToArray();
+        report.Check("each is faster than the one before by (m/s)", $"{steps.Min(step => step.Speed):0}", steps.All(step => step.Speed > 4));
+        report.Check("and wider by (degrees)", $"{steps.Min(step => step.View):0.0}", steps.All(step => step.View > 4));
     }
 
     /// <summary>One race from the grid over a wreck to the finish, with a picture of each camera.</summary>
     static void FilmCameras(Report report, Film film, RaceGame game)
     {
+        const float WreckAt = 150;
         var race = new FilmedRace(game, "Harbour");
         var modes = new List<VirtualCameraMode>();
-        Note(0.1f);
-        race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.TrackCamera);
-        FilmMotion(film, race, "motion-start");
-        Note(0.5f);
-        race.RideUntil(() => race.Along > 400);
-        FilmMotion(film, race, "motion-bend");
+        race.Rest(1);
+        Note();
+        RideTo(VirtualCameraMode.TrackCamera, 2);
+        race.RideUntil(() => race.Along > WreckAt);
         game.Player.Resolve<CarHealth>().Explode(null);
-        Note(0.7f);
-        FilmMotion(film, race, "motion-wreck");
-        race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.TrackCamera);
-        Note(0);
-        race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.FinishCamera);
-        Note(1.4f);
+        RideTo(VirtualCameraMode.DeathCamera, 0.6f);
+        RideTo(VirtualCameraMode.TrackCamera, 0);
+        RideTo(VirtualCameraMode.FinishCamera, 1.4f);
         report.Check("cameras of a race", string.Join(", ", modes), modes is
             [VirtualCameraMode.StartCamera, VirtualCameraMode.TrackCamera, VirtualCameraMode.DeathCamera, VirtualCameraMode.TrackCamera, VirtualCameraMode.FinishCamera]);
 
-        void Note(float later)
+        void RideTo(VirtualCameraMode mode, float further)
+        {
+            race.RideUntil(() => FilmedRace.Mode == mode);
+            race.Ride(further);
+            Note();
+        }
+
+        void Note()
         {
             modes.Add(FilmedRace.Mode);
-            if (modes.Count == 1)
-                race.Rest(later);
-            else
-                race.Ride(later);
             film.Save($"camera-{modes.Count}-{modes[^1]}", film.Take());
         }
+    }
+
+    /// <summary>A moment of a race as a row of frames, to see how camera, bike and rider move.</summary>
+    static void FilmMoment(Report report, Film film, RaceGame game, string moment)
+    {
+        const float BeforeJump = 8, Steep = 0.5f;
+        var race = new FilmedRace(game, "Harbour");
+        race.Rest(1);
+        var (hasBegun, seconds) = moment switch
+        {
+            "start" => (true, 2.4f),
+            "jump" => (race.RideUntil(() => race.Track.CurrentTrackPoint.DistanceToJump < BeforeJump), 2.2f),
+            "loop" => (race.RideUntil(() => race.Track.TrackForward.Y > Steep), 4),
+            "wreck" => (race.RideIntoBarrier(), 2.6f),
+            _ => (race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.FinishCamera), 2.8f),
+        };
+        report.Check($"{moment}: filmed at (m)", race.Along, hasBegun);
+        var pictures = new List<SKBitmap>();
+        for (; pictures.Count < StripLength; race.Ride(seconds / StripLength - Film.Frame))
+            pictures.Add(film.Take());
+        film.SaveStrip($"motion-{moment}", pictures, columns: 3);
     }
 }

@@ -10,13 +10,14 @@ public static class Limbs
     static readonly Vector3 BallOfFoot = new(0, -Skeleton.SoleDepth, 0.070f);
 
     /// <summary>The bar direction points outwards, away from the middle of the vehicle.</summary>
-    public static void Grip(Pose pose, bool left, Vector3 grip, Vector3 barOutward, Vector3 elbowDirection)
+    /// <param name="straightWrist">At 1 the hand holds nothing and goes on from the forearm.</param>
+    public static void Grip(Pose pose, bool left, Vector3 grip, Vector3 barOutward, Vector3 elbowDirection, float straightWrist = 0)
     {
         var hand = HandOnBar(Vector3.Normalize(barOutward));
         pose[Bone.HandR.OnSide(left)] = hand;
-        pose[Bone.FingersR.OnSide(left)] = hand;
         var held = Gloves.BarCentre with { X = left ? -Gloves.BarCentre.X : Gloves.BarCentre.X };
         BendArm(pose, left, grip - Vector3.Transform(held, hand), elbowDirection);
+        pose[Bone.HandR.OnSide(left)] = pose[Bone.FingersR.OnSide(left)] = Quaternion.Slerp(hand, pose[Bone.ForearmR.OnSide(left)], straightWrist);
     }
 
     public static void Plant(Pose pose, bool left, Vector3 ground, Quaternion foot, Vector3 kneeDirection)

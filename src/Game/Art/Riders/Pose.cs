@@ -34,6 +34,13 @@ public sealed class Pose
         return this;
     }
 
+    /// <summary>Turns every bone a share of the way to how it points in another pose.</summary>
+    public void BlendTo(Pose other, float share)
+    {
+        for (var i = 0; i < turns.Length; i++)
+            turns[i] = Quaternion.Slerp(turns[i], other.turns[i], share);
+    }
+
     /// <summary>Puts a skeleton, whose bones are nested as in <see cref="Skeleton"/>, into this pose.</summary>
     public void ApplyTo(Transform[] bones)
     {

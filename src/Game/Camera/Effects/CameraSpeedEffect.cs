@@ -1,10 +1,8 @@
 using Dova.Camera.CameraSpeedEffect;
 using Dova.CarPhysics;
-using Dova.Common;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Rendering;
-using Dova.Engine.Tasks;
 using Dova.Postprocessing;
 
 namespace Dova.Camera.Effects;
@@ -38,7 +36,12 @@ public sealed class CameraSpeedEffect : Component
     CameraSpeedEffectProfile currentProfile = null!;
     BlendableCameraSpeedEffectProfile blendableProfile = null!;
     CameraSpeedEffectProfileData blendedProfileData;
-    CancellationTokenSource? interruptCts;
+
+    /// <summary>Where a blend there and back returns to.</summary>
+    CameraSpeedEffectProfile? returnProfile;
+    float transitionProgress = 1;
+    float blendSpeed;
+    long blendFrame;
     float amplitudeDampingSpeed;
     float frequencyDampingSpeed;
     float prevNoiseAmplitudeLerpUnclamped;
@@ -76,9 +79,10 @@ public sealed class CameraSpeedEffect : Component
     /// <summary>Blends from what is shown now.</summary>
     public void ActivateProfile(CameraSpeedEffectProfile profile, float fadeInSpeed)
     {
-        var token = Interrupt();
-        currentProfile = profile;
-        BlendAsync(fadeInSpeed, token).Forget(this);
+        (currentProfile, returnProfile) = (profile, null);
+        (transitionProgress, blendSpeed) = (0, fadeInSpeed);
+        blendableProfile.UpdateParams(blendedProfileData, new(profile), 0);
+        AdvanceBlend();
     }
 
     /// <param name="tag">Names the profile; empty for the usual boost.</param>
@@ -104,7 +108,12 @@ public sealed class CameraSpeedEffect : Component
     public void PlayFovImpulse() => trackCamera.PlayFovImpulse(currentProfile.FovImpulse);
 
     /// <summary>Blends to a profile and back, unless something else comes up.</summary>
-    public void PingPongProfile(string profileId) => PingPongAsync(Find(profileId), Interrupt()).Forget(this);
+    public void PingPongProfile(string profileId)
+    {
+        var before = currentProfile;
+        ActivateProfile(profileId);
+        returnProfile = before;
+    }
 
     protected override void OnStart()
     {
@@ -112,7 +121,16 @@ public sealed class CameraSpeedEffect : Component
         IsBoostActive = false;
     }
 
-    protected override void OnDestroy() => interruptCts.SafeCancelAndDispose();
+    protected override void OnUpdate()
+    {
+        // A request has made this frame's step itself.
+        if (blendFrame == Time.FrameCount)
+            return;
+        if (transitionProgress < 1)
+            AdvanceBlend();
+        else if (returnProfile != null)
+            ActivateProfile(returnProfile, blendSpeed);
+    }
 
     protected override void OnLateUpdate()
     {
@@ -162,34 +180,14 @@ public sealed class CameraSpeedEffect : Component
         return boostProfile;
     }
 
-    /// <summary>Ends the blend that runs; gives the token of the next.</summary>
-    CancellationToken Interrupt()
+    void AdvanceBlend()
     {
-        interruptCts.SafeCancelAndDispose();
-        interruptCts = new CancellationTokenSource();
-        return interruptCts.Token;
-    }
-
-    async Task BlendAsync(float fadeInSpeed, CancellationToken token)
-    {
-        blendableProfile.UpdateParams(blendedProfileData, new(currentProfile), 0);
-        for (var progress = 0f; progress < 1;)
-        {
-            progress += Time.DeltaTime * fadeInSpeed;
-            blendableProfile.T = progress;
-            blendedProfileData = blendableProfile.Value;
-            ApplyProfileData(blendedProfileData);
-            await Wait.NextFrame(token);
-        }
-    }
-
-    async Task PingPongAsync(CameraSpeedEffectProfile profile, CancellationToken token)
-    {
-        var before = currentProfile;
-        currentProfile = profile;
-        await BlendAsync(profile.FadeInSpeed, token);
-        currentProfile = before;
-        await BlendAsync(profile.FadeInSpeed, token);
+        blendFrame = Time.FrameCount;
+        // Also in a frame that takes no time, as in a pause.
+        transitionProgress = blendSpeed >= AtOnce ? 1 : transitionProgress + Time.DeltaTime * blendSpeed;
+        blendableProfile.T = transitionProgress;
+        blendedProfileData = blendableProfile.Value;
+        ApplyProfileData(blendedProfileData);
     }
 
     void ApplyProfileData(in CameraSpeedEffectProfileData data)

@@ -47,6 +47,7 @@ public sealed class FirstPersonVirtualCamera : Component, ICarFollowCamera
         virtualCamera.Follow = follow;
         virtualCamera.LookAt = Find(target, aimTransformPath) ?? follow;
         targetCarTrackController = target.Resolve<CarTrackController>();
+        track.Jump(targetCarTrackController);
     }
 
     public void OnBecameActive()

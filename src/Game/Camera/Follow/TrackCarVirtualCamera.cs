@@ -3,7 +3,6 @@ using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Cameras;
 using Dova.Engine.Injection;
-using Dova.Engine.Tasks;
 using Dova.Tracks;
 
 namespace Dova.Camera;
@@ -15,6 +14,7 @@ public sealed class TrackCarVirtualCamera : VirtualCameraUpdateBehaviour, ICarFo
     public VirtualCameraDampedOffset mainCameraOffset = null!;
     public VirtualCameraAdditiveFOV speedFovController = null!;
     public VirtualCameraAdditiveFOV boostFovController = null!;
+    public VirtualCameraFovImpulses fovImpulses = null!;
     public VirtualCameraDampedOffset driftCameraOffset = null!;
 
     /// <summary>Metres along the track to the point that the camera is curious about.</summary>
@@ -101,7 +101,7 @@ public sealed class TrackCarVirtualCamera : VirtualCameraUpdateBehaviour, ICarFo
         speedFovController.AdditiveFOV = fovDampSpeed = 0;
     }
 
-    public void PlayFovImpulse(AnimationCurve impulse) => PlayFovImpulseAsync(impulse).Forget(this);
+    public void PlayFovImpulse(AnimationCurve impulse) => fovImpulses.Play(impulse);
 
     public override void VirtualCameraUpdate(float deltaTime) => aimComposer.TrackedObjectOffset =
         Smooth.Damp(aimComposer.TrackedObjectOffset, trackedObjectOffset, ref trackDampSpeed, damping, Math.Max(0, deltaTime));
@@ -152,17 +152,5 @@ public sealed class TrackCarVirtualCamera : VirtualCameraUpdateBehaviour, ICarFo
     {
         virtualCamera.Lens.Dutch = driftMaxDutchAngle * drift;
         driftCameraOffset.TargetOffset = driftOffset * new Vector3(drift, MathF.Abs(drift), MathF.Abs(drift));
-    }
-
-    async Task PlayFovImpulseAsync(AnimationCurve impulse)
-    {
-        var extension = virtualCamera.Owner.AddComponent<VirtualCameraAdditiveFOV>();
-        for (var time = 0f; time < impulse.Duration; time += Time.DeltaTime)
-        {
-            extension.AdditiveFOV = impulse.Evaluate(time);
-            await Wait.NextFrame(DestroyToken);
-        }
-        virtualCamera.RemoveExtension(extension);
-        extension.Destroy();
     }
 }

@@ -91,7 +91,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             car.Resolve<CarEffects>().AddVoice();
         if (WorldRenderer.Current == null)
             return;
-        BikePose.Seat(car, member % Crew.Members.Length);
+        BikeRig.Seat(car, member % Crew.Members.Length);
         car.Resolve<CarEffects>().AddFire();
     }
 
@@ -130,6 +130,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             // builder.Add<BotCatchUpTeleportSystem>().AsInterfaces().With(botRuntimeConfig.CatchUpTeleport);
             // builder.Add<RaceCarWidgetsSystem>().AsInterfaces().With(gameConfig.CarWidgetsCullDistance);
             builder.Add<RaceAudioSystem>().AsInterfaces();
+            builder.Add<FinishCheerSystem>().AsInterfaces();
             builder.Add<RaceDifficultyContext>().AsInterfaces().AsSelf();
             builder.Add<WinRateRaceResultRecorder>().AsInterfaces();
             builder.Add<RaceFinishSystem>().AsInterfaces().AsSelf();
