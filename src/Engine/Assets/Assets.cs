@@ -36,6 +36,11 @@ public static class Assets
         return (T?)Load(typeof(T), path);
     }
 
+    /// <summary>The asset; that there is none is an exception which names the path.</summary>
+    public static T Require<T>(string path) where T : class =>
+        Load<T>(path) ?? throw new FileNotFoundException(Note(Missing(typeof(T), path)));
+
+    /// <summary>Loads in the next frame.</summary>
     public static async Task<T?> LoadAsync<T>(string path, CancellationToken cancellation = default) where T : class
     {
         await Wait.NextFrame(cancellation);
@@ -63,7 +68,16 @@ public static class Assets
         Templates.Reset();
     }
 
+    /// <summary>Adds to <see cref="Faults"/> and gives the words back.</summary>
+    internal static string Note(string fault)
+    {
+        FaultList.Add(fault);
+        return fault;
+    }
+
     internal static string NameOf(string file) => $"content/{Path.GetRelativePath(ContentPath, file).Replace('\\', '/')}";
+
+    internal static string Missing(Type type, string path) => $"There is no {type.Name} at content/{path}.";
 
     internal static object? Load(Type type, string path)
     {
@@ -88,8 +102,10 @@ public static class Assets
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            FaultList.Add($"{NameOf(file)} can't be read: {e.Message}");
-            Log.Error($"[Assets] {FaultList[^1]} Built-in values take its place.");
+            var fault = Note($"{NameOf(file)} can't be read: {e.Message}");
+            if (type.IsDefined(typeof(NeedsItsFileAttribute), inherit: true))
+                throw new InvalidDataException(fault);
+            Log.Error($"[Assets] {fault} Built-in values take its place.");
             return AuthoredFields.Of(type).Create();
         }
     }

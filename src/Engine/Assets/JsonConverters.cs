@@ -113,7 +113,7 @@ sealed class AssetReferenceConverter : JsonConverter
                 var found = type == typeof(SceneObject) ? Templates.Find(path)
                     : typeof(Component).IsAssignableFrom(type) ? Templates.Find(path)?.GetComponent(type)
                     : Assets.Load(type, path);
-                return found ?? throw new JsonSerializationException($"There is no {type.Name} at '{path}'.");
+                return found ?? throw new JsonSerializationException(Assets.Note(Assets.Missing(type, path)));
         }
         var target = serializer.ContractResolver.ResolveContract(type).DefaultCreator?.Invoke()
             ?? throw new JsonSerializationException($"{reader.Path}: a {type.Name} can't be created here.");

@@ -125,6 +125,7 @@ public sealed class InputAction
 }
 
 /// <summary>A set of actions, read from the content folder.</summary>
+[NeedsItsFile]
 public sealed class InputActions : Asset
 {
     public InputAction[] Actions = [];

@@ -21,7 +21,7 @@ public static class CameraRigTemplate
 
     static SceneObject Create(Action<CameraRigPlan, SceneObject> addFollowCamera)
     {
-        var plan = Assets.Load<CameraRigPlan>("configs/camera/Rig")!;
+        var plan = Assets.Require<CameraRigPlan>("configs/camera/Rig");
         var root = new SceneObject("Camera rig");
         var track = new SceneObject("Track", root);
         var wind = new SceneObject("Wind", root);
@@ -112,6 +112,7 @@ public static class CameraRigTemplate
 }
 
 /// <summary>The values of a rig's components: by the name of their object, then by their type or a name of their own.</summary>
+[NeedsItsFile]
 public sealed class CameraRigPlan : Asset
 {
     public Dictionary<string, Dictionary<string, JObject>> Objects = [];

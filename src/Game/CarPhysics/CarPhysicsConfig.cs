@@ -3,6 +3,7 @@ using Dova.Engine;
 namespace Dova.CarPhysics;
 
 /// <summary>How a vehicle drives. Metres a second, degrees and seconds; gains are kp, ki, kd.</summary>
+[NeedsItsFile]
 public sealed class CarPhysicsConfig : Asset
 {
     public float MaxSteerAngle;

@@ -3,6 +3,7 @@ using Dova.Engine;
 namespace Dova.CarPhysics;
 
 /// <summary>How cars are held on the track. Gains are kp, ki, kd.</summary>
+[NeedsItsFile]
 public sealed class CarTrackPhysicsConfig : Asset
 {
     /// <summary>Turns a flying car along the track.</summary>

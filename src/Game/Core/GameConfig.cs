@@ -6,6 +6,7 @@ using Dova.Restrictions;
 namespace Dova.Core;
 
 /// <summary>Settings of the whole game.</summary>
+[NeedsItsFile]
 public sealed class GameConfig : Asset
 {
     public IRestriction[] LevelEndInterstitialRestrictions = [];

@@ -53,29 +53,26 @@ public static class BootScene
         new SceneObject("Game", root).AddComponent<GameScope>(scope =>
         {
             scope.uiFrame = frame;
-            scope.uiConfig = Config<UIConfig>("configs/UIConfig");
-            scope.gameConfig = Config<GameConfig>("configs/GameConfig");
-            scope.carTrackPhysicsConfig = Config<CarTrackPhysicsConfig>("configs/CarTrackPhysicsConfig");
-            scope.inputsControllerConfig = Config<InputsControllerConfig>("configs/InputsControllerConfig");
+            scope.uiConfig = Assets.Require<UIConfig>("configs/UIConfig");
+            scope.gameConfig = Assets.Require<GameConfig>("configs/GameConfig");
+            scope.carTrackPhysicsConfig = Assets.Require<CarTrackPhysicsConfig>("configs/CarTrackPhysicsConfig");
+            scope.inputsControllerConfig = Assets.Require<InputsControllerConfig>("configs/InputsControllerConfig");
             scope.joystick = SteeringPad.Create(scope.inputsControllerConfig);
-            scope.levels = Config<LevelsConfig>("configs/LevelsConfig");
-            scope.levelsSequence = Config<DoubleSequenceLevelsConfig>("configs/LevelsSequence");
-            scope.difficultyConfig = Config<DifficultyConfig>("configs/DifficultyConfig");
-            scope.carInputActions = Config<InputActions>("input/game");
-            scope.audioConfig = Config<AudioConfig>("audio/AudioConfig");
-            scope.remoteConfig = Config<RemoteConfig>("configs/RemoteConfig");
-            scope.widgetConfig = Config<WidgetConfig>("configs/WidgetConfig");
-            scope.musicConfig = Config<MusicConfig>("audio/MusicConfig");
-            scope.featuresDefineSymbolsConfig = Config<FeaturesDefineSymbolsConfig>("configs/FeaturesDefineSymbolsConfig");
+            scope.levels = Assets.Require<LevelsConfig>("configs/LevelsConfig");
+            scope.levelsSequence = Assets.Require<DoubleSequenceLevelsConfig>("configs/LevelsSequence");
+            scope.difficultyConfig = Assets.Require<DifficultyConfig>("configs/DifficultyConfig");
+            scope.carInputActions = Assets.Require<InputActions>("input/game");
+            scope.audioConfig = Assets.Require<AudioConfig>("audio/AudioConfig");
+            scope.remoteConfig = Assets.Require<RemoteConfig>("configs/RemoteConfig");
+            scope.widgetConfig = Assets.Require<WidgetConfig>("configs/WidgetConfig");
+            scope.musicConfig = Assets.Require<MusicConfig>("audio/MusicConfig");
+            scope.featuresDefineSymbolsConfig = Assets.Require<FeaturesDefineSymbolsConfig>("configs/FeaturesDefineSymbolsConfig");
             scope.globalPostProcessingVolume = effects;
             scope.cameraRig = Templates.Find(CameraRigTemplate.Path)!.GetComponent<CameraRig>()!;
-            scope.saveConfig = Config<SaveConfig>("configs/SaveConfig");
+            scope.saveConfig = Assets.Require<SaveConfig>("configs/SaveConfig");
             // Nothing can stand in for the key: the player's save would look broken.
             if (string.IsNullOrEmpty(scope.saveConfig.ScrambleKey))
                 throw new InvalidDataException("content/configs/SaveConfig.json names no key for the save.");
         });
     }
-
-    static T Config<T>(string path) where T : Asset =>
-        Assets.Load<T>(path) ?? throw new FileNotFoundException($"The game needs its configuration 'content/{path}.json'.");
 }

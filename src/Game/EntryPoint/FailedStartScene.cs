@@ -24,7 +24,7 @@ public static class FailedStartScene
         Scenes.Register(Name, () => { });
         Scenes.Load(Name);
         var frame = UIFrameUtility.CreateDefaultUIFrame();
-        var panel = Templates.Instantiate(Assets.Load<StartFailedPanel>("UI/StartFailedPanel")!, frame.MainCanvas!.Owner);
+        var panel = Templates.Instantiate(Assets.Require<StartFailedPanel>("UI/StartFailedPanel"), frame.MainCanvas!.Owner);
         panel.reason.Text = reason;
         panel.retry.OnClick.Raised += () => RetryAsync().Forget();
         panel.quit.OnClick.Raised += () => App.Quit();

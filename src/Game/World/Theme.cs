@@ -4,6 +4,7 @@ using Dova.Engine.Rendering;
 namespace Dova.World;
 
 /// <summary>The mood of a level: its light, its sky and the colours of its city.</summary>
+[NeedsItsFile]
 public sealed class Theme : Asset
 {
     public const string Folder = "themes";

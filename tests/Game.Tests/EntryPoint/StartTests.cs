@@ -84,7 +84,7 @@ public sealed class StartTests : IDisposable
         Break(file);
         Start();
 
-        Assert.StartsWith($"[Assets] content/{file} can't be read: ", errors[0]);
+        Assert.Contains($"content/{file} can't be read: ", Assert.Single(errors));
         Assert.True(IsRacing);
         Assert.Equal(level, Scenes.Active.Name);
     }
@@ -92,6 +92,7 @@ public sealed class StartTests : IDisposable
     [Theory]
     [InlineData("configs/LevelsSequence.json")]
     [InlineData("configs/SaveConfig.json")]
+    [InlineData("configs/CarPhysicsConfig.json")]
     public void A_broken_file_that_nothing_can_stand_in_for_is_shown_and_may_be_mended(string file)
     {
         Break(file);

@@ -4,6 +4,7 @@ using Dova.Engine;
 namespace Dova.Core.Cars;
 
 /// <summary>The physical shape of a car: what its template is made from.</summary>
+[NeedsItsFile]
 public sealed class CarPlan : Asset
 {
     public CarPhysicsConfig Physics = null!;

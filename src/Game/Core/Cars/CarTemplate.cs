@@ -12,7 +12,7 @@ public static class CarTemplate
     public const string Path = "Cars/Car";
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
-    public static void Register() => Templates.Register(Path, () => Create(Assets.Load<CarPlan>("configs/CarPlan")!));
+    public static void Register() => Templates.Register(Path, () => Create(Assets.Require<CarPlan>("configs/CarPlan")));
 
     static SceneObject Create(CarPlan plan)
     {

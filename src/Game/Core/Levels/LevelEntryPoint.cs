@@ -44,6 +44,9 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     CameraRig cameraRig = null!;
     Scope? raceScope;
 
+    /// <summary>False for good when something kept the riders from the grid.</summary>
+    public bool HasRace => raceScope != null;
+
     public void Start()
     {
         levelsDataManager.UpdateCurrentLevelIndex();

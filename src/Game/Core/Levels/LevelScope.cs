@@ -25,7 +25,7 @@ public sealed class LevelScope : ScopeComponent
     {
         EnsureRacetrackIsNotNull();
         var track = racetrack!.Owner;
-        builder.AddEntryPoint<LevelEntryPoint>();
+        builder.AddEntryPoint<LevelEntryPoint>().AsSelf();
         builder.Add<CommandsFactory>();
         builder.Add<TrackCache>().AsInterfaces().AsSelf();
         builder.Add<TrackCacheNearestPointQuadTreeSearcher>().AsInterfaces();

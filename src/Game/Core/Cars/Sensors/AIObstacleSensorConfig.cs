@@ -4,6 +4,7 @@ using Dova.Engine.Physics;
 namespace Dova.Core.Cars;
 
 /// <summary>How rivals look for obstacles along their line.</summary>
+[NeedsItsFile]
 public sealed class AIObstacleSensorConfig : Asset
 {
     /// <summary>Metres of track ahead.</summary>

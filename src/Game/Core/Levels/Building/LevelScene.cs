@@ -31,8 +31,8 @@ public static class LevelScene
                 Build(LoadOrReplace(name));
                 new SceneObject("Level").AddComponent<LevelScope>(scope =>
                 {
-                    scope.aiObstaclesSensorConfig = Assets.Load<AIObstacleSensorConfig>("configs/AIObstacleSensorConfig")!;
-                    scope.aiPlayerSensorConfig = Assets.Load<AIPlayerSensorConfig>("configs/AIPlayerSensorConfig")!;
+                    scope.aiObstaclesSensorConfig = Assets.Require<AIObstacleSensorConfig>("configs/AIObstacleSensorConfig");
+                    scope.aiPlayerSensorConfig = Assets.Require<AIPlayerSensorConfig>("configs/AIPlayerSensorConfig");
                     scope.levelReverbZone = new SceneObject("Acoustics").AddComponent<ReverbZone>();
                     LevelRules.CheckSight(name, scope.aiObstaclesSensorConfig);
                 });

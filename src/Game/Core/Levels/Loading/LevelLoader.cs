@@ -39,6 +39,8 @@ public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeat
         foreach (var feature in postLoadFeatures)
             await feature.LoadAsync(Scene);
         await Wait.Seconds(WaitLevelInitTime, TimeKind.Unscaled);
+        if (Scenes.FindComponent<LevelScope>()?.Resolve<LevelEntryPoint>() is { HasRace: false })
+            throw new InvalidOperationException($"The race of the level '{Scene.Name}' could not be set up.");
         hold.Complete();
     }
 

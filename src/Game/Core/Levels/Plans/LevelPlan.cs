@@ -5,6 +5,7 @@ using Weftline;
 namespace Dova.Core.Levels;
 
 /// <summary>A level as its file describes it. Distances run along the path from its start; everything is in metres and degrees.</summary>
+[NeedsItsFile]
 public sealed class LevelPlan : Asset
 {
     public string Theme = "";
