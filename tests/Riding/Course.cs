@@ -1,4 +1,5 @@
 using Dova.Core.Levels;
+using Weftline;
 
 namespace Dova.Riding;
 
@@ -16,7 +17,7 @@ sealed record Course(string Name, StretchPlan[] Track, float Start, float Speed,
     public static readonly Course Lanes = new("lanes", [new() { Length = 1400, Width = 21 }], 30, 30, 60, 1300);
     public static readonly Course Bend = new("banked bend", [RunUp, new() { Length = 126, Turn = 180, Lean = 35 }, RunOut], 150, 42, 190, 380, Boost: 12);
     public static readonly Course Jump = new("jump",
-        [RunUp, new() { Length = 24, Rise = 2.2f, Slope = 10 }, new() { Length = 25, Rise = -0.4f, Slope = -9, IsGap = true }, new() { Length = 50, Rise = -2.5f }, RunOut],
+        [RunUp, new() { Length = 24, Rise = 3.1f, Slope = 15 }, new() { Length = 25, Rise = -0.4f, Slope = -9, IsGap = true }, new() { Length = 50, Rise = -2.7f }, RunOut],
         150, 30, 190, 380);
     public static readonly Course Drop = new("drop", [RunUp, new() { Length = 25, Rise = -6, IsGap = true }, RunOut], 150, 30, 190, 360);
     public static readonly Course Loop = new("loop", [RunUp, new() { IsLoop = true }, RunOut], 150, 30, 190, 420);
@@ -24,5 +25,7 @@ sealed record Course(string Name, StretchPlan[] Track, float Start, float Speed,
         [RunUp, new() { Length = 60, Rise = 5.2f, Slope = 10 }, new() { Length = 240, Rise = 42, Slope = 10 }, new() { Length = 120, Slope = -10 },
             new() { Length = 240, Rise = -42, Slope = -10 }, new() { Length = 60, Rise = -5 }, RunOut], 150, 30, 190, 960);
 
-    public static readonly Course[] All = [Straight, Lanes, Bend, Jump, Drop, Loop, Slope];
+    /// <summary>Too wide for any jump: the track itself carries the bike over.</summary>
+    public static readonly Course Flight = new("carried flight",
+        [RunUp, new() { Length = 80, IsGap = true, Behaviour = TrackBehaviourType.Fly }, RunOut], 150, 30, 190, 420);
 }

@@ -1,8 +1,10 @@
 using Dova.CarPhysics;
+using Dova.Common.Physics;
 using Dova.Core;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Physics;
 
 namespace Dova.Riding;
 
@@ -10,8 +12,6 @@ namespace Dova.Riding;
 sealed class TestBike
 {
     public const float Step = 0.02f;
-
-    bool isJumping;
 
     TestBike(CarScope car)
     {
@@ -35,18 +35,15 @@ sealed class TestBike
     /// <summary>Degrees between the bike's up and the road's.</summary>
     public float Tilt => Angles.Between(Body.Transform.Up, Vector3.TransformNormal(Vector3.UnitY, Track.CurrentTrackPoint.WorldFromSegment));
 
-    /// <summary>In the air on purpose: over a gap, or not yet down behind one.</summary>
-    public bool IsAtJump
-    {
-        get
-        {
-            if (Track.CurrentTrackPoint.Segment!.Curve.IsEmpty)
-                isJumping = true;
-            else if (Body.IsGrounded)
-                isJumping = false;
-            return isJumping;
-        }
-    }
+    /// <summary>Measured down to the road's triangles, which the track's own frames only come near. None over a gap.</summary>
+    public float? HeightOverRoad =>
+        PhysicsWorld.Raycast(Body.RigidBody.Position + Up, -Up, 30, LayerMask.OfLayer(GameLayers.Road), out var hit) ? hit.Distance - 1 : null;
+
+    public bool IsOverGap => Track.CurrentTrackPoint.Segment!.Curve.IsEmpty;
+
+    public bool IsTouching => Scope.Resolve<CollisionsHandler>().IsColliding;
+
+    Vector3 Up => Vector3.Transform(Vector3.UnitY, Body.RigidBody.Rotation);
 
     /// <summary>Makes a new world with the course in it. Slow motion shortens the steps as the game does.</summary>
     public static FreeRide Build(StretchPlan[] track, float timeScale = 1)
@@ -80,6 +77,13 @@ sealed class TestBike
     public void Ride(float across)
     {
         Track.UpdateTargetTrackPositionInputs(1, new Vector2(across, 0), Time.FixedDeltaTime);
+        FrameLoop.RunFrames(1, Step);
+    }
+
+    /// <summary>Full throttle with the stick held like this.</summary>
+    public void Steer(Vector2 stick)
+    {
+        Track.UpdateInputs(1, stick, Time.FixedDeltaTime);
         FrameLoop.RunFrames(1, Step);
     }
 

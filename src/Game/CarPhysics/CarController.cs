@@ -288,7 +288,8 @@ public sealed class CarController : Component, IContactListener
         }
         wheel.SetBrake(brakeProgress);
 
-        void Push(float change) => RigidBody.AddForceAtPosition(forward * change, wheel.Transform.Position, ForceMode.VelocityChange);
+        // Where the tyre meets the road: pushed up at the wheel's mount, a starting bike would stand on its nose.
+        void Push(float change) => RigidBody.AddForceAtPosition(forward * change, wheel.HitInfo.Point, ForceMode.VelocityChange);
     }
 
     /// <summary>A car that is too fast, after a boost or down a slope, comes back to its top speed softly.</summary>

@@ -117,7 +117,7 @@ public sealed class GameScope : ScopeComponent
         // builder.AddComponentInScene<CameraCullingSystem>();
         builder.AddEntryPoint<KeySteering>().With(carInputActions);
         builder.AddEntryPoint<CarInputsProvider>().AsSelf().With(carInputActions);
-        // builder.AddEntryPoint<SwipeInputProvider>().AsSelf();
+        builder.AddEntryPoint<SwipeInputProvider>().AsSelf();
         builder.Add<InventoryStorage>().AsInterfaces().AsSelf();
         // builder.AddEntryPoint<ItemViewModelFactory>().AsSelf();
         // builder.Add<SettingsController>().AsInterfaces().AsSelf();

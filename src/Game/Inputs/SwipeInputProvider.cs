@@ -18,9 +18,11 @@ public sealed class SwipeInputProvider : ITickable
 {
     const float UsualDpi = 96;
 
-    readonly List<(Vector2 Position, double Time)> history = [];
+    /// <summary>Only the last moment of the touch: it may last a whole race.</summary>
+    readonly Queue<(Vector2 Position, double Time)> history = new(capacity: 128);
     readonly float minSwipeDistancePixels;
     readonly float swipeRecognitionTime;
+    Vector2? firstPosition;
 
     public SwipeInputProvider(InputsControllerConfig config)
     {
@@ -38,39 +40,52 @@ public sealed class SwipeInputProvider : ITickable
     {
         if (!IsActive)
         {
-            history.Clear();
+            Forget();
             return;
         }
         var touch = TouchScreen.Primary;
         switch (touch.Phase)
         {
             case TouchPhase.Began:
-                history.Clear();
-                history.Add((touch.Position, Time.Now));
+                Forget();
+                Remember(touch.Position);
                 break;
             case TouchPhase.Moved or TouchPhase.Stationary:
-                history.Add((touch.Position, Time.Now));
+                Remember(touch.Position);
                 break;
             case TouchPhase.Ended or TouchPhase.Canceled:
                 Recognise(touch.Position);
-                history.Clear();
+                Forget();
                 break;
         }
+    }
+
+    void Forget()
+    {
+        history.Clear();
+        firstPosition = null;
+    }
+
+    void Remember(Vector2 position)
+    {
+        firstPosition ??= position;
+        DropOld();
+        history.Enqueue((position, Time.Now));
+    }
+
+    void DropOld()
+    {
+        while (history.TryPeek(out var oldest) && oldest.Time < Time.Now - swipeRecognitionTime)
+            history.Dequeue();
     }
 
     /// <summary>Measures from where the finger was a moment ago: a long drag may end in a swipe.</summary>
     void Recognise(Vector2 end)
     {
-        if (history.Count == 0)
+        if (firstPosition is not { } first)
             return;
-        var start = history[0].Position;
-        foreach (var (position, time) in history)
-            if (time >= Time.Now - swipeRecognitionTime)
-            {
-                start = position;
-                break;
-            }
-        var way = end - start;
+        DropOld();
+        var way = end - (history.TryPeek(out var recent) ? recent.Position : first);
         if (way.Length() < minSwipeDistancePixels)
             return;
         SwipePerformed?.Invoke(MathF.Abs(way.X) > MathF.Abs(way.Y)

@@ -54,7 +54,8 @@ public sealed class PlayerInputTests
     public void TheStickGivesHowFarTheFingerWent(DynamicScreenStick.Mode mode, float way, float value, float afterTenBack)
     {
         var stick = SteeringPad.Create(ride.Resolve<InputsControllerConfig>());
-        (stick.mode, stick.DragDeltaRadius, stick.elasticity) = (mode, 50, 0);
+        stick.GetComponent<DragSteering>()!.Enabled = false;
+        (stick.path, stick.mode, stick.DragDeltaRadius) = ("screen/steering", mode, 50);
         Touch(TouchPhase.Began, middle);
         Touch(TouchPhase.Moved, middle + new Vector2(way, 0));
         Wait(Frame);
@@ -67,6 +68,29 @@ public sealed class PlayerInputTests
         Touch(TouchPhase.Ended, middle);
         Wait(Frame);
         Assert.Equal((0, 0), (inputs.SteeringAxis.X, inputs.AccelerationAxis));
+    }
+
+    [Theory]
+    [InlineData(30, 1f)]
+    [InlineData(60, 0.05f)]
+    [InlineData(144, 0.5f)]
+    public void TheBikeGoesAsFarAsTheFingerWentHoweverFast(int frameRate, float seconds)
+    {
+        var config = ride.Resolve<InputsControllerConfig>();
+        SteeringPad.Create(config);
+        var bike = ride.Add(ride.Resolve<InputController>(), 0, 30, 30).Resolve<CarTrackController>();
+        var way = 4 / ride.Resolve<CarTrackPhysicsConfig>().ControlGain * config.DragLength;
+        Touch(TouchPhase.Began, middle);
+        Wait(0.2f);
+
+        for (var frame = 1; frame < 3 * frameRate; frame++)
+        {
+            Devices.Touch(0, TouchPhase.Moved, middle + new Vector2(way * Math.Min(frame / (frameRate * seconds), 1), 0));
+            FrameLoop.RunFrames(1, 1f / frameRate);
+        }
+
+        Assert.Equal(4, bike.TrackPosition.X, 0.3f);
+        Assert.Equal(Vector2.Zero, inputs.SteeringAxis);
     }
 
     [Fact]
@@ -108,6 +132,27 @@ public sealed class PlayerInputTests
         }
 
         Assert.Equal(expected, seen);
+    }
+
+    [Fact]
+    public void ALongDragIsASwipeOnlyByItsLastMoment()
+    {
+        var swipes = new SwipeInputProvider(new InputsControllerConfig()) { IsActive = true };
+        var seen = new List<SwipeDirection>();
+        swipes.SwipePerformed += seen.Add;
+
+        foreach (var flick in new[] { 0, 80 })
+        {
+            for (var i = 0; i < 100; i++)
+            {
+                Touch(i == 0 ? TouchPhase.Began : TouchPhase.Moved, middle + new Vector2(i * 2, 0));
+                swipes.Tick();
+            }
+            Touch(TouchPhase.Ended, middle + new Vector2(200, flick));
+            swipes.Tick();
+        }
+
+        Assert.Equal([SwipeDirection.Up], seen);
     }
 
     [Fact]

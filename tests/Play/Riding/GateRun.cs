@@ -1,130 +1,61 @@
 using Dova.CarPhysics;
 using Dova.Core.Cars;
-using Dova.Engine;
-using Dova.Engine.Input;
 using Dova.Inputs;
 using Dova.Riding;
 
 namespace Dova.Play.Riding;
 
-enum SteeringDevice { Keys, Mouse, Touch }
-
 /// <summary>Somebody who sees everything a quarter of a second late rides through gates to the left and right.</summary>
-sealed class GateRun
+static class GateRun
 {
     public const int Gates = 20;
     const float Spacing = 45, Aside = 3, HalfWidth = 1.5f, First = 150;
-    const float Frame = 1 / 60f;
     const int DelayFrames = 15;
 
     /// <summary>From so far off he steers as hard as he can.</summary>
     const float FullSteerDistance = 1.6f;
 
-    /// <summary>Seconds from the middle to full steering.</summary>
-    const float HandTime = 0.12f;
-
     /// <summary>He thinks the bike goes a little less far to the side than it does, and that it comes to rest in a fifth of a second.</summary>
     const float Misjudgement = 0.85f;
     const int GlideFrames = 12;
 
-    readonly Queue<float> seen = new(), steered = new();
-    readonly SteeringDevice device;
-    readonly CarTrackController bike;
-    readonly Vector2 middle = new(Screen.Width * 0.5f, Screen.Height * 0.3f);
-    readonly float reach, feel;
-    float finger;
-    Key held;
-
-    GateRun(SteeringDevice device, CarTrackController bike, InputsControllerConfig inputs, CarTrackPhysicsConfig track)
-    {
-        this.device = device;
-        this.bike = bike;
-        reach = inputs.StickRadius * Screen.Dpi;
-        feel = track.ControlGain * Misjudgement;
-    }
-
-    /// <summary>Gives how many gates were passed.</summary>
-    public static int Ride(SteeringDevice device)
+    /// <summary>Gives how many gates were passed, and the metres a second that he got on with.</summary>
+    public static (int Passed, float Pace) Ride(SteeringDevice device)
     {
         var ride = TestBike.Build([new() { Length = First + Gates * Spacing + 300, Width = 21 }]);
-        var inputs = ride.Resolve<InputsControllerConfig>();
-        SteeringPad.Create(inputs);
+        SteeringPad.Create(ride.Resolve<InputsControllerConfig>());
         ride.Resolve<CarInputsProvider>().IsActive = true;
-        var car = ride.Add(ride.Resolve<InputController>(), 0, 30, 30);
-        return new GateRun(device, car.Resolve<CarTrackController>(), inputs, ride.Resolve<CarTrackPhysicsConfig>()).Ride();
-    }
-
-    int Ride()
-    {
-        TakeHold();
-        var passed = 0;
+        var bike = ride.Add(ride.Resolve<InputController>(), 0, 30, 30).Resolve<CarTrackController>();
+        var feel = ride.Resolve<CarTrackPhysicsConfig>().ControlGain * Misjudgement;
+        var (seen, steered) = (new Queue<Vector3>(), new Queue<float>());
+        var hands = new Hands(device);
+        hands.Accelerate();
+        var (start, frames, passed) = (bike.TrackPosition.Z, 0, 0);
         for (var gate = 0; gate < Gates; gate++)
         {
-            var across = gate % 2 == 0 ? Aside : -Aside;
-            while (bike.TrackPosition.Z < First + gate * Spacing)
-            {
-                Look(across);
-                FrameLoop.RunFrames(1, Frame);
-            }
-            if (MathF.Abs(bike.TrackPosition.X - across) < HalfWidth)
+            for (; NextGate(bike.TrackPosition) == gate; frames++)
+                hands.Steer(Look());
+            if (MathF.Abs(bike.TrackPosition.X - Across(gate)) < HalfWidth)
                 passed++;
         }
-        return passed;
-    }
+        return (passed, (bike.TrackPosition.Z - start) / (frames * Hands.Frame));
 
-    /// <summary>What he sees is old, but he knows what his hands have done since.</summary>
-    void Look(float gate)
-    {
-        seen.Enqueue(bike.TrackPosition.X);
-        if (seen.Count <= DelayFrames)
-            return;
-        var expected = seen.Dequeue() + steered.Sum() * Frame * feel;
-        Steer(Math.Clamp((gate - expected) / FullSteerDistance, -1, 1));
-        steered.Enqueue(device != SteeringDevice.Keys ? finger : held == Key.D ? 1 : held == Key.A ? -1 : 0);
-        if (steered.Count > DelayFrames + GlideFrames)
-            steered.Dequeue();
-    }
-
-    void TakeHold()
-    {
-        switch (device)
+        // What he sees is old, but he knows what his hands have done since.
+        float Look()
         {
-            case SteeringDevice.Keys:
-                Devices.Press(Key.W);
-                break;
-            case SteeringDevice.Mouse:
-                Devices.MoveMouse(middle);
-                Devices.Press(MouseButton.Left);
-                break;
-            case SteeringDevice.Touch:
-                Devices.Touch(0, TouchPhase.Began, middle);
-                break;
+            seen.Enqueue(bike.TrackPosition);
+            steered.Enqueue(hands.Steering);
+            if (steered.Count > DelayFrames + GlideFrames)
+                steered.Dequeue();
+            if (seen.Count <= DelayFrames)
+                return 0;
+            var place = seen.Dequeue();
+            var expected = place.X + steered.Sum() * Hands.Frame * feel;
+            return Math.Clamp((Across(NextGate(place)) - expected) / FullSteerDistance, -1, 1);
         }
     }
 
-    void Steer(float wish)
-    {
-        if (device == SteeringDevice.Keys)
-        {
-            Hold(MathF.Abs(wish) < 0.5f ? Key.None : wish > 0 ? Key.D : Key.A);
-            return;
-        }
-        finger = Numbers.MoveTowards(finger, wish, Frame / HandTime);
-        var point = middle + new Vector2(finger * reach, 0);
-        if (device == SteeringDevice.Touch)
-            Devices.Touch(0, TouchPhase.Moved, point);
-        else
-            Devices.MoveMouse(point);
-    }
+    static int NextGate(Vector3 place) => Math.Max(0, (int)MathF.Floor((place.Z - First) / Spacing) + 1);
 
-    void Hold(Key key)
-    {
-        if (key == held)
-            return;
-        if (held != Key.None)
-            Devices.Release(held);
-        if (key != Key.None)
-            Devices.Press(key);
-        held = key;
-    }
+    static float Across(int gate) => gate % 2 == 0 ? Aside : -Aside;
 }

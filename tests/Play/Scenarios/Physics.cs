@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Dova.Engine;
 using Dova.Engine.Physics;
+using Dova.Play.Measuring;
 
 namespace Dova.Play.Scenarios;
 
@@ -18,9 +19,9 @@ static class Physics
 
         var riders = TestRoad.AddRiders(6);
         FrameLoop.RunFrames(2000, Step);
-        var (microseconds, bytes) = Measure(4000);
+        var (microseconds, bytes) = Measure();
         report.Check("step of 6 riders, 12 rays, 20 sphere casts (us)", microseconds.ToString("0.0"), microseconds < 100);
-        report.Check("bytes allocated in 4000 steps", bytes, bytes == 0);
+        report.Check($"bytes allocated in {StepCost.Steps} steps", bytes, bytes == 0);
         var upright = riders.Count(rider => rider.Transform.Up.Y > 0.8f);
         report.Check("riders upright", upright, upright == 6);
 
@@ -33,9 +34,9 @@ static class Physics
         foreach (var box in boxes)
             box.Owner.AddComponent<Restless>();
         FrameLoop.RunFrames(500, Step);
-        (microseconds, bytes) = Measure(2000);
+        (microseconds, bytes) = Measure();
         report.Add("step of 6 boxes lying on the road, kept awake (us)", microseconds.ToString("0.0"));
-        report.Check("bytes allocated in 2000 steps of lying boxes", bytes, bytes == 0);
+        report.Check($"bytes allocated in {StepCost.Steps} steps of lying boxes", bytes, bytes == 0);
         return report;
     }
 
@@ -60,18 +61,7 @@ static class Physics
         TestRoad.Build();
     }
 
-    static (double Microseconds, long Bytes) Measure(int steps)
-    {
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var best = double.MaxValue;
-        for (var part = 0; part < 10; part++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            FrameLoop.RunFrames(steps / 10, Step);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / (steps / 10));
-        }
-        return (best, GC.GetAllocatedBytesForCurrentThread() - bytes);
-    }
+    static StepCost Measure() => StepCost.Of(() => FrameLoop.RunFrames(1, Step));
 
     /// <summary>The same in every run of the program, unlike the runtime's own hash codes.</summary>
     struct Fingerprint()

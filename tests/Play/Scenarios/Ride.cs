@@ -1,7 +1,7 @@
-using System.Diagnostics;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Play.Measuring;
 using Dova.Play.Riding;
 using Dova.Riding;
 using Weftline;
@@ -13,6 +13,9 @@ static class Ride
 {
     const float SlowMotion = 0.25f;
 
+    /// <summary>Seconds after which a bike on a level counts as stuck.</summary>
+    const float LongestRide = 200;
+
     public static Report Run(string[] args)
     {
         var report = new Report();
@@ -22,23 +25,30 @@ static class Ride
             Start(report, manner, timeScale);
             ChangeLane(report, manner, timeScale);
             Slalom(report, manner, timeScale);
-            Follow(report, Course.Bend, manner, timeScale, f => f.MostError <= 0.3f && f.MostTilt < 25);
-            Follow(report, Course.Jump, manner, timeScale, f => f.MostError < 0.05f && f.MostTilt < 20 && f.LowestHeight > -0.1f);
-            Follow(report, Course.Drop, manner, timeScale, f => f.MostError < 0.05f && f.MostTilt < 20 && f.LowestHeight > -0.1f);
-            Follow(report, Course.Loop, manner, timeScale, f => f.MostError <= 0.3f && f.MostTilt < 10 && f.HighestHeight < 0.3f && f.SlowestSpeed > 20);
-            Follow(report, Course.Slope, manner, timeScale, f => f.MostError < 0.05f && f.SlowestSpeed is > 24 and < 27 && f.HighestSpeed is > 34 and < 38);
+            Follow(report, Course.Bend, manner, timeScale, f => f is { IsAtRidingHeight: true, MostError: <= 0.3f, MostTilt: < 12 });
+            // A landing takes the springs to their end; the body begins 0.1 m above the root.
+            Follow(report, Course.Jump, manner, timeScale, f => f is { LowestHeight: > -0.1f, MostError: < 0.05f, MostTilt: < 10, Jumps.Count: 1 });
+            Follow(report, Course.Drop, manner, timeScale, f => f is { LowestHeight: > -0.1f, MostError: < 0.05f, MostTilt: < 20, Jumps.Count: 1 });
+            Follow(report, Course.Loop, manner, timeScale, f => f is { IsAtRidingHeight: true, MostError: <= 0.3f, MostTilt: < 5, SlowestSpeed: > 20 });
+            Follow(report, Course.Slope, manner, timeScale,
+                f => f is { IsAtRidingHeight: true, MostError: < 0.05f, SlowestSpeed: > 24 and < 27, HighestSpeed: > 34 and < 38 });
+            Follow(report, Course.Flight, manner, timeScale, f => f is { MostError: < 0.05f, MostTilt: < 10, HighestFlight: > 2 and < 5, Jumps.Count: 1 });
+            FlyFreely(report, manner, timeScale);
         }
         Drift(report);
         foreach (var level in LevelScene.Names)
             foreach (var boost in new[] { 0, 20 })
+            {
                 RideLevel(report, level, boost);
+                RideWildly(report, level, boost);
+            }
         Ram(report, 0.9f, isDestabilized: false, isExploded: false);
         Ram(report, 2, isDestabilized: true, isExploded: false);
         Ram(report, 5, isDestabilized: true, isExploded: true);
         foreach (var device in Enum.GetValues<SteeringDevice>())
         {
-            var passed = GateRun.Ride(device);
-            report.Check($"gates passed by {device.ToString().ToLowerInvariant()} (of {GateRun.Gates})", passed, passed >= 18);
+            var (passed, pace) = GateRun.Ride(device);
+            report.Check($"gates by {device.ToString().ToLowerInvariant()}", $"{passed} of {GateRun.Gates} at {pace:0.0} m/s", passed >= 18 && pace > 29);
         }
         Cost(report);
         return report;
@@ -56,9 +66,9 @@ static class Ride
             to15 = bike.Body.Speed < 15 ? Time.Now : to15;
             to28 = bike.Body.Speed < 28 ? Time.Now : to28;
         }
-        report.Check($"straight{manner}", figures, figures.LowestHeight > 0.08f && figures.HighestHeight < 0.3f && figures.MostError < 0.01f);
+        report.Check($"straight{manner}", figures, figures is { IsAtRidingHeight: true, MostError: < 0.01f, MostTilt: < 2 });
         report.Check($"seconds to 15 m/s{manner}", to15.ToString("0.00"), to15 < 1);
-        report.Check($"seconds to 28 m/s{manner}", to28.ToString("0.00"), to28 < 1.75);
+        report.Check($"seconds to 28 m/s{manner}", to28.ToString("0.00"), to28 <= 1.7);
     }
 
     static void ChangeLane(Report report, string manner, float timeScale)
@@ -76,8 +86,8 @@ static class Ride
                 done = bike.Across / Way;
             farthest = Math.Max(farthest, bike.Across);
         }
-        report.Check($"lane change done after 0.6 s{manner} (%)", (done * 100).ToString("0"), done > 0.93f);
-        report.Check($"lane change overshoots by{manner} (cm)", ((farthest - Way) * 100).ToString("0.0"), farthest < Way + 0.02f);
+        report.Check($"lane change done after 0.6 s{manner} (%)", (done * 100).ToString("0"), done >= 0.94f);
+        report.Check($"lane change overshoots by{manner} (cm)", ((farthest - Way) * 100).ToString("0.0"), farthest <= Way + 0.01f);
     }
 
     static void Slalom(Report report, string manner, float timeScale)
@@ -89,12 +99,13 @@ static class Ride
         while (bike.Along < Course.Lanes.To)
         {
             var across = (int)(bike.Along / Every) % 2 == 0 ? Aside : -Aside;
-            bike.Ride(across);
-            figures.Add(bike, across);
-            if (bike.Along % Every > Every - 2)
+            var way = across - bike.Track.TargetTrackPosition.X;
+            bike.Steer(new Vector2(Math.Clamp(way, -1, 1), 0));
+            figures.Add(bike, bike.Track.TargetTrackPosition.X);
+            if (bike.Along > Course.Lanes.From && bike.Along % Every > Every - 2)
                 late = Math.Max(late, MathF.Abs(bike.Across - across));
         }
-        report.Check($"slalom{manner}", figures, figures.LowestHeight > 0 && figures.HighestHeight < 0.35f && figures.MostTilt < 25 && figures.StepsOffTrack == 0);
+        report.Check($"slalom{manner}", figures, figures is { IsAtRidingHeight: true, MostTilt: < 10, HighestSpeed: < 36, HasLeftTrack: false });
         report.Check($"slalom, left at each turn{manner} (m)", late.ToString("0.00"), late < 0.3f);
     }
 
@@ -109,7 +120,27 @@ static class Ride
                 figures.Add(bike, 0);
         }
         var isCalm = bike.Body.IsFullyGrounded && bike.Tilt < 1 && bike.Height is > 0.15f and < 0.25f;
-        report.Check(course.Name + manner, figures, isCalm && figures.StepsOffTrack == 0 && holds(figures));
+        report.Check(course.Name + manner, figures, isCalm && figures is { HasLeftTrack: false, LongestHop: < 0.1f } && holds(figures));
+    }
+
+    /// <summary>A vehicle with wings climbs to where it is steered, and stays there without swinging.</summary>
+    static void FlyFreely(Report report, string manner, float timeScale)
+    {
+        var wanted = new Vector2(4, 6);
+        var bike = TestBike.On(Course.Lanes, timeScale);
+        bike.Track.UseFreeFly = true;
+        var (error, tilt) = (0f, 0f);
+        while (Time.Now < 12)
+        {
+            var way = wanted - bike.Track.TargetTrackPosition.AsVector2();
+            bike.Steer(Vector2.Clamp(way, -Vector2.One, Vector2.One));
+            if (Time.Now < 6)
+                continue;
+            error = Math.Max(error, Vector2.Distance(wanted, bike.Track.TrackPosition.AsVector2()));
+            tilt = Math.Max(tilt, bike.Tilt);
+        }
+        report.Check($"free flight{manner}", $"off its line {error:0.00} m, tilt {tilt:0.0} degrees, {bike.Body.Speed:0.0} m/s",
+            error < 1.5f && tilt < 2 && bike.Body.Speed is > 29 and < 31 && bike.Track.IsFlying);
     }
 
     /// <summary>The player runs into the back of another rider.</summary>
@@ -124,15 +155,16 @@ static class Ride
         var health = other.Scope.Resolve<CarHealth>();
         object? source = null;
         health.Exploded += damage => source = damage.DamageSource;
-        var wasThrown = false;
+        var (wasThrown, wasTouched) = (false, false);
         while (Time.Now < 4)
         {
             player.Track.UpdateTargetTrackPositionInputs(1, Vector2.Zero, TestBike.Step);
             other.Ride(0);
             wasThrown |= other.Track.IsDestabilized;
+            wasTouched |= other.IsTouching;
         }
         var result = health.IsExploded ? "exploded" : wasThrown ? "destabilised" : "nothing";
-        report.Check($"rammed with {speed} m/s", result, wasThrown == isDestabilized && health.IsExploded == isExploded
+        report.Check($"rammed with {speed} m/s", result, wasTouched && wasThrown == isDestabilized && health.IsExploded == isExploded
             && source == (isExploded ? player.Scope.Resolve<CarCollisionsProcessor>() : null));
     }
 
@@ -156,52 +188,67 @@ static class Ride
         report.Check("drift left on the straight behind it", bike.Body.Root.LocalEulerAngles.Y, bike.Body.Root.LocalRotation == Quaternion.Identity);
     }
 
-    /// <summary>The middle of every level can be ridden, as fast as the most boosts take a bike.</summary>
+    /// <summary>The middle of every level can be ridden, as fast as the most boosts take a bike, and every jump is a flight.</summary>
     static void RideLevel(Report report, string level, float boost)
     {
-        const float LongestHop = 0.2f;
+        const float ShortestFlight = 1.6f;
         var bike = TestBike.OnLevel(level);
         bike.Body.MaxSpeedBoost = boost;
-        var (figures, hop, longest) = (new RideFigures(), 0f, 0f);
-        while (bike.Along < Racetrack.Instance!.RacetrackLength - 60 && Time.Now < 200)
+        var figures = new RideFigures();
+        while (IsUnderWay(bike))
         {
             bike.Ride(0);
             figures.Add(bike, 0);
-            hop = bike.Body.IsGrounded || bike.IsAtJump ? 0 : hop + TestBike.Step;
-            longest = Math.Max(longest, hop);
         }
-        report.Check($"{level} with {boost} m/s more", figures, figures is { StepsOffTrack: 0, MostError: < 0.4f } && Time.Now < 200);
-        report.Check($"{level} with {boost} m/s more, longest hop off the road (s)", longest.ToString("0.00"), longest < LongestHop);
+        report.Check($"{level} with {boost} m/s more", figures, figures is { HasLeftTrack: false, MostError: < 0.5f, LongestHop: < 0.2f }
+            && figures.Jumps.TrueForAll(time => time >= ShortestFlight) && Time.Now < LongestRide);
     }
+
+    /// <summary>Whoever throws the stick about at random, from edge to edge and in the air, stays on the road and on his wheels.</summary>
+    static void RideWildly(Report report, string level, float boost)
+    {
+        const int Rides = 3;
+        var figures = new RideFigures();
+        var isThrough = true;
+        for (var seed = 0; seed < Rides; seed++)
+        {
+            var dice = new RandomSource(seed);
+            var bike = TestBike.OnLevel(level);
+            bike.Body.MaxSpeedBoost = boost;
+            var (stick, until) = (0, 0.0);
+            while (IsUnderWay(bike))
+            {
+                if (Time.Now >= until)
+                    (stick, until) = (dice.Range(-1, 2), Time.Now + dice.Range(0.1f, 1.5f));
+                bike.Steer(new Vector2(stick, 0));
+                figures.Add(bike, bike.Track.TargetTrackPosition.X);
+            }
+            isThrough &= Time.Now < LongestRide;
+        }
+        report.Check($"{level} with {boost} m/s more, wildly", $"tilt {figures.MostTilt:0.0} degrees, longest hop {figures.LongestHop:0.00} s",
+            isThrough && figures is { HasLeftTrack: false, MostTilt: < 30, LongestHop: < 0.5f });
+    }
+
+    static bool IsUnderWay(TestBike bike) => bike.Along < Racetrack.Instance!.RacetrackLength - 60 && Time.Now < LongestRide;
 
     static void Cost(Report report)
     {
-        const int Steps = 1000, Parts = 10, Cars = 6;
+        const int Cars = 6;
         var ride = TestBike.Build([new() { Length = 9000, Width = 21 }]);
         var bikes = new TestBike[Cars];
         for (var i = 0; i < Cars; i++)
             bikes[i] = TestBike.Add(ride, i * 3 - 7.5f, 40, 20, i);
-        RideAll(2000);
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var best = double.MaxValue;
-        for (var part = 0; part < Parts; part++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            RideAll(Steps);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / Steps);
-        }
-        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        report.Check($"step of {Cars} cars (us)", best.ToString("0.0"), best < 150);
-        report.Check($"bytes allocated in {Steps * Parts} steps", bytes, bytes == 0);
+        for (var i = 0; i < 2000; i++)
+            Step();
+        var cost = StepCost.Of(Step);
+        report.Check($"step of {Cars} cars (us)", cost.Microseconds.ToString("0.0"), cost.Microseconds < 150);
+        report.Check($"bytes allocated in {StepCost.Steps} steps", cost.Bytes, cost.Bytes == 0);
 
-        void RideAll(int steps)
+        void Step()
         {
-            for (var i = 0; i < steps; i++)
-            {
-                foreach (var bike in bikes)
-                    bike.Track.UpdateInputs(1, Vector2.Zero, TestBike.Step);
-                FrameLoop.RunFrames(1, TestBike.Step);
-            }
+            foreach (var bike in bikes)
+                bike.Track.UpdateInputs(1, Vector2.Zero, TestBike.Step);
+            FrameLoop.RunFrames(1, TestBike.Step);
         }
     }
 }

@@ -1,5 +1,4 @@
 using Dova.Engine;
-using Dova.Inputs;
 
 namespace Dova.Core.Cars;
 
@@ -26,10 +25,10 @@ public sealed class InputsControllerConfig : Asset
     public float KeyPressTime = 0.15f;
     public float KeyReleaseTime = 0.05f;
 
-    /// <summary>How far from where it went down a finger steers fully, in inches.</summary>
-    public float StickRadius = 0.6f;
-    public DynamicScreenStick.Mode StickMode = DynamicScreenStick.Mode.UnlockedFixed;
+    /// <summary>The drag, in units of the canvas, that takes the bike as far across the road as a second of full steering.</summary>
+    public float DragLength = 700;
 
-    /// <summary>Until a finger that holds still steers no more; 0 for never.</summary>
-    public float StickReturnTime;
+    /// <summary>By which the steering trails the finger, and for how long at most it goes on after a flick.</summary>
+    public float DragLag = 0.04f;
+    public float DragBacklog = 0.4f;
 }

@@ -15,8 +15,8 @@ public sealed class CarSpeedModifySystem(CarSpeedBoostConfig config) : IInitiali
     [Inject] readonly CarRespawnTrigger respawnTrigger = null!;
     [Inject] readonly SpeedModifySystem speedModify = null!;
 
-    readonly List<SpeedModifyData> boostModifiers = [];
-    readonly List<SpeedModifyData> slowdownModifiers = [];
+    readonly List<SpeedModifyData> boostModifiers = new(capacity: 8);
+    readonly List<SpeedModifyData> slowdownModifiers = new(capacity: 8);
 
     public CarSpeedBoostConfig Config => config;
 

@@ -1,0 +1,10 @@
+using Dova.Engine;
+using Dova.ResourcesManagement;
+
+namespace Dova.Core.Cars;
+
+/// <summary>Names the template of a kind of car. Races build theirs from <see cref="GameConfig.CarTemplate"/>.</summary>
+public sealed class CarConfig : Asset
+{
+    public ResourceReference<SceneObject>? CarResource;
+}
