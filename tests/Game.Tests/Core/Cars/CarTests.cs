@@ -46,13 +46,88 @@ public sealed class CarTests
         var bike = TestBike.On(Course.Lanes);
 
         for (var i = 0; i < 150; i++)
-        {
-            bike.Track.UpdateInputs(1, Vector2.UnitX, TestBike.Step);
-            FrameLoop.RunFrames(1, TestBike.Step);
-        }
+            bike.Steer(Vector2.UnitX);
 
         Assert.Equal(9, bike.Across, 0.3f);
         Assert.True(bike.Track.IsOverTrack);
+    }
+
+    [Fact]
+    public void ABikeThatIsSteeredIntoAWallRidesOnAlongIt()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        var wall = new SceneObject("Wall");
+        wall.Transform.Position = new Vector3(3.5f, 1, 200);
+        wall.AddComponent<BoxCollider>(box => box.Size = new Vector3(1, 4, 400));
+
+        for (var i = 0; i < 150; i++)
+            bike.Steer(new Vector2(0.2f, 0));
+
+        Assert.InRange(bike.Across, 2.4f, 2.8f);
+        Assert.InRange(bike.Track.TargetTrackPosition.X, 2.4f, 3.5f);
+        Assert.InRange(bike.Body.Speed, 28, 31);
+    }
+
+    [Fact]
+    public void LetGoTheBikeRollsOutAndStands()
+    {
+        var bike = TestBike.On(Course.Lanes);
+
+        bike.Track.ResetInputs();
+        FrameLoop.RunFrames(350, TestBike.Step);
+
+        Assert.InRange(bike.Body.Speed, 0, 0.05f);
+        Assert.InRange(bike.Along, 60, 80);
+        Assert.InRange(bike.Tilt, 0, 1);
+    }
+
+    [Fact]
+    public void TheGroundSetsTheTopSpeed()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        var sand = new WheelSurfaceMaterial();
+        bike.Body.PhysicsConfig.CarWheelSurfacePhysicsData = [new() { WheelSurfaceMaterial = sand, SpeedFactor = 0.5f }];
+        var patch = Stand<WheelSurface>(200, GameLayers.Road);
+        patch.SurfaceMaterial = sand;
+        patch.Transform.Position = new Vector3(0, -0.98f, 200);
+        patch.Transform.LocalScale = new Vector3(1, 1, 600);
+
+        Ride(bike, 5);
+
+        Assert.Equal(15, bike.Body.Speed, 0.5f);
+    }
+
+    [Fact]
+    public void ALandingIsToldOnceWithTheSpeedOfTheFall()
+    {
+        var bike = TestBike.On(Course.Drop);
+        Ride(bike, 0.5f);
+        var landings = new List<float>();
+        bike.Body.Landed += landings.Add;
+        var fall = 0f;
+
+        while (bike.Along < Course.Drop.To)
+        {
+            bike.Ride(0);
+            fall = Math.Max(fall, -bike.Body.RigidBody.Velocity.Y);
+        }
+
+        Assert.Equal(fall, Assert.Single(landings), 1f);
+    }
+
+    [Fact]
+    public void ALightThingIsKnockedAwayAndSaysSo()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        var thing = Stand<SoftObstacle>(100, GameLayers.Obstacle, thing => thing.AddComponent<RigidBody>());
+        var hits = 0;
+        thing.OnCarCollision.Raised += () => hits++;
+
+        Ride(bike, 4);
+
+        Assert.True(hits > 0 && thing.Transform.Position.Z > 105);
+        Assert.False(bike.Scope.Resolve<CarHealth>().IsExploded);
+        Assert.InRange(bike.Body.Speed, 28, 31);
     }
 
     /// <summary>Steps between pieces of road face the bike as walls do.</summary>
