@@ -28,4 +28,6 @@ sealed record Course(string Name, StretchPlan[] Track, float Start, float Speed,
     /// <summary>Too wide for any jump: the track itself carries the bike over.</summary>
     public static readonly Course Flight = new("carried flight",
         [RunUp, new() { Length = 80, IsGap = true, Behaviour = TrackBehaviourType.Fly }, RunOut], 150, 30, 190, 420);
+
+    public static readonly Course[] All = [Straight, Lanes, Bend, Jump, Drop, Loop, Slope, Flight];
 }
