@@ -4,7 +4,10 @@ using Vell;
 
 namespace Panto.Tests;
 
-sealed class Model : ViewModel;
+sealed class Model : ViewModel
+{
+    public ObservableVariable<bool> IsOpen { get; } = new(false);
+}
 
 sealed class Home : Window<Model>;
 

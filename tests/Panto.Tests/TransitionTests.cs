@@ -2,6 +2,7 @@ using System.Numerics;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Panto.Tweening;
+using Vell;
 
 namespace Panto.Tests;
 
@@ -48,6 +49,45 @@ public class TransitionTests
         stage.Run(0.15);
         Assert.True(end.IsCompletedSuccessfully);
         Assert.Equal(Vector3.One, target.Transform.LocalScale);
+    }
+
+    [Fact]
+    public void A_hide_that_a_show_overtakes_ends_and_starts_nothing_more()
+    {
+        var home = stage.Add<Home>(0.1f);
+        home.HideTransition = target.AddComponent<SequentialTransition>(sequence =>
+            sequence.transitions = [target.AddComponent<WaitTransition>(wait => wait.time = new(true, 0.3f)), home.HideTransition!]);
+        stage.Run(Stage.Frame);
+        home.Show();
+        stage.Run(0.2);
+        var hide = home.Hide();
+        stage.Run(0.1);
+        home.Show();
+        stage.Run(1);
+        Assert.True(hide.IsCompletedSuccessfully && home.Owner.ActiveSelf && stage.IsOpen);
+        Assert.Equal(1, home.GetComponent<CanvasGroup>()!.Alpha);
+    }
+
+    [Fact]
+    public void A_bound_widget_is_gone_at_once_at_first_and_fades_later()
+    {
+        var home = stage.Add<Home>(0.2f);
+        stage.Run(Stage.Frame);
+        home.Show(Transition.Null);
+        var model = new Model();
+        target.AddComponent<ViewModelComponent>().ViewModel = model;
+        target.AddComponent<WidgetBinder>(binder =>
+        {
+            binder.widget = home;
+            binder.show.To(target.GetComponent<ViewModelComponent>()!, nameof(Model.IsOpen));
+        });
+        Assert.Equal(WidgetState.Closed, home.State);
+        model.IsOpen.Value = true;
+        stage.Run(0.3);
+        model.IsOpen.Value = false;
+        Assert.Equal(WidgetState.Hiding, home.State);
+        stage.Run(0.3);
+        Assert.False(home.Owner.ActiveSelf);
     }
 
     [Fact]

@@ -54,6 +54,8 @@ public class UIFrameTests
             if (next != stage.UI.CurrentWindow)
                 stage.UI.ShowWindow(next.GetType())!.Execute();
             FrameLoop.RunFrames(random.Next(30));
+            Assert.Same(next, Assert.Single(screens, screen => screen.IsVisible));
+            Assert.True(next.Owner.ActiveSelf);
         }
         stage.Run(1);
         var visible = Assert.Single(screens, screen => screen.Owner.ActiveSelf);

@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Interface;
 
 namespace Panto.Tests;
 
@@ -15,6 +16,9 @@ public class WindowLayerTests
         stage.Add<Notice>(configure: notice => (notice.IsPopup, notice.CloseOnShadowClick) = (true, false));
     }
 
+    static SceneObject Shadow => Scenes.FindComponent<PopupShadow>(includeInactive: true)!.Owner;
+
+    /// <summary>"+A" lets A wait, "A:B" gives it B to go back to, "A=B" lets it count as B, "close:B" goes back to B.</summary>
     [Theory]
     [InlineData("Home Garage", "none>Home | Home shown | Home hidden | Home>Garage | Garage shown", "Home,Garage")]
     [InlineData("Shop Garage", "none>Shop | Shop shown | Shop>Garage | Garage shown", "Shop,Garage")]
@@ -35,33 +39,64 @@ public class WindowLayerTests
         "none>Home | Home shown | Home>Question | Question shown | Question hidden | Question>Home back", "Home")]
     [InlineData("Home Home close",
         "none>Home | Home shown | Home>Home | Home hidden | Home>Home back | Home shown", "Home")]
+    [InlineData("Home Question +Garage close",
+        "none>Home | Home shown | Home>Question | Question shown | Question hidden | Question>Garage back | Garage shown", "Home,Garage")]
+    [InlineData("Home +Garage all +Shop Home close close",
+        "none>Home | Home shown | Home>none back | Home hidden | none>Home | Home shown | Home hidden | Home>Garage back | Garage shown | "
+        + "Garage hidden | Garage>Shop back | Shop shown", "Shop")]
+    [InlineData("Home=Shop Garage Question close:Shop",
+        "none>Home | Home shown | Home hidden | Home>Garage | Garage shown | Garage>Question | Question shown | "
+        + "Garage hidden | Garage discarded | Question hidden | Question>Home back | Home shown", "Home")]
+    [InlineData("Home Garage Shop:Home close",
+        "none>Home | Home shown | Home hidden | Home>Garage | Garage shown | Garage hidden | Garage>Shop | Shop shown | "
+        + "Garage discarded | Shop hidden | Shop>Home back | Home shown", "Home")]
+    [InlineData("Home Question touch", "none>Home | Home shown | Home>Question | Question shown | Question hidden | Question>Home back", "Home")]
+    [InlineData("Home Notice touch", "none>Home | Home shown | Home>Notice | Notice shown", "Home,Notice")]
+    [InlineData("Home touch", "none>Home | Home shown", "Home")]
+    [InlineData("Home Question all", "none>Home | Home shown | Home>Question | Question shown | Question>none back | Home hidden | Question hidden", "")]
     public void Windows_come_and_go(string requests, string events, string path)
     {
         foreach (var request in requests.Split(' '))
+        {
             Send(request);
+            stage.Run(0.5);
+            Assert.Equal(stage.UI.CurrentWindow is { IsPopup: true }, Shadow.ActiveSelf);
+        }
         Assert.Equal(events, stage.Read());
         Assert.Equal(path, stage.CurrentPath);
     }
 
     [Fact]
-    public void A_touch_on_the_shadow_closes_only_pop_ups_that_allow_it()
+    public void The_shadow_lies_behind_the_foremost_pop_up()
     {
-        var paraLayer = Scenes.FindComponent<WindowParaLayer>()!;
-        var shadow = paraLayer.Owner.Find("Background Widget")!;
         Send("Home");
         Send("Question");
         Send("Notice");
-        string[] depth = [.. paraLayer.Owner.Children.Where(child => child.ActiveSelf).Select(child => child.Name)];
-        Assert.Equal(["Question", "Background Widget", "Notice"], depth);
-
-        shadow.GetComponent<Dova.Engine.Interface.IPointerClick>()!.OnPointerClick(null!);
-        Assert.Equal("Home,Question,Notice", stage.CurrentPath);
+        Assert.Equal(["Question", "Background Widget", "Notice"], Depth());
         Send("close");
-        Assert.Equal("Home,Question", stage.CurrentPath);
-        shadow.GetComponent<Dova.Engine.Interface.IPointerClick>()!.OnPointerClick(null!);
-        stage.Run(0.5);
-        Assert.Equal("Home", stage.CurrentPath);
-        Assert.False(shadow.ActiveSelf);
+        Assert.Equal(["Background Widget", "Question"], Depth());
+
+        static string[] Depth() => [.. Shadow.Parent!.Children.Where(child => child.ActiveSelf).Select(child => child.Name)];
+    }
+
+    [Fact]
+    public void A_window_has_its_payload_and_view_model_before_anybody_hears_of_it_and_is_switched_on_last()
+    {
+        Send("Home");
+        var home = (Home)stage.UI.CurrentWindow!;
+        stage.UI.TryFindRegisteredView<Garage>(out var garage);
+        List<string> order = [];
+        garage!.ViewModelChanged += (_, _, _) => order.Add($"view model, payload {garage.GetFromPayload<int>("bike", out _)}");
+        stage.UI.CurrentWindowChanged += (_, _, _) => order.Add("changed");
+        home.FocusLost += _ => order.Add("focus lost");
+        garage.FocusGained += _ => order.Add("focus gained");
+        garage.Showing += _ => order.Add($"showing, visible {garage.IsVisible}, active {garage.Owner.ActiveSelf}");
+        garage.Shown += _ => order.Add($"shown, visible {garage.IsVisible}, active {garage.Owner.ActiveSelf}");
+
+        stage.UI.ShowWindow<Garage>().AddPayload("bike", 1).Execute();
+
+        Assert.Equal(["view model, payload True", "changed", "focus lost", "focus gained", "showing, visible False, active False",
+            "shown, visible True, active True"], order);
     }
 
     [Fact]
@@ -125,12 +160,15 @@ public class WindowLayerTests
         // A frame makes this the main thread: else the test runner would wait for fades that nobody drives on.
         stage.Run(Stage.Frame);
         var ui = stage.UI;
-        var (name, goal) = request.Split(':') is [var first, var second] ? (first, second) : (request, null);
+        var (name, goal) = request.Split(':', '=') is [var first, var second] ? (first, second) : (request, null);
         switch (name)
         {
             case "close":
                 var close = ui.CloseCurrentWindow();
                 (goal == null ? close : close.WithDestination(TypeOf(goal))).Execute();
+                break;
+            case "touch":
+                Shadow.GetComponent<IPointerClick>()!.OnPointerClick(null!);
                 break;
             case "all":
                 ui.HideAll();
@@ -139,7 +177,8 @@ public class WindowLayerTests
                 ui.ShowWindow(TypeOf(waiting))!.Enqueue();
                 break;
             default:
-                ui.ShowWindow(TypeOf(name))!.Execute();
+                var show = ui.ShowWindow(TypeOf(name))!;
+                (goal == null ? show : request.Contains('=') ? show.WithStubViewType(TypeOf(goal)) : show.WithBackDestination(TypeOf(goal))).Execute();
                 break;
         }
 

@@ -33,7 +33,7 @@ sealed class LayerPlayer
     /// <summary>False when the layer has no such state.</summary>
     public bool TryGo(int stateHash, float seconds, float normalizedTime)
     {
-        var to = Array.Find(states, state => state.Hash == stateHash);
+        var to = Find(stateHash);
         if (to == null)
             return false;
         Go(to, seconds, normalizedTime);
@@ -80,6 +80,14 @@ sealed class LayerPlayer
         Raise(second, nextFrom, nextTo);
     }
 
+    PlayedState? Find(int stateHash)
+    {
+        foreach (var state in states)
+            if (state.Hash == stateHash)
+                return state;
+        return null;
+    }
+
     void Go(PlayedState to, float seconds, float normalizedTime)
     {
         if (next != null)
@@ -124,7 +132,7 @@ sealed class LayerPlayer
     void TakeTransition()
     {
         var transition = FindOpen(fromAnywhere) ?? FindOpen(current!.Transitions);
-        if (transition == null || Array.Find(states, transition.LeadsTo) is not { } to)
+        if (transition == null || Find(transition.To) is not { } to)
             return;
         foreach (var condition in transition.Conditions)
             animator.UseTrigger(condition.Parameter);
@@ -218,16 +226,13 @@ sealed class PlayedState(AnimatorState state)
 /// <summary>A transition with the hashes of its names.</summary>
 sealed class PlayedTransition(StateTransition transition)
 {
-    readonly int to = Animator.Hash(transition.To);
-
     public StateTransition Transition => transition;
+    public int To { get; } = Animator.Hash(transition.To);
     public (int Parameter, Condition Condition)[] Conditions { get; } =
         Array.ConvertAll(transition.Conditions, condition => (Animator.Hash(condition.Parameter), condition));
 
     public static PlayedTransition[] ListOf(StateTransition[] transitions) =>
         Array.ConvertAll(transitions, transition => new PlayedTransition(transition));
-
-    public bool LeadsTo(PlayedState state) => state.Hash == to;
 
     public bool IsOpen(Animator animator)
     {

@@ -43,26 +43,34 @@ public sealed class Tween
         Play();
     }
 
+    /// <summary>Neither paused, killed nor at its end.</summary>
     public bool IsPlaying { get; private set; }
 
+    /// <summary>Seconds with the delay and all rounds.</summary>
+    internal float Length => rounds < 0 ? float.PositiveInfinity : delay + seconds * rounds;
+
+    /// <summary>Moves a value from where it is when the delay is over to an end.</summary>
     public static Tween To(Func<float> getter, Action<float> setter, float end, float seconds)
     {
         var start = 0f;
         return new Tween(seconds, () => start = getter(), part => setter(start + (end - start) * part));
     }
 
+    /// <inheritdoc cref="To(Func{float}, Action{float}, float, float)"/>
     public static Tween To(Func<Vector2> getter, Action<Vector2> setter, Vector2 end, float seconds)
     {
         var start = default(Vector2);
         return new Tween(seconds, () => start = getter(), part => setter(start + (end - start) * part));
     }
 
+    /// <inheritdoc cref="To(Func{float}, Action{float}, float, float)"/>
     public static Tween To(Func<Vector3> getter, Action<Vector3> setter, Vector3 end, float seconds)
     {
         var start = default(Vector3);
         return new Tween(seconds, () => start = getter(), part => setter(start + (end - start) * part));
     }
 
+    /// <inheritdoc cref="To(Func{float}, Action{float}, float, float)"/>
     public static Tween To(Func<Color> getter, Action<Color> setter, Color end, float seconds)
     {
         var start = default(Color);
@@ -164,6 +172,22 @@ public sealed class Tween
             Complete();
     }
 
+    /// <summary>Shows a moment, counted from before the delay.</summary>
+    internal void Seek(float newTime)
+    {
+        time = newTime;
+        if (time < delay || target is not null && !target.IsAlive())
+            return;
+        Begin();
+        if (time >= Length)
+        {
+            IsPlaying = false;
+            Complete();
+            return;
+        }
+        Show(seconds > 0 ? (time - delay) / seconds : 0);
+    }
+
     static void Advance()
     {
         // A tween that is started meanwhile begins with the next frame.
@@ -186,20 +210,9 @@ public sealed class Tween
             IsPlaying = false;
             return;
         }
-        time += passed;
-        if (time < delay)
-            return;
         try
         {
-            Begin();
-            var round = seconds > 0 ? (time - delay) / seconds : rounds;
-            if (rounds >= 0 && round >= rounds)
-            {
-                IsPlaying = false;
-                Complete();
-                return;
-            }
-            Show(round);
+            Seek(time + passed);
         }
         catch (Exception e)
         {

@@ -35,7 +35,8 @@ public static class PoolingSystem
     {
         if (!template.IsAlive())
             return null;
-        var instance = Take<T>(template.Id) ?? Create(template);
+        // A new one must be there before it is switched on: particles burst where they are then.
+        var instance = Take<T>(template.Id) ?? Create(template, Templates.Instantiate(template.Owner, pos, rot));
         instance.Transform.SetPose(pos, rot);
         instance.Owner.SetActive(true);
         return instance;
@@ -143,9 +144,9 @@ public static class PoolingSystem
     static T? Take<T>(int templateId) where T : Component =>
         GlobalPool.TryGetValue(templateId, out var stack) && stack.TryPop(out var idle) ? (idle as T).OrNull() : null;
 
-    static T Create<T>(T template) where T : Component, IPoolable
+    static T Create<T>(T template, SceneObject? copy = null) where T : Component, IPoolable
     {
-        var instance = Templates.Instantiate(template);
+        var instance = copy == null ? Templates.Instantiate(template) : copy.GetComponent<T>()!;
         instance.PoolId = template.Id;
         return instance;
     }

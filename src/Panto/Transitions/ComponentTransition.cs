@@ -21,6 +21,9 @@ public abstract class ComponentTransition : ComponentBinder, ITransition
 
     public void Cleanup(Transform target) => CleanupInternal(overrideTarget.OrNull() ?? target);
 
+    /// <summary>A newer run has taken the widget over: what this one hasn't started yet would undo that.</summary>
+    internal virtual void Overtake() { }
+
     protected virtual void PrepareInternal(Transform target) { }
 
     protected abstract Task AnimateInternal(Transform target);

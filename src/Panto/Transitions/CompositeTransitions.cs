@@ -7,6 +7,8 @@ public sealed class ParallelTransition : ComponentTransition
 {
     public List<ComponentTransition> transitions = [];
 
+    internal override void Overtake() => transitions.ForEach(transition => transition.Overtake());
+
     protected override void PrepareInternal(Transform target)
     {
         foreach (var transition in transitions)
@@ -26,6 +28,13 @@ public sealed class ParallelTransition : ComponentTransition
 public sealed class SequentialTransition : ComponentTransition
 {
     public List<ComponentTransition> transitions = [];
+    int overtakings;
+
+    internal override void Overtake()
+    {
+        overtakings++;
+        transitions.ForEach(transition => transition.Overtake());
+    }
 
     protected override void PrepareInternal(Transform target)
     {
@@ -35,8 +44,10 @@ public sealed class SequentialTransition : ComponentTransition
 
     protected override async Task AnimateInternal(Transform target)
     {
+        var before = overtakings;
         foreach (var transition in transitions)
-            await transition.Animate(target);
+            if (overtakings == before)
+                await transition.Animate(target);
     }
 
     protected override void CleanupInternal(Transform target)

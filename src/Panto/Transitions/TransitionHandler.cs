@@ -6,11 +6,12 @@ namespace Panto;
 public sealed class TransitionHandler
 {
     int lastRun;
+    ITransition? lastTransition;
 
     /// <summary>Gives false when a newer run has overtaken this one, which then leaves the target alone.</summary>
     public async Task<bool> Show(Transform target, ITransition? transition)
     {
-        var run = ++lastRun;
+        var run = Begin(transition);
         target.Owner.SetActive(true);
         await Play(target, transition);
         return run == lastRun;
@@ -19,12 +20,19 @@ public sealed class TransitionHandler
     /// <inheritdoc cref="Show"/>
     public async Task<bool> Hide(Transform target, ITransition? transition)
     {
-        var run = ++lastRun;
+        var run = Begin(transition);
         await Play(target, transition);
         if (run != lastRun)
             return false;
         target.Owner.SetActive(false);
         return true;
+    }
+
+    int Begin(ITransition? transition)
+    {
+        (lastTransition as ComponentTransition)?.Overtake();
+        lastTransition = transition;
+        return ++lastRun;
     }
 
     static async Task Play(Transform target, ITransition? transition)

@@ -38,6 +38,13 @@ public sealed class WindowTransitionPicker : TransitionPicker
         return this;
     }
 
+    internal override void Overtake()
+    {
+        // The choice may be that of the next run already.
+        defaultTransition?.Overtake();
+        transitions.ForEach(entry => entry.transition?.Overtake());
+    }
+
     protected override void PrepareInternal(Transform target) => Current?.Prepare(target);
 
     protected override Task AnimateInternal(Transform target) => Current?.Animate(target) ?? Task.CompletedTask;

@@ -72,10 +72,13 @@ public sealed class AnimatorTests
         animator.SetFloat("Wind", 0.5f);
         animator.SetFloat("Pace", 1);
         animator.CrossFade("Swinging", 60);
+        doorman.Heard.Capacity = 10;
         for (var i = 0; i < 100; i++)
             animator.Advance(0.01f);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        animator.Play("Closed");
+        animator.SetTrigger("Open");
+        for (var i = 0; i < 20; i++)
             animator.Advance(0.01f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }

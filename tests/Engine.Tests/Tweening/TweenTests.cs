@@ -66,5 +66,27 @@ public sealed class TweenTests
         Assert.Equal(5, value, 0.01f);
     }
 
+    [Fact]
+    public void A_sequence_plays_its_parts_in_turn_and_can_be_played_again()
+    {
+        var (other, calls) = (0f, 0);
+        var whole = new Sequence()
+            .Append(Grow()).Join(Tween.To(() => other, v => other = v, 1, 0.2f))
+            .AppendCallback(() => calls++).AppendInterval(0.2f)
+            .Append(Tween.To(() => value, v => value = v, 6, 0.2f).SetEase(Ease.Linear))
+            .Play();
+        for (var round = 1; round <= 2; round++)
+        {
+            foreach (var step in (float[])[2.5f, 5, 7.5f, 10, 10, 10, 8, 6, 6])
+            {
+                FrameLoop.RunFrames(1, Frame);
+                Assert.Equal(step, value, 0.01f);
+            }
+            Assert.Equal((1, round, false), (other, calls, whole.IsPlaying));
+            whole.Restart();
+            Assert.Equal((0, 0), (value, other));
+        }
+    }
+
     Tween Grow() => Tween.To(() => value, v => value = v, 10, 0.4f).SetEase(Ease.Linear);
 }

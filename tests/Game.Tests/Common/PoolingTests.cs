@@ -60,6 +60,17 @@ public sealed class PoolingTests
     }
 
     [Fact]
+    public void An_effect_bursts_where_it_is_asked_for_be_it_new_or_used()
+    {
+        foreach (var place in (Vector3[])[new(100, 0, 0), new(0, 0, 200)])
+        {
+            var effect = PoolingSystem.Pool(puff, place, Quaternion.Identity)!;
+            Assert.InRange(Vector3.Distance(place, effect.ParticleSystem.Bounds.Center), 0, 1);
+            effect.PushToPool();
+        }
+    }
+
+    [Fact]
     public void An_effect_comes_back_when_its_particles_have_gone_and_is_left_alone_when_used_again()
     {
         var effect = PoolingSystem.Pool(puff)!;

@@ -104,6 +104,29 @@ public sealed class ControlBinderTests
         Assert.Equal((false, true), (there.Object.IsActive, gone.Object.IsActive));
     }
 
+    [Fact]
+    public void A_list_scrolls_to_the_row_of_the_focused_view_model_and_back_without_one()
+    {
+        var column = Elements.Column();
+        var rows = Enumerable.Range(0, 10).Select(_ => new RiderViewModel()).ToArray();
+        foreach (var row in rows)
+        {
+            _ = column[new Element("Row").Wants(100, 50).Of<RiderViewModel>(out var holder)];
+            holder.ViewModel = row;
+        }
+        _ = view.Size(100, 200)[Elements.Scroll(column).With<ScrollRectBinder>(binder =>
+        {
+            binder.focusItem.To(container, nameof(model.Amount));
+            binder.focusMargin = new(0, 10);
+        })];
+        model.Amount.Value = rows[0];
+        Open();
+        model.Amount.Value = rows[6];
+        Assert.Equal(7 * 50 + 10 - 200, column.Rectangle.AnchoredPosition.Y, 0.01f);
+        model.Amount.Value = new RiderViewModel();
+        Assert.Equal(0, column.Rectangle.AnchoredPosition.Y);
+    }
+
     T Add<T>(Element element) where T : Component
     {
         _ = view[element];

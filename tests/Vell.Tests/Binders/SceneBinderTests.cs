@@ -1,5 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Animation;
+using Dova.Engine.Rendering;
 
 namespace Vell.Tests.Binders;
 
@@ -47,6 +48,39 @@ public sealed class SceneBinderTests
         view.SetActive(false);
         binder.ExecuteEvent("greet");
         Assert.Equal(1, greetings);
+    }
+
+    [Fact]
+    public void Particles_play_with_an_event_only_while_their_binder_is_on()
+    {
+        var binder = view.AddComponent<ParticleSystemBinder>(binder => binder.play.To(container, nameof(rider.Crashed)));
+        var particles = view.GetComponent<ParticleSystem>()!;
+        view.SetActive(true);
+        binder.Enabled = false;
+        rider.Crashed.Raise();
+        Assert.False(particles.IsPlaying);
+        binder.Enabled = true;
+        rider.Crashed.Raise();
+        Assert.True(particles.IsPlaying);
+    }
+
+    [Fact]
+    public void Events_of_a_template_follow_a_value_and_execute_a_command()
+    {
+        var greetings = 0;
+        rider.Greet.ExecuteRequested += () => greetings++;
+        var command = view.AddComponent<CommandBinder>(binder => binder.command.To(container, nameof(rider.Greet)));
+        view.AddComponent<EngineEventBinder>(binder =>
+        {
+            binder.variable.To(container, nameof(rider.Speed));
+            binder.onVariableChange.Raised += command.ExecuteCommand;
+        });
+        view.SetActive(true);
+        rider.Speed.Value = 5;
+        Assert.Equal(2, greetings);
+        command.Enabled = false;
+        rider.Speed.Value = 6;
+        Assert.Equal(2, greetings);
     }
 
     T Bind<T>(T parameter, string name, string property) where T : AnimatorParameterBindingInfo

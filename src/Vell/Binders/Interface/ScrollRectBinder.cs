@@ -1,6 +1,7 @@
 using System.Numerics;
 using Dova.Engine;
 using Dova.Engine.Interface;
+using Vell.Utils;
 
 namespace Vell;
 
@@ -30,8 +31,7 @@ public sealed class ScrollRectBinder : ComponentBinder
             foreach (var child in content.Owner.Children)
                 if (child.GetComponent<ViewModelComponent>()?.ViewModel == item)
                 {
-                    Layout.Update();
-                    scrollRect.Show(child.Transform.Rectangle!, focusMargin);
+                    scrollRect.FocusOnChild(child.Transform.Rectangle, focusMargin);
                     return;
                 }
         if (resetScrollWhenNothingFocused)

@@ -1,0 +1,117 @@
+using Dova.CarPhysics;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.Engine.Interface;
+using Dova.EntryPoint;
+using Dova.Inputs;
+using Dova.Inventory;
+using Dova.Restrictions;
+using Dova.UI;
+using Panto;
+
+namespace Dova.Tests.UI;
+
+/// <summary>The screens of a race in the whole game.</summary>
+public sealed class RaceScreenTests : IDisposable
+{
+    readonly string usualFolder = App.PersistentDataPath;
+    readonly GameScope game;
+    readonly UIFrame frame;
+    readonly CarScope player;
+
+    public RaceScreenTests()
+    {
+        App.PersistentDataPath = Directory.CreateTempSubdirectory("dova-screens-").FullName;
+        App.Reset();
+        Screen.Set(1920, 1080, null);
+        App.Start(BootScene.Name);
+        FrameLoop.RunFrames(150);
+        game = Scenes.FindComponent<GameScope>()!;
+        frame = game.Resolve<UIFrame>();
+        player = Scenes.FindComponents<CarScope>().Single(car => car.Resolve<CarIdentityData>().IsPlayer);
+    }
+
+    public void Dispose()
+    {
+        App.Reset();
+        Directory.Delete(App.PersistentDataPath, recursive: true);
+        App.PersistentDataPath = usualFolder;
+    }
+
+    [Fact]
+    public void A_press_on_the_start_screens_own_words_starts_the_race_and_steers_on_through_the_change_of_screens()
+    {
+        var start = Assert.IsType<RaceStartScreen>(frame.CurrentWindow);
+        Assert.Empty(start.Owner.GetComponentsInChildren<Selectable>());
+        var words = start.Owner.GetComponentsInChildren<RichText>().First(text => text.Text == "HOLD").Transform.Rectangle!.WorldRect.Min;
+        Devices.MoveMouse(words);
+        Devices.Press(MouseButton.Left);
+        FrameLoop.RunFrames(30);
+        Devices.MoveMouse(words + new Vector2(200, 0));
+        FrameLoop.RunFrames(1);
+
+        Assert.IsType<RaceScreen>(frame.CurrentWindow);
+        var inputs = game.Resolve<CarInputsProvider>();
+        Assert.True(inputs.AccelerationAxis > 0 && inputs.SteeringAxis.X > 0);
+    }
+
+    [Fact]
+    public void Speed_is_shown_in_whole_numbers_and_a_wreck_has_none()
+    {
+        var race = Start();
+        Assert.Equal(MathF.Round(race.Speed.Value), race.Speed.Value);
+        Assert.InRange(race.Speed.Value - player.Resolve<CarController>().Speed, -1, 1);
+        Assert.InRange(race.NormalizedSpeed.Value, 0.2f, 1);
+
+        player.Resolve<CarHealth>().Explode(null);
+        FrameLoop.RunFrames(1);
+        Assert.Equal((0, 0), (race.Speed.Value, race.NormalizedSpeed.Value));
+    }
+
+    [Fact]
+    public void Only_collected_nitro_plays_the_pick_up_effect()
+    {
+        var (race, effects) = (Start(), 0);
+        race.PlayNitroPickUpEffect.Raised += () => effects++;
+        var nitro = player.Resolve<CarNitroSystem>();
+        nitro.Enabled.Value = true;
+        foreach (var type in Enum.GetValues<ChargeHolderType>())
+            nitro.AddCharge(type, 1);
+        Assert.Equal(1, effects);
+    }
+
+    [Theory]
+    [InlineData(true, 3, 0, false, 1)]
+    [InlineData(false, 3, 0, false, 3)]
+    [InlineData(true, 1, 0, false, 1)]
+    [InlineData(true, 3, 100, false, 3)]
+    [InlineData(true, 3, 0, true, 3)]
+    public void Nitro_costs_only_when_it_is_fired_early(bool isOffered, int tokens, float charge, bool isBoosting, int tokensLeft)
+    {
+        var (manager, inventory) = (game.Resolve<NitroDataManager>(), game.Resolve<InventoryStorage>());
+        manager.Config.EarlyNitroUseRestrictions = [new BoolRestriction { Pass = isOffered }];
+        manager.Config.EarlyNitroActivationCost = new ItemValue(ItemType.NitroToken, 2);
+        inventory.Add(ItemType.NitroToken, tokens, null);
+        var nitro = player.Resolve<CarNitroSystem>();
+        (nitro.Enabled.Value, nitro.IsBoosting.Value) = (true, isBoosting);
+        nitro.AddCharge(ChargeHolderType.Other, charge);
+        var button = new NitroViewModel(manager, inventory, game.Resolve<RestrictionsProcessor>());
+        button.SetModel(nitro);
+        button.Enable();
+        button.Tick();
+
+        button.Click.Execute();
+
+        Assert.Equal((tokensLeft, tokensLeft >= 2),
+            (inventory.QuantityOf(ItemType.NitroToken).Value, button.HasEnoughResourcesForEarlyNitroUse.Value));
+    }
+
+    RaceScreenViewModel Start()
+    {
+        Devices.Press(Key.W);
+        FrameLoop.RunFrames(60);
+        return Assert.IsType<RaceScreen>(frame.CurrentWindow).ViewModel!;
+    }
+}
