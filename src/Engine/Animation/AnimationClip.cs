@@ -21,9 +21,17 @@ public sealed class AnimationTrack
 {
     /// <summary>Names from the animator's object down, such as "Body/Seat"; empty for itself.</summary>
     public string Path = "";
+
+    /// <summary>What it moves.</summary>
     public TrackChannel Channel;
+
+    /// <summary>The curve of the first part of the value.</summary>
     public AnimationCurve? X;
+
+    /// <summary>The curve of the second.</summary>
     public AnimationCurve? Y;
+
+    /// <summary>The curve of the third.</summary>
     public AnimationCurve? Z;
 
     internal Vector3 Evaluate(float time, Vector3 rest) =>
@@ -36,15 +44,22 @@ public record struct AnimationEvent(float Time, string Function, string Argument
 /// <summary>A piece of animation. It fits every object that has things at the paths of its tracks.</summary>
 public sealed class AnimationClip : Asset
 {
+    /// <summary>Seconds.</summary>
     public float Length = 1;
+
+    /// <summary>Otherwise it stays at its end.</summary>
     public bool IsLooping;
+
+    /// <summary>Those whose path leads nowhere are skipped.</summary>
     public List<AnimationTrack> Tracks = [];
 
     /// <summary>In order of time.</summary>
     public List<AnimationEvent> Events = [];
 
+    /// <summary>An empty clip.</summary>
     public AnimationClip() { }
 
+    /// <summary>An empty clip.</summary>
     public AnimationClip(string name, float length, bool isLooping = false) => (Name, Length, IsLooping) = (name, length, isLooping);
 
     /// <summary>Runs smoothly through values at moments of the clip.</summary>
@@ -67,6 +82,7 @@ public sealed class AnimationClip : Asset
         return this;
     }
 
+    /// <summary>Adds an event.</summary>
     public AnimationClip Call(float time, string function, string argument = "")
     {
         Events.Add(new AnimationEvent(time, function, argument));

@@ -8,11 +8,16 @@ public sealed class Animator : Component
 {
     static readonly List<Animator> Live = [];
 
+    /// <summary>Another one lets it begin anew.</summary>
     public AnimatorController? Controller;
+
+    /// <summary>Multiplies that of all states.</summary>
     public float Speed = 1;
 
     /// <summary>Stands still while none of its objects is drawn.</summary>
     public bool CullsCompletely;
+
+    /// <summary>Neither slow motion nor a standing game holds it up.</summary>
     public bool IsUnscaled;
 
     readonly Dictionary<int, Parameter> parameters = [];
@@ -32,6 +37,7 @@ public sealed class Animator : Component
         static void Attach() => FrameLoop.Add(FramePhase.Animation, AdvanceAll);
     }
 
+    /// <summary>0 without a controller.</summary>
     public int LayerCount => Bound.layers.Length;
 
     Animator Bound
@@ -53,42 +59,74 @@ public sealed class Animator : Component
         return (int)hash;
     }
 
+    /// <summary>Sets a flag.</summary>
     public void SetBool(int id, bool value) => Set(id, value ? 1 : 0);
+
+    /// <summary>Sets a whole number.</summary>
     public void SetInt(int id, int value) => Set(id, value);
+
+    /// <summary>Sets a number.</summary>
     public void SetFloat(int id, float value) => Set(id, value);
+
+    /// <summary>It stays set until a transition uses it.</summary>
     public void SetTrigger(int id) => Set(id, 1);
+
+    /// <summary>Takes back a trigger that wasn't used.</summary>
     public void ResetTrigger(int id) => Set(id, 0);
+
+    /// <summary>Sets a flag.</summary>
     public void SetBool(string name, bool value) => SetBool(Hash(name), value);
+
+    /// <summary>Sets a whole number.</summary>
     public void SetInt(string name, int value) => SetInt(Hash(name), value);
+
+    /// <summary>Sets a number.</summary>
     public void SetFloat(string name, float value) => SetFloat(Hash(name), value);
+
+    /// <summary>It stays set until a transition uses it.</summary>
     public void SetTrigger(string name) => SetTrigger(Hash(name));
+
+    /// <summary>Takes back a trigger that wasn't used.</summary>
     public void ResetTrigger(string name) => ResetTrigger(Hash(name));
+
+    /// <summary>Reads a flag or a trigger.</summary>
     public bool GetBool(int id) => Get(id) != 0;
+
+    /// <summary>Reads a whole number.</summary>
     public int GetInt(int id) => (int)Get(id);
+
+    /// <summary>Reads a number.</summary>
     public float GetFloat(int id) => Get(id);
 
     /// <summary>-1 when there is none of that name.</summary>
     public int GetLayerIndex(string name) => Array.FindIndex(Bound.layers, layer => layer.Layer.Name == name);
 
+    /// <summary>0 to 1.</summary>
     public float GetLayerWeight(int layer) => Bound.layers[layer].Weight;
 
+    /// <summary>An unknown layer is ignored.</summary>
     public void SetLayerWeight(int layer, float weight)
     {
         if (layer >= 0 && layer < LayerCount)
             layers[layer].Weight = Numbers.Clamp01(weight);
     }
 
+    /// <summary>During a transition, the state that is being left.</summary>
     public AnimatorStateInfo GetCurrentState(int layer = 0) => layer < LayerCount ? layers[layer].Current : default;
 
+    /// <summary>Whether two states are blending.</summary>
     public bool IsInTransition(int layer = 0) => layer < LayerCount && layers[layer].IsInTransition;
 
     /// <summary>Jumps to a state, on the first layer that has it unless one is named.</summary>
     public void Play(string state, int layer = -1, float normalizedTime = 0) => Play(Hash(state), layer, normalizedTime);
 
+    /// <summary>Jumps to a state by the hash of its name.</summary>
     public void Play(int stateHash, int layer = -1, float normalizedTime = 0) => CrossFade(stateHash, 0, layer, normalizedTime);
 
+    /// <summary>Blends into a state, on the first layer that has it unless one is named.</summary>
     public void CrossFade(string state, float seconds, int layer = -1) => CrossFade(Hash(state), seconds, layer);
 
+    /// <summary>Blends into a state, on the first layer that has it unless one is named.</summary>
     public void CrossFade(int stateHash, float seconds, int layer = -1, float normalizedTime = 0)
     {
         for (var i = 0; i < LayerCount; i++)

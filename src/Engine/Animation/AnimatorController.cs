@@ -1,5 +1,6 @@
 namespace Dova.Engine.Animation;
 
+/// <summary>What a parameter holds.</summary>
 public enum ParameterKind
 {
     Bool,
@@ -13,6 +14,7 @@ public enum ParameterKind
 /// <summary>A value that code sets and transitions look at.</summary>
 public sealed record AnimatorParameter(string Name, ParameterKind Kind, float Default = 0);
 
+/// <summary>How a condition looks at its parameter.</summary>
 public enum Comparison { True, False, Greater, Less, Equal, NotEqual }
 
 /// <summary>What must hold for a transition. Triggers count as true while they are set.</summary>
@@ -21,7 +23,10 @@ public sealed record Condition(string Parameter, Comparison Comparison = Compari
 /// <summary>The way to another state. Of several that are open the first is taken.</summary>
 public sealed class StateTransition(string to, params Condition[] conditions)
 {
+    /// <summary>The name of a state of the same layer.</summary>
     public string To = to;
+
+    /// <summary>All must hold.</summary>
     public Condition[] Conditions = conditions;
 
     /// <summary>Seconds in which one state blends into the other.</summary>
@@ -37,33 +42,48 @@ public record struct BlendEntry(float Threshold, AnimationClip Clip);
 /// <summary>What hears of a state of an animator. One object serves all animators, so it keeps nothing of them.</summary>
 public abstract class StateBehaviour
 {
+    /// <summary>The state begins, or begins to blend in.</summary>
     public virtual void OnStateEnter(Animator animator, AnimatorStateInfo state, int layer) { }
 
+    /// <summary>In every frame in which it is played.</summary>
     public virtual void OnStateUpdate(Animator animator, AnimatorStateInfo state, int layer) { }
 
+    /// <summary>The state has ended, or has blended out.</summary>
     public virtual void OnStateExit(Animator animator, AnimatorStateInfo state, int layer) { }
 }
 
 /// <summary>What an animator does until a transition leads elsewhere. Without a clip its objects rest.</summary>
 public sealed class AnimatorState(string name, AnimationClip? clip = null)
 {
+    /// <summary>By which it is found.</summary>
     public string Name = name;
+
+    /// <summary>What it plays.</summary>
     public AnimationClip? Clip = clip;
 
     /// <summary>In place of one clip: neighbours in order of threshold, mixed by the parameter.</summary>
     public BlendEntry[] Blend = [];
+
+    /// <summary>The number that mixes the clips.</summary>
     public string BlendParameter = "";
+
+    /// <summary>1 plays the clip in its own length.</summary>
     public float Speed = 1;
 
     /// <summary>A number that the speed is multiplied with.</summary>
     public string SpeedParameter = "";
+
+    /// <summary>The ways out.</summary>
     public StateTransition[] Transitions = [];
+
+    /// <summary>Who hears of it.</summary>
     public StateBehaviour[] Behaviours = [];
 }
 
 /// <summary>States of which one is played at a time. Layers lie over each other, by their weight.</summary>
 public sealed class AnimatorLayer(string name, params AnimatorState[] states)
 {
+    /// <summary>By which it is found.</summary>
     public string Name = name;
 
     /// <summary>It begins with the first.</summary>
@@ -71,6 +91,8 @@ public sealed class AnimatorLayer(string name, params AnimatorState[] states)
 
     /// <summary>Open in every state.</summary>
     public StateTransition[] AnyState = [];
+
+    /// <summary>At the start, 0 to 1.</summary>
     public float Weight = 1;
 
     /// <summary>Adds its changes since the start of each clip to what lies below.</summary>
@@ -80,6 +102,9 @@ public sealed class AnimatorLayer(string name, params AnimatorState[] states)
 /// <summary>The states that an animator can be in and what leads from one to the next.</summary>
 public sealed class AnimatorController : Asset
 {
+    /// <summary>All that can be set.</summary>
     public AnimatorParameter[] Parameters = [];
+
+    /// <summary>The lowest first.</summary>
     public AnimatorLayer[] Layers = [];
 }

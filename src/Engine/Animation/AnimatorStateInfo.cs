@@ -5,5 +5,6 @@ namespace Dova.Engine.Animation;
 /// <param name="NormalizedTime">1 when it has been played once; loops count on.</param>
 public readonly record struct AnimatorStateInfo(int NameHash, float NormalizedTime, float Length)
 {
+    /// <summary>Whether it is the state of that name.</summary>
     public bool IsName(string name) => NameHash == Animator.Hash(name);
 }

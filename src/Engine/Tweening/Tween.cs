@@ -97,12 +97,14 @@ public sealed class Tween
         return count;
     }
 
+    /// <summary>Slows down towards the end unless this is called.</summary>
     public Tween SetEase(Ease newEase)
     {
         ease = newEase;
         return this;
     }
 
+    /// <summary>Seconds before it begins.</summary>
     public Tween SetDelay(float newDelay)
     {
         delay = newDelay;
@@ -147,6 +149,7 @@ public sealed class Tween
         return this;
     }
 
+    /// <summary>Waits where it is.</summary>
     public Tween Pause()
     {
         IsPlaying = false;
@@ -162,8 +165,10 @@ public sealed class Tween
         return Pause();
     }
 
+    /// <summary>Plays it anew from where it first began.</summary>
     public Tween Restart() => Rewind().Play();
 
+    /// <summary>Ends it where it stands, or at its goal.</summary>
     public void Kill(bool completes = false)
     {
         var wasPlaying = IsPlaying;

@@ -2,24 +2,43 @@ using Dova.Engine.Interface;
 
 namespace Dova.Engine.Tweening;
 
+/// <summary>What an authored tween changes.</summary>
 public enum TweenKind { Move, Rotate, Scale, Fade }
 
 /// <summary>A tween that a template is furnished with. Its end is a place, an angle, a scale or, in x, an opacity.</summary>
 public sealed class TweenAnimation : Component
 {
+    /// <summary>What it changes.</summary>
     public TweenKind Kind = TweenKind.Scale;
+
+    /// <summary>Where it ends.</summary>
     public Vector3 End = Vector3.One;
 
     /// <summary>Adds the end to where the object is.</summary>
     public bool IsRelative;
+
+    /// <summary>Seconds of one round.</summary>
     public float Duration = 0.3f;
+
+    /// <summary>Seconds before it begins.</summary>
     public float Delay;
+
+    /// <summary>How it gets under way and comes to rest.</summary>
     public Ease Ease = Ease.OutQuad;
+
+    /// <summary>Negative for ever.</summary>
     public int Loops = 1;
+
+    /// <summary>Every second round leads back.</summary>
     public bool IsBackAndForth;
+
+    /// <summary>Neither slow motion nor a standing game holds it up.</summary>
     public bool IsUnscaled;
+
+    /// <summary>Begins anew each time it is switched on.</summary>
     public bool PlaysOnEnable;
 
+    /// <summary>Null until it is made.</summary>
     public Tween? Tween { get; private set; }
 
     /// <summary>Makes the tween, at rest. One that is there already stays unless it is to be made anew.</summary>
@@ -33,8 +52,10 @@ public sealed class TweenAnimation : Component
             Tween.SetUnscaled();
     }
 
+    /// <summary>Plays it from its beginning, if it was made.</summary>
     public void Restart() => Tween?.Restart();
 
+    /// <summary>Puts the object back to where it began.</summary>
     public void Rewind() => Tween?.Rewind();
 
     protected internal override void OnEnable()

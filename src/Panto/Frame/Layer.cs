@@ -27,8 +27,10 @@ public abstract class Layer<TView, TShowSettings, THideSettings> : Component
     protected readonly Dictionary<Type, TView> registeredViews = [];
     protected UIFrame uiFrame = null!;
 
+    /// <summary>Tells it the frame that it belongs to.</summary>
     public virtual void Initialize(UIFrame uiFrame) => this.uiFrame = uiFrame;
 
+    /// <summary>Passes the request to the view of its type; logs an error when there is none.</summary>
     public Task ShowView(TShowSettings settings)
     {
         if (registeredViews.TryGetValue(settings.ViewType, out var view))
@@ -37,6 +39,7 @@ public abstract class Layer<TView, TShowSettings, THideSettings> : Component
         return Task.CompletedTask;
     }
 
+    /// <summary>Passes the request to the view of its type; logs an error when there is none.</summary>
     public Task HideView(THideSettings settings)
     {
         if (registeredViews.TryGetValue(settings.ViewType, out var view))
@@ -45,11 +48,13 @@ public abstract class Layer<TView, TShowSettings, THideSettings> : Component
         return Task.CompletedTask;
     }
 
+    /// <summary>Ends when all its views have gone.</summary>
     public virtual Task HideAll() => Task.WhenAll([.. registeredViews.Values.Select(view => view.Hide())]);
 
     /// <summary>Puts a view where this layer keeps it.</summary>
     public virtual void ReparentView(IView view, Transform viewTransform) => viewTransform.Owner.SetParent(Owner, keepWorldPose: false);
 
+    /// <summary>For the frame, through which the game registers its views.</summary>
     public void RegisterView(TView view)
     {
         if (registeredViews.ContainsKey(view.GetType()))
@@ -58,6 +63,7 @@ public abstract class Layer<TView, TShowSettings, THideSettings> : Component
             ProcessViewRegister(view);
     }
 
+    /// <summary>For the frame; a destroyed view leaves by itself.</summary>
     public void UnregisterView(TView view)
     {
         if (registeredViews.ContainsKey(view.GetType()))
@@ -66,6 +72,7 @@ public abstract class Layer<TView, TShowSettings, THideSettings> : Component
             Log.Error($"View {view} not registered for type {view.GetType()}", this);
     }
 
+    /// <summary>Whether it holds a view of exactly that type.</summary>
     public bool IsViewRegistered<T>() => registeredViews.ContainsKey(typeof(T));
 
     protected abstract Task ShowView(TView view, TShowSettings settings);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Vell.Utils;
@@ -17,12 +18,19 @@ public sealed class UIFrame : Component
     WindowLayer? windowLayer;
     InteractionBlockingTracker? mainBlockingTracker;
 
+    /// <summary>Off for a frame whose layers are added later.</summary>
     public bool initializeOnCreation = true;
 
+    /// <summary>Raised before the windows learn of their focus and the new one comes in.</summary>
     public event WindowLayer.WindowChangeHandler? CurrentWindowChanged;
+
+    /// <summary>A window was skipped on the way back to a destination.</summary>
     public event WindowLayer.HistoryEntryDiscardHandler? HistoryEntryDiscarded;
+
+    /// <summary>The first transition has begun, or the last has ended.</summary>
     public event InteractionBlockingTracker.StateChangeEventHandler? IsInteractableChanged;
 
+    /// <summary>The first canvas on or below the frame.</summary>
     public Canvas? MainCanvas => mainCanvas ??= Owner.GetComponentInChildren<Canvas>();
 
     /// <summary>Null while no window is open.</summary>
@@ -31,6 +39,7 @@ public sealed class UIFrame : Component
     /// <summary>The windows that led here, the oldest first, and the current one.</summary>
     public IReadOnlyList<IWindow> CurrentWindowPath => windowLayer?.CurrentPath ?? [];
 
+    /// <summary>False while anybody blocks.</summary>
     public bool IsInteractable => mainBlockingTracker!.IsInteractable;
 
     /// <summary>Finds the layers below.</summary>
@@ -89,43 +98,52 @@ public sealed class UIFrame : Component
             Unregister(window, windowLayer!);
     }
 
+    /// <summary>Whether a view of exactly that type is registered.</summary>
     public bool IsViewRegistered(Type type) => registeredViews.ContainsKey(type);
 
+    /// <summary>Whether a view of exactly that type is registered.</summary>
     public bool IsViewRegistered<T>() => IsViewRegistered(typeof(T));
 
     /// <summary>Whether this very view is registered, and not another of its type.</summary>
     public bool IsViewRegistered<T>(T view) where T : IView =>
         registeredViews.TryGetValue(view.GetType(), out var registered) && ReferenceEquals(registered, view);
 
-    public bool TryFindRegisteredView<T>([System.Diagnostics.CodeAnalysis.MaybeNullWhen(false)] out T view) where T : IView
+    /// <summary>Finds a view by its exact type.</summary>
+    public bool TryFindRegisteredView<T>([MaybeNullWhen(false)] out T view) where T : IView
     {
         var isFound = registeredViews.TryGetValue(typeof(T), out var registered);
         view = isFound ? (T)registered! : default;
         return isFound;
     }
 
+    /// <summary>Destroys the view's object; its type stays taken.</summary>
     public void DestroyView<T>() where T : IView
     {
         if (TryFindRegisteredView<T>(out var view))
             view.Destroy();
     }
 
+    /// <summary>Begins a request, which does nothing until it is executed.</summary>
     public IWindowShowLauncher ShowWindow<T>() where T : IWindow => ShowWindow(typeof(T))!;
 
     /// <summary>Null for a type that isn't a window.</summary>
     public IWindowShowLauncher? ShowWindow(Type type) =>
         IsViewType<IWindow>(type) ? new WindowShowLauncher(type, settings => windowLayer!.ShowView(settings)) : null;
 
+    /// <summary>Begins a request, which does nothing until it is executed.</summary>
     public IPanelShowLauncher ShowPanel<T>() where T : IPanel => ShowPanel(typeof(T))!;
 
     /// <summary>Null for a type that isn't a panel.</summary>
     public IPanelShowLauncher? ShowPanel(Type type) =>
         IsViewType<IPanel>(type) ? new PanelShowLauncher(type, settings => panelLayer!.ShowView(settings)) : null;
 
+    /// <summary>Begins a request; it is ignored unless the window is the current one then.</summary>
     public IWindowHideLauncher HideWindow<T>() where T : IWindow => HideWindow(typeof(T));
 
+    /// <summary>Begins a request; it is ignored unless the window is the current one then.</summary>
     public IWindowHideLauncher HideWindow(Type type) => new WindowHideLauncher(type, settings => windowLayer!.HideView(settings));
 
+    /// <summary>Begins a request, which does nothing until it is executed.</summary>
     public IPanelHideLauncher HidePanel<T>() where T : IPanel => HidePanel(typeof(T))!;
 
     /// <summary>Null for a type that isn't a panel.</summary>
@@ -140,8 +158,10 @@ public sealed class UIFrame : Component
     /// <summary>Ends when all windows and panels have gone.</summary>
     public Task HideAll() => Task.WhenAll(HideAllWindows(), HideAllPanels());
 
+    /// <summary>Forgets the history too; windows that wait go on waiting.</summary>
     public Task HideAllWindows() => windowLayer!.HideAll();
 
+    /// <summary>Ends when all panels have gone.</summary>
     public Task HideAllPanels() => panelLayer!.HideAll();
 
     /// <summary>Lets nothing be used until the requester unblocks again.</summary>
@@ -152,6 +172,7 @@ public sealed class UIFrame : Component
             SetInteractable(false);
     }
 
+    /// <summary>Input returns with the last requester.</summary>
     public void UnblockInteraction(object requester)
     {
         blockInteractionRequesters.Remove(requester);
@@ -159,8 +180,10 @@ public sealed class UIFrame : Component
             SetInteractable(true);
     }
 
+    /// <summary>What is open, waiting and visible now.</summary>
     public UIFrameState GetCurrentState() => new(windowLayer!.GetCurrentState(), panelLayer!.GetCurrentState());
 
+    /// <summary>Brings a state back at once; refused when one of its views isn't registered.</summary>
     public void SetState(UIFrameState state)
     {
         var windows = state.WindowLayerState.WindowHistory.Concat(state.WindowLayerState.WindowQueue).Select(entry => (IView)entry.Window);

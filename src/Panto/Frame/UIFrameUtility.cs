@@ -8,6 +8,7 @@ public static class UIFrameUtility
 {
     const float ShadowOpacity = 0.7f;
 
+    /// <summary>A new frame, ready for its views.</summary>
     public static UIFrame CreateDefaultUIFrame()
     {
         // Switched on when all is in place, so that the frame finds its layers.

@@ -5,6 +5,7 @@ namespace Panto;
 /// <summary>Registers the views that a scene holds on and below this object.</summary>
 public sealed class ViewRegisterer : Component
 {
+    /// <summary>The frame that gets them.</summary>
     public UIFrame uiFrame = null!;
 
     protected override void OnStart()

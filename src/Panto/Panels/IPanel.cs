@@ -15,6 +15,7 @@ public interface IPanel : IView
 /// <inheritdoc cref="IPanel"/>
 public abstract class Panel<T> : View<T>, IPanel where T : class, IViewModel
 {
+    /// <summary>Counts when a request to show the panel names none.</summary>
     [field: Authored] public PanelPriority Priority { get; set; }
 }
 

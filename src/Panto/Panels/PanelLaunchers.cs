@@ -32,6 +32,8 @@ public sealed class PanelShowSettings(Type viewType, IViewModel? viewModel, Pane
 {
     public Type ViewType => viewType;
     public IViewModel? ViewModel => viewModel;
+
+    /// <summary>Null leaves it to the view.</summary>
     public PanelPriority? Priority => priority;
     public ITransition? ShowTransition => showTransition;
     public ITransition? HideTransition => hideTransition;

@@ -18,10 +18,13 @@ public sealed class PanelLayer : Layer<IPanel, PanelShowSettings, PanelHideSetti
             base.ReparentView(view, viewTransform);
     }
 
+    /// <summary>False also for a type that isn't registered.</summary>
     public bool IsPanelVisible<T>() => registeredViews.TryGetValue(typeof(T), out var panel) && panel.IsVisible;
 
+    /// <summary>The panels that were shown and not hidden one by one since.</summary>
     public PanelLayerState GetCurrentState() => new([.. visiblePanels.Values]);
 
+    /// <summary>Shows those panels and hides all others, at once.</summary>
     public void SetState(PanelLayerState state)
     {
         visiblePanels.Clear();

@@ -7,6 +7,7 @@ namespace Panto;
 /// <summary>Lasts until the target's animator has played a state.</summary>
 public sealed class AnimatorTransition : ComponentTransition
 {
+    /// <summary>The state to play.</summary>
     public string stateName = "";
 
     /// <summary>Lets the animator begin anew, for objects that have changed meanwhile.</summary>

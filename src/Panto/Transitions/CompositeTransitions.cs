@@ -5,6 +5,7 @@ namespace Panto;
 /// <summary>Plays several transitions at once.</summary>
 public sealed class ParallelTransition : ComponentTransition
 {
+    /// <summary>Each may have a target of its own.</summary>
     public List<ComponentTransition> transitions = [];
 
     internal override void Overtake() => transitions.ForEach(transition => transition.Overtake());
@@ -27,6 +28,7 @@ public sealed class ParallelTransition : ComponentTransition
 /// <summary>Plays several transitions one after another. All are prepared before the first is played.</summary>
 public sealed class SequentialTransition : ComponentTransition
 {
+    /// <summary>Each may have a target of its own.</summary>
     public List<ComponentTransition> transitions = [];
     int overtakings;
 

@@ -17,6 +17,7 @@ public interface ITransition
 /// <summary>Comes or goes at once.</summary>
 public sealed class EmptyTransition : ITransition
 {
+    /// <summary>One serves for all.</summary>
     public static readonly ITransition Transition = new EmptyTransition();
 
     public void Prepare(Transform target) { }
@@ -26,6 +27,7 @@ public sealed class EmptyTransition : ITransition
     public void Cleanup(Transform target) { }
 }
 
+/// <summary>Transitions that need no template.</summary>
 public static class Transition
 {
     /// <summary>Overrides a view's own transition, so that it comes or goes at once.</summary>

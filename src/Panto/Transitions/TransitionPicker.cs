@@ -7,6 +7,7 @@ namespace Panto;
 /// <summary>A transition that chooses another for each run and plays it in its own place.</summary>
 public abstract class TransitionPicker : ComponentTransition
 {
+    /// <summary>Played when nothing else is chosen.</summary>
     public abstract ComponentTransition? DefaultTransition { get; set; }
 
     /// <summary>Chooses for the coming run; gives the transition that the caller is to play.</summary>
@@ -17,6 +18,8 @@ public abstract class TransitionPicker : ComponentTransition
 public sealed class WindowTransitionPicker : TransitionPicker
 {
     [Authored] ComponentTransition? defaultTransition;
+
+    /// <summary>The first entry of the other window's exact type is played.</summary>
     public List<TransitionEntry> transitions = [];
     ComponentTransition? selectedTransition;
 
@@ -51,9 +54,13 @@ public sealed class WindowTransitionPicker : TransitionPicker
 
     protected override void CleanupInternal(Transform target) => Current?.Cleanup(target);
 
+    /// <summary>The transition for changes from or to one window.</summary>
     public sealed class TransitionEntry
     {
+        /// <summary>The window on the other side.</summary>
         public SerializableType window = new();
+
+        /// <summary>What is played then.</summary>
         public ComponentTransition? transition;
     }
 }
@@ -61,16 +68,23 @@ public sealed class WindowTransitionPicker : TransitionPicker
 /// <summary>A table of transitions by name.</summary>
 public sealed class TransitionPickerOptions : Component
 {
+    /// <summary>The transitions by their names.</summary>
     public SerializableDictionary<string, ComponentTransition> options = new();
 
+    /// <summary>False when there is none of that name.</summary>
     public bool TryGetTransition(string key, out ComponentTransition? transition) => options.TryGetValue(key, out transition);
 }
 
 /// <summary>Furnishes a widget with transitions that stand elsewhere in its template.</summary>
 public sealed class TransitionFeeder : Component
 {
+    /// <summary>The widget beside it when left out.</summary>
     public Widget? target;
+
+    /// <summary>Left out, the widget comes at once.</summary>
     public ComponentTransition? showTransition;
+
+    /// <summary>Left out, the widget goes at once.</summary>
     public ComponentTransition? hideTransition;
 
     protected override void OnCreate()

@@ -9,10 +9,16 @@ namespace Panto;
 /// <summary>Fades the target and all in it.</summary>
 public sealed class FadeCanvasGroupTransition : ComponentTransition
 {
+    /// <summary>Which way it fades.</summary>
     public FadeType fadeType;
+
+    /// <summary>Real seconds.</summary>
     public float duration = 0.3f;
+
+    /// <summary>How it gets under way and comes to rest.</summary>
     public Ease ease = Ease.InOutSine;
 
+    /// <summary>From unseen to seen, or back.</summary>
     public enum FadeType { In, Out }
 
     protected override void PrepareInternal(Transform target)
@@ -29,9 +35,16 @@ public sealed class FadeCanvasGroupTransition : ComponentTransition
 /// <summary>Slides the target within its parent.</summary>
 public sealed class MoveRectTransition : ComponentTransition
 {
+    /// <summary>Where it starts.</summary>
     public Vector2 anchoredOrigin;
+
+    /// <summary>Where it ends.</summary>
     public Vector2 anchoredDestiny;
+
+    /// <summary>Real seconds.</summary>
     public float duration = 0.3f;
+
+    /// <summary>How it gets under way and comes to rest.</summary>
     public Ease ease = Ease.InOutSine;
 
     protected override void PrepareInternal(Transform target)
@@ -49,9 +62,16 @@ public sealed class MoveRectTransition : ComponentTransition
 /// <summary>Grows or shrinks the target.</summary>
 public sealed class ScaleTransition : ComponentTransition
 {
+    /// <summary>The scale at the start.</summary>
     public Vector3 origin;
+
+    /// <summary>The scale at the end.</summary>
     public Vector3 destiny;
+
+    /// <summary>Real seconds.</summary>
     public float duration;
+
+    /// <summary>How it gets under way and comes to rest.</summary>
     public Ease ease;
 
     protected override void PrepareInternal(Transform target)

@@ -7,6 +7,7 @@ namespace Panto;
 /// <summary>Lasts a fixed or bound number of real seconds.</summary>
 public sealed class WaitTransition : ComponentTransition
 {
+    /// <summary>Seconds; read anew in every frame.</summary>
     public ConstantBindingInfo<float> time = new();
     VariableBinding<float>? timeBinding;
 
@@ -34,6 +35,7 @@ public sealed class WaitTransition : ComponentTransition
 /// <summary>Lasts until a flag of a view model is true.</summary>
 public sealed class WaitForTrueTransition : ComponentTransition
 {
+    /// <summary>The flag; without a value it counts as false.</summary>
     public BindingInfo valueToCheck = BindingInfo.Variable<bool>();
     VariableBinding<bool> valueToCheckBinding = null!;
 

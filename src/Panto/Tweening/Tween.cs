@@ -11,15 +11,19 @@ public sealed class Tween : PersistentComponentSingleton<Tween>
     readonly HashSet<Tweener> tweenersToRemove = [];
     readonly Dictionary<object, HashSet<Tweener>> tweenersById = [];
 
+    /// <summary>Starts to move a value from where it is now to the final one.</summary>
     public static Tweener<float> To(Tweener<float>.Getter getter, Tweener<float>.Setter setter, float finalValue, float duration) =>
         Start(new FloatTweener(getter, setter, finalValue, duration));
 
+    /// <summary>Starts to move a value from where it is now to the final one.</summary>
     public static Tweener<Vector2> To(Tweener<Vector2>.Getter getter, Tweener<Vector2>.Setter setter, Vector2 finalValue, float duration) =>
         Start(new Vector2Tweener(getter, setter, finalValue, duration));
 
+    /// <summary>Starts to move a value from where it is now to the final one.</summary>
     public static Tweener<Vector3> To(Tweener<Vector3>.Getter getter, Tweener<Vector3>.Setter setter, Vector3 finalValue, float duration) =>
         Start(new Vector3Tweener(getter, setter, finalValue, duration));
 
+    /// <summary>Starts to move a value from where it is now to the final one.</summary>
     public static Tweener<Color> To(Tweener<Color>.Getter getter, Tweener<Color>.Setter setter, Color finalValue, float duration) =>
         Start(new ColorTweener(getter, setter, finalValue, duration));
 

@@ -1,9 +1,11 @@
-using Dova.Engine;
+using Dova.Engine.Tasks;
 
 namespace Panto.Tweening;
 
+/// <summary>Hears that a tween has ended.</summary>
 public delegate void TweenerLifecycleEventHandler(Tweener tweener);
 
+/// <summary>Hears that a tween belongs to something else now.</summary>
 public delegate void TweenerIdChangedHandler(Tweener tweener, object lastId, object newId);
 
 /// <summary>A value on its way from one state to another.</summary>
@@ -45,14 +47,17 @@ public abstract class Tweener : ITweener
         }
     }
 
+    /// <summary>Sets the id; null makes the tween its own.</summary>
     public Tweener SetId(object? newId)
     {
         Id = newId!;
         return this;
     }
 
+    /// <summary>Starts from the value of this moment.</summary>
     public abstract void Play();
 
+    /// <summary>Rests without ending.</summary>
     public abstract void Stop();
 
     /// <summary>Ends the tween where it stands.</summary>
@@ -68,7 +73,7 @@ public abstract class Tweener : ITweener
         var hasEnded = false;
         Completed += End;
         Killed += End;
-        await Dova.Engine.Tasks.Wait.Until(() => hasEnded);
+        await Wait.Until(() => hasEnded);
 
         void End(Tweener ended) => hasEnded = true;
     }

@@ -21,18 +21,22 @@ public abstract class Tweener<T> : Tweener
         this.duration = duration;
     }
 
+    /// <summary>Reads the live value.</summary>
     public delegate T Getter();
 
+    /// <summary>Writes the live value.</summary>
     public delegate void Setter(T value);
 
     protected abstract Interpolator<T> Interpolator { get; }
 
+    /// <summary>Gentle at both ends unless this is called.</summary>
     public Tweener<T> SetEase(Ease ease)
     {
         Interpolator.SetEase(ease);
         return this;
     }
 
+    /// <summary>Sets the id; null makes the tween its own.</summary>
     public new Tweener<T> SetId(object? newId)
     {
         base.SetId(newId);
@@ -70,6 +74,7 @@ public abstract class Tweener<T> : Tweener
     }
 }
 
+/// <summary>Moves a number.</summary>
 public sealed class FloatTweener : Tweener<float>
 {
     internal FloatTweener(Getter getter, Setter setter, float finalValue, float duration) : base(getter, setter, finalValue, duration) { }
@@ -77,6 +82,7 @@ public sealed class FloatTweener : Tweener<float>
     protected override Interpolator<float> Interpolator { get; } = new FloatInterpolator();
 }
 
+/// <summary>Moves a point in a plane.</summary>
 public sealed class Vector2Tweener : Tweener<Vector2>
 {
     internal Vector2Tweener(Getter getter, Setter setter, Vector2 finalValue, float duration) : base(getter, setter, finalValue, duration) { }
@@ -84,6 +90,7 @@ public sealed class Vector2Tweener : Tweener<Vector2>
     protected override Interpolator<Vector2> Interpolator { get; } = new Vector2Interpolator();
 }
 
+/// <summary>Moves a point in space.</summary>
 public sealed class Vector3Tweener : Tweener<Vector3>
 {
     internal Vector3Tweener(Getter getter, Setter setter, Vector3 finalValue, float duration) : base(getter, setter, finalValue, duration) { }
@@ -91,6 +98,7 @@ public sealed class Vector3Tweener : Tweener<Vector3>
     protected override Interpolator<Vector3> Interpolator { get; } = new Vector3Interpolator();
 }
 
+/// <summary>Changes a colour.</summary>
 public sealed class ColorTweener : Tweener<Color>
 {
     internal ColorTweener(Getter getter, Setter setter, Color finalValue, float duration) : base(getter, setter, finalValue, duration) { }

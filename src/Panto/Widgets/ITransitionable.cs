@@ -1,5 +1,6 @@
 namespace Panto;
 
+/// <summary>Hears that something begins or ends to come or go.</summary>
 public delegate void TransitionableEventHandler(ITransitionable transitionable);
 
 /// <summary>Something that comes and goes by transitions.</summary>

@@ -2,6 +2,7 @@ using Vell;
 
 namespace Panto;
 
+/// <summary>Hears from a view.</summary>
 public delegate void ViewEventHandler(IView controller);
 
 /// <summary>A window or panel that the <see cref="UIFrame"/> manages.</summary>

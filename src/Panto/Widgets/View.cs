@@ -18,6 +18,7 @@ public abstract class View<T> : Widget, IView, IViewModelInjector, IViewModelPro
 
     public virtual ViewModelComponent? Target => targetComponent.OrNull();
 
+    /// <summary>Null until it is given one.</summary>
     public virtual T? ViewModel => Target?.ViewModel as T;
 
     public virtual bool IsInteractable
@@ -43,6 +44,7 @@ public abstract class View<T> : Widget, IView, IViewModelInjector, IViewModelPro
             Log.Error($"ViewModel passed have wrong type! ({viewModel.GetType().Name} instead of {typeof(T).Name})", this);
     }
 
+    /// <summary>Asks to be closed; of a window, that closes the current one.</summary>
     public void Close() => CloseRequested?.Invoke(this);
 
     public virtual void Destroy() => Owner.Destroy();

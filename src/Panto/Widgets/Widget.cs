@@ -4,12 +4,14 @@ using Vell.Utils;
 
 namespace Panto;
 
+/// <summary>Where a widget is between coming and going.</summary>
 public enum WidgetState : byte { None, Showing, Idle, Hiding, Closed }
 
 /// <summary>A piece of interface that is shown and hidden by transitions.</summary>
 [Companion(typeof(RectTransform))]
 public abstract class Widget : Component, ITransitionable
 {
+    /// <summary>Raised after the events of the same names.</summary>
     public WidgetEvents transitionEvents = new();
     [Authored] ComponentTransition? showTransition;
     [Authored] ComponentTransition? hideTransition;
@@ -24,16 +26,20 @@ public abstract class Widget : Component, ITransitionable
 
     public bool IsVisible { get; private set; }
 
+    /// <summary>None until it is first used.</summary>
     public WidgetState State { get; private set; }
 
+    /// <summary>On its way in or out.</summary>
     public bool IsPlayingAnimation => State is WidgetState.Showing or WidgetState.Hiding;
 
+    /// <summary>Without one it comes at once.</summary>
     public ComponentTransition? ShowTransition
     {
         get => showTransition;
         set => showTransition = value;
     }
 
+    /// <summary>Without one it goes at once.</summary>
     public ComponentTransition? HideTransition
     {
         get => hideTransition;
@@ -72,8 +78,10 @@ public abstract class Widget : Component, ITransitionable
             EndTransition();
     }
 
+    /// <summary>Shows it without waiting; a fault goes to the log.</summary>
     public void ShowWidget() => Show().RunAndForget();
 
+    /// <summary>Hides it without waiting; a fault goes to the log.</summary>
     public void HideWidget() => Hide().RunAndForget();
 
     protected override void OnCreate() => EnsureInitialState();

@@ -6,7 +6,10 @@ namespace Panto;
 /// <summary>Shows a widget while a flag of a view model is true.</summary>
 public sealed class WidgetBinder : ComponentBinder
 {
+    /// <summary>What is shown; the binder must not lie inside it.</summary>
     public Widget widget = null!;
+
+    /// <summary>The flag. A first value of false hides at once.</summary>
     public BindingInfo show = BindingInfo.Variable<bool>();
     bool skipTransitionAnimation;
 

@@ -7,13 +7,18 @@ namespace Panto;
 /// <inheritdoc cref="IWindow"/>
 public abstract class Window<T> : View<T>, IWindow where T : class, IViewModel, new()
 {
+    /// <summary>Raised after the events of the same names.</summary>
     public WindowEvents windowEvents = new();
     WindowLayer? currentLayer;
     Dictionary<string, object?>? payload;
 
+    /// <summary>Hears of a window's focus.</summary>
     public delegate void FocusEventHandler(IWindow window);
 
+    /// <summary>It has become the current window.</summary>
     public event FocusEventHandler? FocusGained;
+
+    /// <summary>It is no longer the current window.</summary>
     public event FocusEventHandler? FocusLost;
 
     [field: Authored] public bool HideOnForegroundLost { get; set; } = true;
@@ -98,6 +103,9 @@ public abstract class Window : Window<NullViewModel>;
 /// <summary>What a template wires to the focus of its window.</summary>
 public sealed class WindowEvents
 {
+    /// <summary>It has become the current window.</summary>
     public SceneEvent OnFocusGained = new();
+
+    /// <summary>It is no longer the current window.</summary>
     public SceneEvent OnFocusLost = new();
 }

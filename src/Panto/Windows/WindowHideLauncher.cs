@@ -25,9 +25,13 @@ public sealed class WindowHideSettings(Type viewType, Dictionary<string, object?
     ITransition? showTransition, Type? destinationViewType) : IViewHideSettings
 {
     public Type ViewType => viewType;
+
+    /// <summary>Values for the window that comes in; shared, not copied.</summary>
     public Dictionary<string, object?> Payload => payload;
     public ITransition? HideTransition => hideTransition;
     public ITransition? ShowTransition => showTransition;
+
+    /// <summary>Where to go back to; null for the window before.</summary>
     public Type? DestinationViewType => destinationViewType;
 }
 

@@ -17,8 +17,10 @@ public sealed class WindowLayer : Layer<IWindow, WindowShowSettings, WindowHideS
     bool currentPathIsDirty;
     [Authored] WindowParaLayer? priorityParaLayer;
 
+    /// <summary>Either window is null when there was or will be none.</summary>
     public delegate void WindowChangeHandler(IWindow? oldWindow, IWindow? newWindow, bool fromBack);
 
+    /// <summary>Hears of an entry that has left the history.</summary>
     public delegate void HistoryEntryDiscardHandler(WindowHistoryEntry discardedEntry);
 
     /// <summary>
@@ -26,8 +28,10 @@ public sealed class WindowLayer : Layer<IWindow, WindowShowSettings, WindowHideS
     /// </summary>
     public event WindowChangeHandler? CurrentWindowChanged;
 
+    /// <summary>Raised for each window that is skipped on the way back, the latest first.</summary>
     public event HistoryEntryDiscardHandler? HistoryEntryDiscarded;
 
+    /// <summary>Null while none is open.</summary>
     public IWindow? CurrentWindow { get; private set; }
 
     /// <summary>The windows that led here, the oldest first, and the current one.</summary>
@@ -63,8 +67,10 @@ public sealed class WindowLayer : Layer<IWindow, WindowShowSettings, WindowHideS
             base.ReparentView(view, viewTransform);
     }
 
+    /// <summary>The queue and the history as they are now.</summary>
     public WindowLayerState GetCurrentState() => new(Freeze(windowQueue), Freeze(windowHistory.Reverse()));
 
+    /// <summary>Replaces the queue and the history, and opens the last window of that.</summary>
     public void SetState(WindowLayerState state)
     {
         windowQueue.Clear();
@@ -263,4 +269,5 @@ public readonly record struct WindowHistoryEntry(IWindow View, WindowShowSetting
 /// <summary>The windows that waited and those that had led to the current one, the oldest first.</summary>
 public sealed record WindowLayerState(IEnumerable<WindowStateEntry> WindowQueue, IEnumerable<WindowStateEntry> WindowHistory);
 
+/// <summary>A window of a kept state, with the request that showed it.</summary>
 public sealed record WindowStateEntry(IWindow Window, WindowShowSettings Settings, bool IsVisible);

@@ -42,6 +42,7 @@ public sealed class WindowParaLayer : Component
         backgroundWidget.ShowWidget();
     }
 
+    /// <summary>Lets the shadow fade, without waiting for it.</summary>
     public void HideBackground() => backgroundWidget.OrNull()?.HideWidget();
 
     /// <summary>Shows or hides the shadow as the pop-ups need it.</summary>

@@ -35,11 +35,19 @@ public sealed class WindowShowSettings(Type viewType, IViewModel? viewModel, Dic
 {
     public Type ViewType => viewType;
     public IViewModel? ViewModel { get; set; } = viewModel;
+
+    /// <summary>Values for the window that comes in; shared, not copied.</summary>
     public Dictionary<string, object?> Payload => payload;
     public ITransition? ShowTransition => showTransition;
     public ITransition? HideTransition => hideTransition;
+
+    /// <summary>Null leaves it to the view.</summary>
     public WindowPriority? Priority => priority;
+
+    /// <summary>Where closing the window leads; null for the window before it.</summary>
     public Type? BackDestinationType => backDestinationType;
+
+    /// <summary>A second type under which the window counts as a destination.</summary>
     public Type? StubViewType => stubViewType;
 }
 

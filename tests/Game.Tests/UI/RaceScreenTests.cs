@@ -50,11 +50,12 @@ public sealed class RaceScreenTests : IDisposable
         Devices.Press(MouseButton.Left);
         FrameLoop.RunFrames(30);
         Devices.MoveMouse(words + new Vector2(200, 0));
-        FrameLoop.RunFrames(1);
+        FrameLoop.RunFrames(3);
 
         Assert.IsType<RaceScreen>(frame.CurrentWindow);
         var inputs = game.Resolve<CarInputsProvider>();
-        Assert.True(inputs.AccelerationAxis > 0 && inputs.SteeringAxis.X > 0);
+        Assert.Equal(1, inputs.AccelerationAxis);
+        Assert.True(inputs.SteeringAxis.X > 0);
     }
 
     [Fact]

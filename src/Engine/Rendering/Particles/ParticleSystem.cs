@@ -19,34 +19,52 @@ public sealed class ParticleSystem : Renderer
     static readonly RandomSource Dice = new(1);
     static readonly List<ParticleSystem> Family = [];
 
+    /// <summary>More are not born; read when it is switched on.</summary>
     public int MaxParticles = 200;
 
     /// <summary>Length of a round in seconds.</summary>
     public float Duration = 1;
+
+    /// <summary>One round follows the other.</summary>
     public bool IsLooping = true;
+
+    /// <summary>Begins when it is switched on.</summary>
     public bool PlaysOnEnable;
 
     /// <summary>Switched off, it plays on without new particles.</summary>
     public bool Emits = true;
+
+    /// <summary>Particles a second.</summary>
     public float RateOverTime = 10;
 
     /// <summary>Particles a metre that the object moves.</summary>
     public float RateOverDistance;
+
+    /// <summary>In every round.</summary>
     public Burst[] Bursts = [];
 
-    /// <summary>Half the size of the box in which particles are born, and how far they stray from forward, in degrees.</summary>
+    /// <summary>Half the size of the box in which particles are born.</summary>
     public Vector3 Area;
+
+    /// <summary>How far particles stray from forward, in degrees.</summary>
     public float Angle = 15;
 
     /// <summary>Particles move with the object instead of staying behind in the world.</summary>
     public bool IsLocal;
 
+    /// <summary>Seconds.</summary>
     public Vector2 StartLifetime = new(1, 1);
+
+    /// <summary>Metres a second.</summary>
     public Vector2 StartSpeed = new(1, 1);
+
+    /// <summary>Metres.</summary>
     public Vector2 StartSize = new(0.2f, 0.2f);
 
     /// <summary>Multiplied with one of <see cref="Palette"/>.</summary>
     public Color StartColor = Color.White;
+
+    /// <summary>Each particle takes one.</summary>
     public Color[] Palette = [Color.White];
 
     /// <summary>Degrees a second.</summary>
@@ -66,6 +84,8 @@ public sealed class ParticleSystem : Renderer
 
     /// <summary>Over the life of a particle, 0 to 1; null leaves it as it began.</summary>
     public Gradient? ColorOverLife;
+
+    /// <summary>Multiplies the size over the life of a particle; null leaves it.</summary>
     public AnimationCurve? SizeOverLife;
 
     /// <summary>Draws particles out along their way, by so many seconds of it.</summary>
@@ -86,8 +106,10 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Whether new particles come out or old ones still live.</summary>
     public bool IsPlaying => IsEmitting || count > 0;
 
+    /// <summary>Whether a round is running.</summary>
     public bool IsEmitting { get; private set; }
 
+    /// <summary>Of this system alone.</summary>
     public int ParticleCount => count;
 
     internal override Mesh? DrawnMesh => count > 0 ? QuadMesh.Shared : null;
@@ -122,6 +144,7 @@ public sealed class ParticleSystem : Renderer
             count = 0;
     }
 
+    /// <summary>Takes away all that live; new ones still come.</summary>
     public void Clear(bool withChildren = true)
     {
         if (withChildren)

@@ -10,7 +10,10 @@ public sealed class SpriteRenderer : Renderer
     [Authored] Sprite? sprite;
     [Authored] Color color = Color.White;
 
+    /// <summary>Mirrors it left to right.</summary>
     public bool FlipX;
+
+    /// <summary>Turns it upside down.</summary>
     public bool FlipY;
 
     /// <summary>Metres; a new sprite on an object without a size gets one metre of height.</summary>
@@ -18,6 +21,7 @@ public sealed class SpriteRenderer : Renderer
 
     public SpriteRenderer() => (Shadows, Materials) = (ShadowCasting.Off, [new Material("sprite")]);
 
+    /// <summary>Without one nothing is drawn.</summary>
     public Sprite? Sprite
     {
         get => sprite;
@@ -28,6 +32,7 @@ public sealed class SpriteRenderer : Renderer
         }
     }
 
+    /// <summary>Multiplies the sprite's own.</summary>
     public Color Color
     {
         get => color;

@@ -12,10 +12,13 @@ public sealed class TrailRenderer : Renderer
     /// <summary>The way has a new point after so many metres.</summary>
     public float PointDistance = 0.1f;
 
+    /// <summary>Metres.</summary>
     public float Width = 0.2f;
 
     /// <summary>From the object, 0, to where the trail ends, 1.</summary>
     public AnimationCurve WidthAlong = AnimationCurve.Linear(0, 1, 1, 0);
+
+    /// <summary>From the object, 0, to where the trail ends, 1.</summary>
     public Gradient ColorAlong = new(Color.White, Color.White.WithAlpha(0));
 
     /// <summary>Switched off, the trail runs out behind its object.</summary>
@@ -28,12 +31,14 @@ public sealed class TrailRenderer : Renderer
 
     public TrailRenderer() => Shadows = ShadowCasting.Off;
 
+    /// <summary>Of the way that it remembers.</summary>
     public int PointCount => count;
 
     internal override Mesh? DrawnMesh => count > 1 ? QuadMesh.Shared : null;
 
     internal override bool WritesOwnInstances => true;
 
+    /// <summary>Forgets the way.</summary>
     public void Clear()
     {
         count = 0;

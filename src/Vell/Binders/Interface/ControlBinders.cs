@@ -9,7 +9,10 @@ namespace Vell;
 [Companion(typeof(Button))]
 public class ButtonBinder : ComponentBinder
 {
+    /// <summary>The command; the button can be used while it can be executed.</summary>
     public BindingInfo onClick = BindingInfo.Command();
+
+    /// <summary>Decides in the command's place, while it has a value.</summary>
     public BindingInfo interactable = BindingInfo.Variable<bool>();
     Button button = null!;
     VariableBinding<bool> interactableBinding = null!;
@@ -25,10 +28,13 @@ public class ButtonBinder : ComponentBinder
     protected virtual void OnCommandCanExecuteChanged(bool newValue) => button.Interactable = interactableBinding.GetValueOrDefault(newValue);
 }
 
+/// <summary>Shows a flag and executes a command with each switch.</summary>
 [Companion(typeof(Toggle))]
 public sealed class ToggleBinder : ComponentBinder
 {
     public BindingInfo isOn = BindingInfo.Variable<bool>();
+
+    /// <summary>Executed with the new value; the control can be used while it can be.</summary>
     public BindingInfo onValueChanged = BindingInfo.Command<bool>();
 
     protected override void OnCreate()
@@ -41,12 +47,15 @@ public sealed class ToggleBinder : ComponentBinder
     }
 }
 
+/// <summary>Shows a number and executes a command as it is slid.</summary>
 [Companion(typeof(Slider))]
 public sealed class SliderBinder : ComponentBinder
 {
     public BindingInfo minValue = BindingInfo.Variable<float>();
     public BindingInfo maxValue = BindingInfo.Variable<float>();
     public BindingInfo value = BindingInfo.Variable<float>();
+
+    /// <summary>Executed with the new value; the control can be used while it can be.</summary>
     public BindingInfo onValueChanged = BindingInfo.Command<float>();
 
     protected override void OnCreate()
@@ -61,6 +70,7 @@ public sealed class SliderBinder : ComponentBinder
     }
 }
 
+/// <summary>Sets how a slider works.</summary>
 [Companion(typeof(Slider))]
 public sealed class SliderExtraBinder : ComponentBinder
 {
@@ -76,9 +86,11 @@ public sealed class SliderExtraBinder : ComponentBinder
     }
 }
 
+/// <summary>Shows a position and executes a command with each change, also with the bound one.</summary>
 [Companion(typeof(Scrollbar))]
 public sealed class ScrollbarBinder : ComponentBinder
 {
+    /// <summary>Executed with the new value; the control can be used while it can be.</summary>
     public BindingInfo onValueChanged = BindingInfo.Command<float>();
     public BindingInfo direction = BindingInfo.Variable<SlideDirection>();
     public BindingInfo value = BindingInfo.Variable<float>();
@@ -102,8 +114,13 @@ public sealed class ScrollbarBinder : ComponentBinder
 [Companion(typeof(Dropdown))]
 public sealed class DropdownBinder : ComponentBinder
 {
+    /// <summary>The texts to choose from.</summary>
     public BindingInfo options = BindingInfo.Collection<string>();
+
+    /// <summary>Chosen without executing the command.</summary>
     public BindingInfo defaultIndex = BindingInfo.Variable<int>();
+
+    /// <summary>Executed with the new value; the control can be used while it can be.</summary>
     public BindingInfo onValueChanged = BindingInfo.Command<int>();
     Dropdown dropdown = null!;
     CollectionBinding<string> optionsBinding = null!;
@@ -130,9 +147,14 @@ public sealed class DropdownBinder : ComponentBinder
 [Companion(typeof(InputField))]
 public sealed class InputFieldBinder : ComponentBinder
 {
+    /// <summary>Executed with the new value; the control can be used while it can be.</summary>
     public BindingInfo onValueChanged = BindingInfo.Command<string>();
     public BindingInfo text = BindingInfo.Variable<object>();
+
+    /// <summary>Only numbers above 0 count.</summary>
     public BindingInfo characterLimit = BindingInfo.Variable<int>();
+
+    /// <summary>Executes the command with every letter too.</summary>
     public bool sendOnValueChanged;
     InputField field = null!;
     CommandBinding<string> command = null!;

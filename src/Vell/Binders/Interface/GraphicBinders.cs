@@ -29,6 +29,7 @@ public class GraphicBinder : ComponentBinder
     }
 }
 
+/// <summary>Shows a sprite in place of the image's own, and fills the image.</summary>
 [Companion(typeof(Image))]
 public sealed class ImageBinder : GraphicBinder
 {
@@ -44,6 +45,7 @@ public sealed class ImageBinder : GraphicBinder
     }
 }
 
+/// <summary>Shows a texture.</summary>
 [Companion(typeof(RawImage))]
 public sealed class RawImageBinder : GraphicBinder
 {
@@ -61,6 +63,7 @@ public sealed class RawImageBinder : GraphicBinder
 [Companion(typeof(RichText))]
 public sealed class TextBinder : GraphicBinder
 {
+    /// <summary>Any value; null is written as nothing.</summary>
     public BindingInfo text = BindingInfo.Variable<object>();
     public BindingInfo fontMaterial = BindingInfo.Variable<TextLook>();
 
@@ -73,6 +76,7 @@ public sealed class TextBinder : GraphicBinder
     }
 }
 
+/// <summary>Sets an outline or a shadow.</summary>
 public abstract class ShapeEffectBinder<T> : ComponentBinder where T : ShapeEffect
 {
     public BindingInfo effectColor = BindingInfo.Variable<Color>();
@@ -89,8 +93,10 @@ public abstract class ShapeEffectBinder<T> : ComponentBinder where T : ShapeEffe
     }
 }
 
+/// <summary>Sets an outline.</summary>
 [Companion(typeof(Outline))]
 public sealed class OutlineBinder : ShapeEffectBinder<Outline>;
 
+/// <summary>Sets a shadow.</summary>
 [Companion(typeof(Shadow))]
 public sealed class ShadowBinder : ShapeEffectBinder<Shadow>;

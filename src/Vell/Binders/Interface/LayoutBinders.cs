@@ -4,6 +4,7 @@ using Dova.Engine.Interface;
 
 namespace Vell;
 
+/// <summary>Fades a group and lets it be used or not.</summary>
 [Companion(typeof(CanvasGroup))]
 public sealed class CanvasGroupBinder : ComponentBinder
 {
@@ -23,6 +24,7 @@ public sealed class CanvasGroupBinder : ComponentBinder
     }
 }
 
+/// <summary>Sets what an element asks of the layout around it.</summary>
 [Companion(typeof(LayoutElement))]
 public sealed class LayoutElementBinder : ComponentBinder
 {

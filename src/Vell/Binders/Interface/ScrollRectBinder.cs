@@ -12,7 +12,11 @@ public sealed class ScrollRectBinder : ComponentBinder
 {
     /// <summary>Room kept free between the item and the edges.</summary>
     public Vector2 focusMargin;
+
+    /// <summary>Goes back to the beginning when no item is the focused one.</summary>
     public bool resetScrollWhenNothingFocused = true;
+
+    /// <summary>The very view model that an item holds.</summary>
     public BindingInfo focusItem = BindingInfo.Variable<object>();
     ScrollRect scrollRect = null!;
 

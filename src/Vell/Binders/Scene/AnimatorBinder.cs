@@ -6,17 +6,24 @@ namespace Vell;
 /// <summary>A parameter of an animator and the variable that sets it.</summary>
 public abstract class AnimatorParameterBindingInfo(BindingInfo binding)
 {
+    /// <summary>Of the animator's parameter.</summary>
     public string name = "";
+
+    /// <summary>What sets it.</summary>
     public BindingInfo binding = binding;
     int? hash;
 
+    /// <summary>The hash of the name, worked out once.</summary>
     public int Id => hash ??= Animator.Hash(name);
 }
 
+/// <summary>A parameter set by a flag.</summary>
 public sealed class AnimatorBoolParameterBindingInfo() : AnimatorParameterBindingInfo(BindingInfo.Variable<bool>());
 
+/// <summary>A parameter set by a whole number.</summary>
 public sealed class AnimatorIntParameterBindingInfo() : AnimatorParameterBindingInfo(BindingInfo.Variable<int>());
 
+/// <summary>A parameter set by a number.</summary>
 public sealed class AnimatorFloatParameterBindingInfo() : AnimatorParameterBindingInfo(BindingInfo.Variable<float>());
 
 /// <summary>A trigger and the event that sets it.</summary>
@@ -25,7 +32,10 @@ public sealed class AnimatorEventBindingInfo() : AnimatorParameterBindingInfo(Bi
 /// <summary>A command that clips execute under a name.</summary>
 public sealed class AnimatorEventDescritor
 {
+    /// <summary>What the clips call it.</summary>
     public string Name = "";
+
+    /// <summary>The command.</summary>
     public BindingInfo CommandBinding = BindingInfo.Command();
 }
 
@@ -33,13 +43,22 @@ public sealed class AnimatorEventDescritor
 [Companion(typeof(Animator))]
 public sealed class AnimatorBinder : ComponentBinder
 {
+    /// <summary>Set anew with each binding.</summary>
     public AnimatorBoolParameterBindingInfo[] boolParameters = [];
+
+    /// <summary>Set anew with each binding.</summary>
     public AnimatorIntParameterBindingInfo[] intParameters = [];
+
+    /// <summary>Set anew with each binding.</summary>
     public AnimatorFloatParameterBindingInfo[] floatParameters = [];
 
     /// <summary>Set by true, reset by false.</summary>
     public AnimatorBoolParameterBindingInfo[] triggerParameters = [];
+
+    /// <summary>Set by each raise.</summary>
     public AnimatorEventBindingInfo[] setTriggerEvents = [];
+
+    /// <summary>Each name only once.</summary>
     public AnimatorEventDescritor[] eventsCommands = [];
 
     readonly Dictionary<string, CommandBinding> eventsDictionary = [];

@@ -9,7 +9,10 @@ namespace Vell;
 [Companion(typeof(ParticleSystem))]
 public sealed class ParticleSystemBinder : ComponentBinder
 {
+    /// <summary>False stops new particles.</summary>
     public BindingInfo isPlaying = BindingInfo.Variable<bool>();
+
+    /// <summary>Plays with each raise.</summary>
     public BindingInfo play = BindingInfo.Event();
     public BindingInfo color = BindingInfo.Variable<Color>();
 
@@ -29,6 +32,7 @@ public sealed class ParticleSystemBinder : ComponentBinder
     }
 }
 
+/// <summary>Sets a sprite that stands in the world.</summary>
 [Companion(typeof(SpriteRenderer))]
 public sealed class SpriteRendererBinder : ComponentBinder
 {
@@ -52,6 +56,7 @@ public sealed class SpriteRendererBinder : ComponentBinder
     }
 }
 
+/// <summary>Sets whether a trail is drawn on, and how long it lasts.</summary>
 [Companion(typeof(TrailRenderer))]
 public sealed class TrailRendererBinder : ComponentBinder
 {

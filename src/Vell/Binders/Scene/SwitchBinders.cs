@@ -11,7 +11,10 @@ public record struct EnableBehaviourData(Component? Target, bool Invert = false)
 /// <summary>Switches objects on and off. One that carries the binder itself stays off: then nothing hears the flag any more.</summary>
 public sealed class ActivateSceneObjectBinder : ComponentBinder
 {
+    /// <summary>Switched in this order; empty ones are skipped.</summary>
     public List<ActivateSceneObjectData> targets = [];
+
+    /// <summary>The flag.</summary>
     public BindingInfo setActive = BindingInfo.Variable<bool>();
 
     protected override void OnCreate()
@@ -25,9 +28,13 @@ public sealed class ActivateSceneObjectBinder : ComponentBinder
     }
 }
 
+/// <summary>Switches components on and off.</summary>
 public sealed class EnableBehaviourBinder : ComponentBinder
 {
+    /// <summary>Switched in this order; empty ones are skipped.</summary>
     public List<EnableBehaviourData> targets = [];
+
+    /// <summary>The flag.</summary>
     public BindingInfo isEnabled = BindingInfo.Variable<bool>();
 
     protected override void OnCreate()
@@ -45,6 +52,7 @@ public sealed class EnableBehaviourBinder : ComponentBinder
 /// <summary>Names its object.</summary>
 public sealed class SceneObjectBinder : ComponentBinder
 {
+    /// <summary>Any value; null gives an empty name.</summary>
     public BindingInfo objectName = BindingInfo.Variable<object>();
 
     protected override void OnCreate()

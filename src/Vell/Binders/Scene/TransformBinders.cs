@@ -3,6 +3,7 @@ using Dova.Engine;
 
 namespace Vell;
 
+/// <summary>Places its object in the world.</summary>
 public sealed class TransformBinder : ComponentBinder
 {
     public BindingInfo position = BindingInfo.Variable<Vector3>();
@@ -16,6 +17,7 @@ public sealed class TransformBinder : ComponentBinder
     }
 }
 
+/// <summary>Places its object within its parent.</summary>
 public sealed class TransformLocalBinder : ComponentBinder
 {
     public BindingInfo localPosition = BindingInfo.Variable<Vector3>();
