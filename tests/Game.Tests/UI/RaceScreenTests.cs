@@ -16,14 +16,13 @@ namespace Dova.Tests.UI;
 /// <summary>The screens of a race in the whole game.</summary>
 public sealed class RaceScreenTests : IDisposable
 {
-    readonly string usualFolder = App.PersistentDataPath;
     readonly GameScope game;
     readonly UIFrame frame;
     readonly CarScope player;
 
     public RaceScreenTests()
     {
-        App.PersistentDataPath = Directory.CreateTempSubdirectory("dova-screens-").FullName;
+        Scratch.ForgetSaves();
         App.Reset();
         Screen.Set(1920, 1080, null);
         App.Start(BootScene.Name);
@@ -33,12 +32,7 @@ public sealed class RaceScreenTests : IDisposable
         player = Scenes.FindComponents<CarScope>().Single(car => car.Resolve<CarIdentityData>().IsPlayer);
     }
 
-    public void Dispose()
-    {
-        App.Reset();
-        Directory.Delete(App.PersistentDataPath, recursive: true);
-        App.PersistentDataPath = usualFolder;
-    }
+    public void Dispose() => App.Reset();
 
     [Fact]
     public void A_press_on_the_start_screens_own_words_starts_the_race_and_steers_on_through_the_change_of_screens()

@@ -37,12 +37,15 @@ public sealed class CollectionBinderTests
         captain.Team.RemoveAt(0);
         captain.Team.Insert(1, Rider("F"));
         Assert.Equal("Header (E)FA", Shown(list));
+        Assert.Same(a, list.Items[2]);
 
+        var views = list.Items.ToHashSet();
         list.Owner.SetActive(false);
         Assert.Empty(list.Items);
         Assert.False(captain.Team[0].IsEnabled);
         list.Owner.SetActive(true);
         Assert.Equal("Header (E)FA", Shown(list));
+        Assert.Equal(isPooled, views.SetEquals(list.Items));
         Assert.Empty(errors.Entries);
     }
 
