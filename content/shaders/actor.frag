@@ -55,8 +55,8 @@ void main() {
     vec3 ambient = ambientFrom(s.normal) * 0.95;
     ambient += horizonColour(s.normal) * 0.22 * (1.0 - s.normal.y * s.normal.y);
     // The weaker the sun, the more of its work is left to the camera's light.
-    float night = smoothstep(1.6, 0.5, dot(sunColour, vec3(0.3, 0.5, 0.2)));
-    ambient += (vec3(0.62, 0.52, 0.47) + vec3(0.85, 0.9, 1.05) * night) * facing * _Fill;
+    float night = 1.0 - smoothstep(0.5, 1.6, dot(sunColour, vec3(0.3, 0.5, 0.2)));
+    ambient += (vec3(0.62, 0.52, 0.47) + vec3(1.2, 1.25, 1.45) * night) * facing * _Fill;
     vec3 diffuse = s.albedo * (sunColour * direct * warmEdge * mix(0.5, 1.0, s.open) + ambient * occlusion) + glowThrough * s.open;
     diffuse *= mix(1.0, smoothstep(-0.45, 0.75, facing), 0.45 * (1.0 - s.metal));
 

@@ -12,8 +12,8 @@ public static class CrewArt
 {
     const int SheetPixels = 1024;
 
-    /// <summary>Share of the picture's height down to which each level of detail is shown: about 4, 10, 40 and 500 metres.</summary>
-    static readonly float[] screenHeights = [0.34f, 0.135f, 0.034f, 0.0026f];
+    /// <summary>Share of the picture's height down to which each level of detail is shown: about 3, 9, 23 and 500 metres.</summary>
+    static readonly float[] screenHeights = [0.42f, 0.15f, 0.06f, 0.0026f];
 
     /// <summary>No pose reaches out of this box around the saddle.</summary>
     static readonly Bounds room = new(new Vector3(-1.2f, -1.2f, -1.4f), new Vector3(1.2f, 1.6f, 1.4f));

@@ -11,7 +11,7 @@ namespace Dova.VFX;
 public sealed class BikeEffects : RigFeatureBase
 {
     /// <summary>Keeps the spot clear of the road's own surface.</summary>
-    const float BlotLift = 0.03f;
+    const float BlotLift = 0.02f;
 
     static readonly ShaderProperty Darkness = "_Darkness";
     static readonly Material BlotMaterial = new("blot");

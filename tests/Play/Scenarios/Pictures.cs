@@ -155,7 +155,7 @@ static class Pictures
         var (hasBegun, seconds) = moment switch
         {
             "start" => (true, 2.4f),
-            "jump" => (race.RideUntil(() => race.Track.CurrentTrackPoint.DistanceToJump < BeforeJump), 2.2f),
+            "jump" => (race.RideUntil(() => race.Track.CurrentTrackPoint.DistanceToJump < BeforeJump), 3.2f),
             "loop" => (race.RideUntil(() => race.Track.TrackForward.Y > Steep), 4),
             "wreck" => (race.RideIntoBarrier(), 2.6f),
             _ => (race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.FinishCamera), 2.8f),
