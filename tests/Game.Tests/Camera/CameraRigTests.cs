@@ -51,6 +51,18 @@ public sealed class CameraRigTests : IDisposable
     }
 
     [Fact]
+    public void The_bike_stays_in_the_picture_through_a_boosted_jump()
+    {
+        var film = new FilmedBike(Course.Jump);
+        film.Bike.Body.MaxSpeedBoost = 20;
+        while (film.Bike.Along < Course.Jump.To)
+        {
+            film.Ride(0.01f);
+            Assert.InRange(film.OnScreen.Y / Screen.Height, 0.08f, 0.5f);
+        }
+    }
+
+    [Fact]
     public void After_a_respawn_the_camera_is_there_in_the_same_frame()
     {
         var film = new FilmedBike(Course.Lanes);

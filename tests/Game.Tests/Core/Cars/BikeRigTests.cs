@@ -67,11 +67,15 @@ public sealed class BikeRigTests : IDisposable
     }
 
     [Fact]
-    public void In_a_jump_the_rider_floats_and_lands_once_and_with_a_thud()
+    public void In_a_jump_the_rider_floats_and_is_back_on_the_pegs_for_the_landing()
     {
         Mount(Course.Jump);
-        var (landings, highest) = (new List<float>(), 0f);
-        Pose.TouchedDown += landings.Add;
+        var (landings, highest, floatingAtLanding) = (new List<float>(), 0f, 1f);
+        Pose.TouchedDown += force =>
+        {
+            landings.Add(force);
+            floatingAtLanding = rider.Float;
+        };
         while (car.Along < Course.Jump.To)
         {
             Ride(0, Frame);
@@ -80,7 +84,7 @@ public sealed class BikeRigTests : IDisposable
 
         Assert.InRange(highest, 0.9f, 1);
         Assert.InRange(Assert.Single(landings), 0.5f, 1);
-        Assert.Equal(0, rider.Float, 0.001f);
+        Assert.InRange(floatingAtLanding, 0, 0.1f);
     }
 
     [Fact]

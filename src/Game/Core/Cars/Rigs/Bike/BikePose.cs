@@ -105,7 +105,8 @@ public sealed class BikePose(BikeView bike, BikePoseConfig config) : RigFeatureB
             whipSide = trackController.TrackPosition.X > 0 ? -1 : 1;
         airTime = isGrounded ? 0 : airTime + frame;
         Flight = Smooth.Damp(Flight, isGrounded ? 0 : 1, ref flightSpeed, isGrounded ? config.TouchDownTime : config.TakeOffTime, frame);
-        var soaring = airTime > config.SoarAfter ? Numbers.InverseLerp(config.SoarClearance.X, config.SoarClearance.Y, Clearance) : 0;
+        var room = Clearance + Math.Min(0, Vector3.Dot(carController.RigidBody.Velocity, Ground.Normal)) * config.SoarForesight;
+        var soaring = airTime > config.SoarAfter ? Numbers.InverseLerp(config.SoarClearance.X, config.SoarClearance.Y, room) : 0;
         Soaring = Smooth.Damp(Soaring, soaring, ref soaringSpeed, soaring > Soaring ? config.SoarUpTime : config.SoarDownTime, frame);
     }
 

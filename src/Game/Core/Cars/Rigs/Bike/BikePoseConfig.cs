@@ -40,6 +40,9 @@ public sealed class BikePoseConfig : Asset
     /// <summary>After so long in the air the bike soars: not at all at the first height above the road, wholly from the second.</summary>
     public float SoarAfter;
     public Vector2 SoarClearance;
+
+    /// <summary>The height counts that a falling bike will have after this time, so that it is straight again when it lands.</summary>
+    public float SoarForesight;
     public float SoarUpTime;
     public float SoarDownTime;
 
