@@ -18,6 +18,7 @@ public sealed class RaceFinishSystem : IRaceFinishSubSystem, IDisposable
     [Inject] readonly LevelsDataManager levels = null!;
     [Inject] readonly CommandsFactory commands = null!;
     [Inject] readonly CameraModeDispatcher camerasDispatcher = null!;
+    [Inject] readonly CameraRig cameraRig = null!;
     [Inject] readonly UIFrame uiFrame = null!;
     [Inject] readonly FinishScreenViewModel finishScreenViewModel = null!;
 
@@ -32,9 +33,15 @@ public sealed class RaceFinishSystem : IRaceFinishSubSystem, IDisposable
 
     public void Dispose() => lifetimeCts.SafeCancelAndDispose();
 
+    async Task FilmFinishAsync()
+    {
+        await camerasDispatcher.ChangeModeAsync(VirtualCameraMode.FinishCamera);
+        cameraRig.ForceDisableSpeedEffects();
+    }
+
     async Task RunFinishFlowAsync(CarRaceData[] carRaceDatas, CancellationToken token)
     {
-        camerasDispatcher.Mode = VirtualCameraMode.FinishCamera;
+        FilmFinishAsync().Forget(this);
         // The places of the frame in which the player crossed the line are sorted after this call.
         await Wait.NextFrame(token);
         finishScreenViewModel.UpdateResults(carRaceDatas);
