@@ -17,7 +17,7 @@ public sealed class BikeEffects : RigFeatureBase
     static readonly Material BlotMaterial = new("blot");
     static readonly Mesh BlotMesh = CreateBlot();
 
-    readonly BikeEffectsConfig config = Assets.Load<BikeEffectsConfig>("configs/rigs/BikeEffects")!;
+    readonly BikeEffectsConfig config = Assets.Require<BikeEffectsConfig>("configs/rigs/BikeEffects");
     readonly MeshRenderer blot;
     readonly ParticleSystem[] flames;
     readonly ParticleSystem smoke, sparks;

@@ -3,6 +3,7 @@ using Dova.Engine;
 namespace Dova.VFX;
 
 /// <summary>When and how much a bike smokes, sparks and thuds. Metres, degrees and seconds.</summary>
+[NeedsItsFile]
 public sealed class BikeEffectsConfig : Asset
 {
     /// <summary>The darkness below a bike by its height; it ends with the last key.</summary>

@@ -32,7 +32,7 @@ public sealed class CarEffects : Component
     /// <summary>Gives the car its engine and all else that it sounds like.</summary>
     public void AddVoice() => voice = Owner.AddComponent<CarVoice>(added =>
         (added.Config, added.IsPlayer, added.RivalEngine) =
-            (Assets.Load<CarVoiceConfig>("audio/CarVoiceConfig")!, identity.IsPlayer, identity.Index));
+            (Assets.Require<CarVoiceConfig>("audio/CarVoiceConfig"), identity.IsPlayer, identity.Index));
 
     /// <summary>Gives the car the fire of its end.</summary>
     public void AddFire() => explosion = ParticleKit.Explosion(Owner);

@@ -3,6 +3,7 @@ using Dova.Engine;
 namespace Dova.Core.Cars;
 
 /// <summary>How a bike shows what its car does. Angles in degrees, times in seconds.</summary>
+[NeedsItsFile]
 public sealed class BikePoseConfig : Asset
 {
     /// <summary>The lean of a change of lanes, by the metres that are still to go.</summary>

@@ -26,12 +26,12 @@ public static class BikeRig
         racer.SetActive(false);
         racer.SetParent(car.Resolve<CarController>().Root.Owner, keepWorldPose: false);
         var rider = racer.GetComponent<RiderView>()!;
-        var bike = new BikePose(racer.GetComponent<BikeView>()!, Assets.Load<BikePoseConfig>("configs/rigs/BikePose")!);
+        var bike = new BikePose(racer.GetComponent<BikeView>()!, Assets.Require<BikePoseConfig>("configs/rigs/BikePose"));
         var rig = racer.AddComponent<VehicleRig>(r => r.features =
         [
             bike,
-            new RiderPose(rider, bike, Assets.Load<RiderPoseConfig>("configs/rigs/RiderPose")!),
-            new RiderThrow(rider, car.Resolve<TrackCache>(), Assets.Load<RiderThrowConfig>("configs/rigs/RiderThrow")!),
+            new RiderPose(rider, bike, Assets.Require<RiderPoseConfig>("configs/rigs/RiderPose")),
+            new RiderThrow(rider, car.Resolve<TrackCache>(), Assets.Require<RiderThrowConfig>("configs/rigs/RiderThrow")),
             .. further,
         ]);
         car.Scope.CreateChild("Rig", builder => builder.AddInstance(new VehicleRigViewModel())).Inject(rig);

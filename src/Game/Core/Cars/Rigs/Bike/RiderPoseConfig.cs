@@ -3,6 +3,7 @@ using Dova.Engine;
 namespace Dova.Core.Cars;
 
 /// <summary>How a rider moves on his bike. Metres, degrees and seconds; a tuck runs from 0 (upright) to 1 (flat on the tank).</summary>
+[NeedsItsFile]
 public sealed class RiderPoseConfig : Asset
 {
     public AnimationCurve TuckBySpeed = new();

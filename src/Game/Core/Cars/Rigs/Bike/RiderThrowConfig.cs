@@ -3,6 +3,7 @@ using Dova.Engine;
 namespace Dova.Core.Cars;
 
 /// <summary>The flight of a rider who comes off his bike. Metres and degrees; the curves run over the seconds since the wreck.</summary>
+[NeedsItsFile]
 public sealed class RiderThrowConfig : Asset
 {
     /// <summary>A bike that is wrecked further from the road keeps its rider.</summary>
