@@ -47,7 +47,19 @@ public sealed class SceneObject
     public string Name { get; set; }
 
     /// <summary>0 to 31; decides what draws, hits and is hit.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get;
+        set
+        {
+            if (field != value)
+                LayerChanges++;
+            field = value;
+        }
+    }
+
+    /// <summary>Lets whoever keeps things by layer see that he must sort them again.</summary>
+    internal static int LayerChanges { get; private set; }
 
     /// <summary>Promises never to move, so that its meshes may be merged and its light baked.</summary>
     public bool IsStatic { get; set; }

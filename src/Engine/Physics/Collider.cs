@@ -74,7 +74,7 @@ public abstract class Collider : Component
     /// <summary>The body has gone: it stands still from now on, or goes too.</summary>
     internal void LoseBody()
     {
-        PhysicsWorld.Forget(Shapes);
+        PhysicsWorld.Forget(this);
         Shapes = [];
         isCarried = false;
         if (IsActiveAndEnabled && Life == LifeState.Alive && Owner.IsActive)
@@ -120,7 +120,7 @@ public abstract class Collider : Component
         if (stand != null)
         {
             PhysicsWorld.Seams.Remove(this);
-            PhysicsWorld.Forget(Shapes);
+            PhysicsWorld.Forget(this);
             PhysicsWorld.RemoveStand(stand);
             stand = null;
             Shapes = [];
@@ -139,12 +139,12 @@ public abstract class Collider : Component
         if (Shapes is [ConvexPart part])
             part.Place(place);
         holder.AddShapes(Shapes, MassInertiaUpdateMode.Preserve);
-        PhysicsWorld.Remember(this, Shapes);
+        PhysicsWorld.Remember(this);
     }
 
     void RemoveShapes()
     {
-        PhysicsWorld.Forget(Shapes);
+        PhysicsWorld.Forget(this);
         Body!.Simulated.RemoveShapes(Shapes, MassInertiaUpdateMode.Preserve);
         Shapes = [];
     }

@@ -5,6 +5,9 @@ namespace Dova.Engine.Physics;
 
 public static partial class PhysicsWorld
 {
+    /// <summary>More than the rounding of a shape's box.</summary>
+    const float BoxMargin = 0.01f;
+
     static readonly HitList Found = new();
     static readonly DynamicTree.RayCastFilterPre AcceptForRay = Accept;
     static readonly DynamicTree.SweepCastFilterPre AcceptForSweep = Accept;
@@ -35,7 +38,7 @@ public static partial class PhysicsWorld
         QueryTriggers triggers = QueryTriggers.UseGlobal)
     {
         hit = default;
-        if (!Prepare(from, towards, mask, triggers)
+        if (!Prepare(from, radius: 0, towards, distance, mask, triggers)
             || !World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, OnlyFromOutside,
                 out var proxy, out var normal, out var way))
             return false;
@@ -47,7 +50,7 @@ public static partial class PhysicsWorld
     public static int Raycast(Vector3 from, Vector3 towards, float distance, LayerMask mask, Span<RaycastHit> hits,
         QueryTriggers triggers = QueryTriggers.UseGlobal)
     {
-        if (!Prepare(from, towards, mask, triggers))
+        if (!Prepare(from, radius: 0, towards, distance, mask, triggers))
             return 0;
         World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, CollectRay, out _, out _, out _);
         return Found.TakeNearest(hits);
@@ -58,7 +61,7 @@ public static partial class PhysicsWorld
         QueryTriggers triggers = QueryTriggers.UseGlobal)
     {
         hit = default;
-        if (!Prepare(from, towards, mask, triggers)
+        if (!Prepare(from, radius, towards, distance, mask, triggers)
             || !World.DynamicTree.SweepCastSphere(radius, origin, direction, distance, AcceptForSweep, OnlyNewTouch,
                 out var proxy, out _, out var point, out var normal, out var way))
             return false;
@@ -70,7 +73,7 @@ public static partial class PhysicsWorld
     public static int SphereCast(Vector3 from, float radius, Vector3 towards, float distance, LayerMask mask, Span<RaycastHit> hits,
         QueryTriggers triggers = QueryTriggers.UseGlobal)
     {
-        if (!Prepare(from, towards, mask, triggers))
+        if (!Prepare(from, radius, towards, distance, mask, triggers))
             return 0;
         World.DynamicTree.SweepCastSphere(radius, origin, direction, distance, AcceptForSweep, CollectSweep,
             out _, out _, out _, out _, out _);
@@ -94,13 +97,17 @@ public static partial class PhysicsWorld
         }
     }
 
-    static bool Prepare(Vector3 from, Vector3 towards, LayerMask mask, QueryTriggers triggers)
+    /// <summary>False when the query can hit nothing.</summary>
+    static bool Prepare(Vector3 from, float radius, Vector3 towards, float distance, LayerMask mask, QueryTriggers triggers)
     {
         origin = from;
         direction = Vectors.Normalize(towards);
         queryMask = mask;
         queryHitsTriggers = triggers == QueryTriggers.Collide || triggers == QueryTriggers.UseGlobal && QueriesHitTriggers;
-        return direction != Vector3.Zero;
+        // An endless way would make the box no number along the axes that it doesn't run along.
+        var to = origin + direction * Math.Min(distance, float.MaxValue);
+        var margin = new Vector3(radius + BoxMargin);
+        return direction != Vector3.Zero && ShapesByLayer.MayBeIn(Vector3.Min(origin, to) - margin, Vector3.Max(origin, to) + margin, mask);
     }
 
     static bool Accept(IDynamicTreeProxy proxy)

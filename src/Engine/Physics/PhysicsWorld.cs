@@ -1,6 +1,5 @@
 using JitterBody = Jitter2.Dynamics.RigidBody;
 using Jitter2;
-using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
@@ -12,6 +11,7 @@ public static partial class PhysicsWorld
     static readonly List<RigidBody> Bodies = [];
     static readonly List<Collider> Below = [];
     static readonly Dictionary<ulong, Collider> CollidersByShape = [];
+    static readonly ShapesByLayer ShapesByLayer = new();
     static readonly Touches Contacts = new();
     static readonly Touches Triggers = new();
     static World? world;
@@ -62,15 +62,17 @@ public static partial class PhysicsWorld
 
     internal static void RemoveStand(JitterBody stand) => World.Remove(stand);
 
-    internal static void Remember(Collider collider, RigidBodyShape[] shapes)
+    internal static void Remember(Collider collider)
     {
-        foreach (var shape in shapes)
+        ShapesByLayer.Add(collider);
+        foreach (var shape in collider.Shapes)
             CollidersByShape.Add(shape.ShapeId, collider);
     }
 
-    internal static void Forget(RigidBodyShape[] shapes)
+    internal static void Forget(Collider collider)
     {
-        foreach (var shape in shapes)
+        ShapesByLayer.Remove(collider);
+        foreach (var shape in collider.Shapes)
             CollidersByShape.Remove(shape.ShapeId);
     }
 
@@ -102,6 +104,7 @@ public static partial class PhysicsWorld
         world = null;
         Bodies.Clear();
         CollidersByShape.Clear();
+        ShapesByLayer.Clear();
         Contacts.Clear();
         Triggers.Clear();
         Seams.Clear();

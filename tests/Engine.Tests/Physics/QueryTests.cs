@@ -79,6 +79,22 @@ public sealed class QueryTests : PhysicsScene
     }
 
     [Fact]
+    public void A_fast_body_is_found_where_it_is_and_on_the_layer_that_it_has_now()
+    {
+        var body = Body(Vector3.Zero, body => body.UseGravity = false);
+        body.Velocity = new Vector3(100, 0, 0);
+        RunSteps(5);
+        Assert.True(IsSeen(0));
+
+        body.Owner.Layer = 5;
+
+        Assert.Equal((false, true), (IsSeen(0), IsSeen(5)));
+
+        bool IsSeen(int layer) =>
+            PhysicsWorld.SphereCast(body.Position + new Vector3(0, 5, 0), 0.1f, -Vector3.UnitY, float.PositiveInfinity, LayerMask.OfLayer(layer), out _);
+    }
+
+    [Fact]
     public void A_moved_transform_is_found_at_its_new_place_at_once()
     {
         var wall = Block(Vector3.Zero, Vector3.One);
