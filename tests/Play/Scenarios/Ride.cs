@@ -194,6 +194,9 @@ static class Ride
         const float ShortestFlight = 1.6f;
         var bike = TestBike.OnLevel(level);
         bike.Body.MaxSpeedBoost = boost;
+        var deaths = 0;
+        foreach (var zone in Scenes.FindComponents<DeathZoneTrigger>())
+            zone.GetComponent<CarPhysicalTrigger>()!.TriggerEntered += _ => deaths++;
         var figures = new RideFigures();
         while (IsUnderWay(bike))
         {
@@ -202,6 +205,7 @@ static class Ride
         }
         report.Check($"{level} with {boost} m/s more", figures, figures is { HasLeftTrack: false, MostError: < 0.5f, LongestHop: < 0.2f }
             && figures.Jumps.TrueForAll(time => time >= ShortestFlight) && Time.Now < LongestRide);
+        report.Check($"{level} with {boost} m/s more, death zones ridden through", deaths, deaths == 0);
     }
 
     /// <summary>Whoever throws the stick about at random, from edge to edge and in the air, stays on the road and on his wheels.</summary>

@@ -128,7 +128,8 @@ public static class LevelScene
                 zone.AddComponent<RacetrackRelative>(r => r.position = new Vector3(0, -DeathZoneDepth, z + curve.Length / 2));
                 zone.AddComponent<BoxCollider>(box =>
                 {
-                    box.Size = new Vector3(90, 6, curve.Length + 40);
+                    // It leans with the gap: much longer, and its end would stick out of the ramp.
+                    box.Size = new Vector3(90, 6, curve.Length + 16);
                     box.IsTrigger = true;
                 });
                 zone.AddComponent<CarPhysicalTrigger>(trigger => trigger.checkPlayerCarOnly = true);
