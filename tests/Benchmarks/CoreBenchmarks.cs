@@ -5,7 +5,7 @@ using Dova.Engine.Injection;
 namespace Dova.Benchmarks;
 
 /// <summary>Scopes, template copies and frames: what every race is made of.</summary>
-[MemoryDiagnoser]
+[MemoryDiagnoser, MedianColumn]
 public class CoreBenchmarks
 {
     Scope scope = null!;
@@ -50,6 +50,7 @@ public class CoreBenchmarks
 
     static void Install(ScopeBuilder builder)
     {
+        builder.Add<Shared>();
         for (var i = 0; i < 6; i++)
         {
             builder.AddEntryPoint<Service<Slot0>>().AsSelf();
@@ -65,6 +66,7 @@ public class CoreBenchmarks
         }
     }
 
+    public sealed class Shared;
     public sealed class Slot0;
     public sealed class Slot1;
     public sealed class Slot2;
@@ -79,7 +81,10 @@ public class CoreBenchmarks
     /// <summary>Needs its scope and another service, and takes part in frames.</summary>
     public sealed class Service<T>(IResolver resolver) : IInitializable, ITickable
     {
+        [Inject] readonly Shared shared = null!;
+
         public IResolver Resolver => resolver;
+        public Shared Other => shared;
         public void Initialize() { }
         public void Tick() { }
     }
