@@ -15,6 +15,7 @@ try
     using var layer = new InterfaceLayer(window);
     using var input = new WindowInput(window);
     using var loudspeakers = SoundDevice.Open();
+    using var signals = new QuitSignals();
     BootScene.Start();
     window.Run();
     return 0;

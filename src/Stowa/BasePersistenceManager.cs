@@ -27,6 +27,7 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
     /// <summary>The steps that bring old saves up to date, oldest first.</summary>
     public void InitializeMigration(IReadOnlyList<ISaveDataMigration> migrations) => this.migrations = migrations;
 
+    /// <summary>Reads and migrates the record and hands it to every savable; without a readable one they get a fresh record.</summary>
     public void Load()
     {
         var saveObject = saveSource.Load();
@@ -51,6 +52,7 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
         IsLoaded = true;
     }
 
+    /// <summary>Gathers the record from the savables and stores it. One that fails keeps its stored fields.</summary>
     public void Save()
     {
         if (!IsLoaded)
@@ -67,7 +69,9 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
         saveSource.Save(CreateSaveObject(storedData));
     }
 
-    /// <summary>False when a savable failed halfway: it may have left anything in the record, so the others start again without it.</summary>
+    /// <summary>
+    /// False when a savable failed halfway: it may have left anything in the record, so the others start again without it.
+    /// </summary>
     bool TryCollect(HashSet<ISavable<T>> skipped)
     {
         foreach (var savable in savableObjects)

@@ -8,6 +8,7 @@ public static class LocalSaveFilesManager
 {
     const string SaveFilesFilter = "^.*sav$";
 
+    /// <summary>Deletes every file whose name ends in "sav", also those that were set aside.</summary>
     public static void DeleteAllSaves()
     {
         if (!Directory.Exists(App.PersistentDataPath))

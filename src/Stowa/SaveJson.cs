@@ -4,7 +4,9 @@ using Newtonsoft.Json.Serialization;
 
 namespace Stowa;
 
-/// <summary>JSON as saves hold it: plain, and untouched by the rules for content, which may change while old saves must stay readable.</summary>
+/// <summary>
+/// JSON as saves hold it: plain, and untouched by the rules for content, which may change while old saves must stay readable.
+/// </summary>
 static class SaveJson
 {
     public static readonly JsonSerializerSettings Rules = new()

@@ -5,8 +5,10 @@ namespace Brimlo;
 /// <summary>The one way from the game to its publisher: adverts, analytics, remote configuration. Main thread only.</summary>
 public static class Zalbo
 {
+    /// <summary>Starts the SDK, once; it comes up by itself.</summary>
     public static void init(ZalboConfig config) => ZBManager.Instance.Initialize(config);
 
+    /// <summary>True when the start has ended, which it may never do.</summary>
     public static bool isInitialized => ZBManager.Instance.IsInitialized;
 
     public static float initializedProgress => ZBManager.Instance.InitializedProgress;
@@ -23,6 +25,7 @@ public static class Zalbo
 
     public static void disablePremium() => ZBBridgeManager.Call("disablePremium");
 
+    /// <summary>Dropped before the SDK is initialised.</summary>
     public static void showBanner()
     {
         if (isInitialized && !DebugService.BannerDisabled)
@@ -38,8 +41,11 @@ public static class Zalbo
     /// <summary>How high the banner is, in pixels.</summary>
     public static float GetBackgroundBannerSize() => ZBBridgeManager.Call<int>("getBackgroundBannerSize");
 
-    public static bool isInterstitialAvailable(string place, int countdown) => ZBManager.Instance.Ads.IsInterstitialAvailable(place, countdown);
+    /// <summary>Asked anew only twice a second.</summary>
+    public static bool isInterstitialAvailable(string place, int countdown) =>
+        ZBManager.Instance.Ads.IsInterstitialAvailable(place, countdown);
 
+    /// <summary>Asked anew only twice a second.</summary>
     public static bool isRewardedAvailable(string place) => ZBManager.Instance.Ads.IsRewardedAvailable(place);
 
     /// <summary>False when there is nothing to show; the callback is then never called.</summary>
@@ -48,8 +54,10 @@ public static class Zalbo
     /// <summary>The callback hears whether the player has earned the reward, also when nothing could be shown.</summary>
     public static void showRewarded(string place, Action<bool>? onClose) => ZBManager.Instance.Ads.ShowRewarded(place, onClose);
 
+    /// <summary>Gives whether it was shown.</summary>
     public static bool showRateAppPopup() => ZBBridgeManager.Call<bool>("showRateAppPopup");
 
+    /// <summary>Whether it was ever shown.</summary>
     public static bool IsRateAppPopupShown() => ZBBridgeManager.Call<bool>("getRateAppStatus");
 
     public static void trackLevelStarted(string tag, int level, long score, string extra1) =>
@@ -80,7 +88,8 @@ public static class Zalbo
     public static void trackEvent(string name, long param1, long param2, string extra1) =>
         ZBBridgeManager.TrackEvent(name, param1, param2, extra1: extra1);
 
-    public static void trackEvent(string name, long param1, long param2, long param3) => ZBBridgeManager.TrackEvent(name, param1, param2, param3);
+    public static void trackEvent(string name, long param1, long param2, long param3) =>
+        ZBBridgeManager.TrackEvent(name, param1, param2, param3);
 
     public static void trackEvent(string name, string extra1) => ZBBridgeManager.TrackEvent(name, extra1: extra1);
 
@@ -96,11 +105,13 @@ public static class Zalbo
     public static void trackTagEvent(string name, string tag, long param1, long param2, long param3, string extra1, string extra2) =>
         ZBBridgeManager.TrackEvent(name, param1, param2, param3, extra1: extra1, extra2: extra2, tag: tag);
 
-    public static void trackScreen(string screen, int param1, string context) => ZBBridgeManager.Call("trackScreen", screen, param1, context);
+    public static void trackScreen(string screen, int param1, string context) =>
+        ZBBridgeManager.Call("trackScreen", screen, param1, context);
 
     public static void trackClick(string screen, string element, int param1, string context) =>
         ZBBridgeManager.Call("trackClick", screen, element, param1, context);
 
+    /// <summary>The start-up has ended.</summary>
     public static void trackApplicationLoaded()
     {
         ZBBridgeManager.Offer("application_loaded", []);
@@ -125,7 +136,8 @@ public static class Zalbo
     /// <summary>The address; opening it is the caller's.</summary>
     public static string? GetPrivacyPolicyLink() => ZBBridgeManager.Call<string>("getPrivacyPolicyLink");
 
-    static void TrackMoney(string method, long amount, long total, string place) => ZBBridgeManager.Call(method, amount, total, place, "", null);
+    static void TrackMoney(string method, long amount, long total, string place) =>
+        ZBBridgeManager.Call(method, amount, total, place, "", null);
 }
 
 /// <summary>Whether the publisher counts an event only so often.</summary>

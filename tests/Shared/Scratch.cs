@@ -3,7 +3,9 @@ using Dova.Engine;
 
 namespace Dova.Testing;
 
-/// <summary>Folders for tests and scenarios, gone when the program ends. Saves and preferences go there, never among the player's.</summary>
+/// <summary>
+/// Folders for tests and scenarios, gone when the program ends. Saves and preferences go there, never among the player's.
+/// </summary>
 static class Scratch
 {
     static readonly DirectoryInfo Root = Directory.CreateTempSubdirectory("dova-");

@@ -19,20 +19,25 @@ public static class App
     /// <summary>Somebody wants to close the program. Any answer of false keeps it open.</summary>
     public static event Func<bool>? QuitAsked;
 
+    /// <summary>After the game has saved, before its scopes end.</summary>
     public static event Action? Quitting;
 
     /// <summary>Static state of other libraries clears itself here. Kept through a reset.</summary>
     public static event Action? Resetting;
 
+    /// <summary>Written into saves, whose migrations compare it.</summary>
     public static string Version { get; } = "1.5.0";
 
+    /// <summary>False while another window is in front.</summary>
     public static bool IsFocused => isFocused;
 
+    /// <summary>True while nobody can see the game.</summary>
     public static bool IsPaused => isPaused;
 
     /// <summary>True from the first scene until the program quits.</summary>
     public static bool IsPlaying { get; private set; }
 
+    /// <summary>True from the moment a request to close was granted.</summary>
     public static bool HasQuit { get; private set; }
 
     /// <summary>Frames a second that the game asks for where the screen doesn't set the pace; 0 or less is no wish.</summary>
@@ -62,6 +67,7 @@ public static class App
         }
     }
 
+    /// <summary>Called by the window; listeners hear of changes only.</summary>
     public static void SetFocus(bool focused)
     {
         if (isFocused == focused)
@@ -70,6 +76,7 @@ public static class App
         Raise(FocusChanged, focused);
     }
 
+    /// <summary>Called by the window, and by what covers the whole game. Time away is not made up.</summary>
     public static void SetPaused(bool paused)
     {
         if (isPaused == paused)

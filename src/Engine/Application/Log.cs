@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Dova.Engine;
 
+/// <summary>Something has failed.</summary>
 public enum LogLevel { Info, Warning, Error }
 
 /// <summary>One line of the log. The owner is the object, component or service it is about.</summary>
@@ -16,10 +17,16 @@ public static partial class Log
     /// <summary>Lines below this level are dropped from the console, not from <see cref="Written"/>.</summary>
     public static LogLevel ConsoleLevel { get; set; } = LogLevel.Warning;
 
+    /// <summary>What went as it should; the console leaves it out unless asked.</summary>
     public static void Info(string text, object? owner = null) => Write(new(LogLevel.Info, text, owner, null));
+
+    /// <summary>Something is amiss, and the game copes.</summary>
     public static void Warning(string text, object? owner = null) => Write(new(LogLevel.Warning, text, owner, null));
+
+    /// <summary>Something has failed.</summary>
     public static void Error(string text, object? owner = null) => Write(new(LogLevel.Error, text, owner, null));
 
+    /// <summary>An error, with the place where it was thrown.</summary>
     public static void Exception(Exception exception, object? owner = null) =>
         Write(new(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", owner, exception));
 

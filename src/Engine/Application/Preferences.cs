@@ -22,9 +22,11 @@ public static class Preferences
         };
     }
 
+    /// <summary>The fallback when the key is missing or holds no whole number.</summary>
     public static int GetInt(string key, int fallback = 0) =>
         Values[key] is { Type: JTokenType.Integer } value ? (int)Math.Clamp((double)value, int.MinValue, int.MaxValue) : fallback;
 
+    /// <summary>The fallback when the key is missing or holds no text.</summary>
     public static string GetString(string key, string fallback = "") =>
         Values[key] is { Type: JTokenType.String } value ? (string)value! : fallback;
 
@@ -32,10 +34,12 @@ public static class Preferences
 
     public static void SetString(string key, string value) => Set(key, value);
 
+    /// <summary>Whether anything is stored under the key, of whatever kind.</summary>
     public static bool HasKey(string key) => Values.ContainsKey(key);
 
     public static void DeleteKey(string key) => isChanged |= Values.Remove(key);
 
+    /// <summary>Forgets every key; the file follows at the next flush.</summary>
     public static void DeleteAll()
     {
         values = [];

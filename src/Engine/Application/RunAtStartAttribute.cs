@@ -2,6 +2,7 @@ using System.Reflection;
 
 namespace Dova.Engine;
 
+/// <summary>When a method with <see cref="RunAtStartAttribute"/> runs.</summary>
 public enum StartMoment { BeforeFirstScene, AfterFirstScene }
 
 /// <summary>A static method without parameters that runs once at the start of the program.</summary>
@@ -30,7 +31,8 @@ public sealed class RunAtStartAttribute(StartMoment moment) : Attribute
     static IEnumerable<(StartMoment, MethodInfo)> Search()
     {
         foreach (var type in OwnAssemblies.Types())
-            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var method in type.GetMethods(
+                BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (method.GetCustomAttribute<RunAtStartAttribute>() is { } mark)
                     yield return (mark.Moment, method);
     }

@@ -1,6 +1,8 @@
 namespace Dova.Engine;
 
-/// <summary>Something that many objects share: copies of a template refer to the same one. Configuration, meshes, materials, sounds.</summary>
+/// <summary>
+/// Something that many objects share: copies of a template refer to the same one. Configuration, meshes, materials, sounds.
+/// </summary>
 public abstract class Asset
 {
     /// <summary>The name it was loaded or made under.</summary>

@@ -22,7 +22,9 @@ public static class Json
     /// <summary>The file that is being read, for messages.</summary>
     [ThreadStatic] static string? source;
 
-    /// <summary>Settings of the game's rules. With <paramref name="skipBadMembers"/> a member that can't be read is logged and left out.</summary>
+    /// <summary>
+    /// Settings of the game's rules. With <paramref name="skipBadMembers"/> a member that can't be read is logged and left out.
+    /// </summary>
     public static JsonSerializerSettings Settings(bool skipBadMembers)
     {
         var settings = new JsonSerializerSettings
@@ -50,11 +52,14 @@ public static class Json
         return settings;
     }
 
+    /// <summary>Members that can't be read are logged and left out.</summary>
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Rules);
 
+    /// <summary>In the form that <see cref="Read{T}"/> takes back.</summary>
     public static string Write(object? value, bool indented = false) =>
         JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None, Rules);
 
+    /// <summary>Changes only the members that the text names.</summary>
     public static void Populate(string text, object target) => JsonConvert.PopulateObject(text, target, Rules);
 
     /// <summary>The tree of a whole document. Texts that look like dates stay texts.</summary>
@@ -128,7 +133,8 @@ public static class Json
                 foreach (var field in t.GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                     if (field.IsDefined(typeof(AuthoredAttribute)))
                         members.Add(field);
-            members.RemoveAll(member => member.IsDefined(typeof(NotAuthoredAttribute)) || member is FieldInfo { IsInitOnly: true, IsPublic: true });
+            members.RemoveAll(member => member.IsDefined(typeof(NotAuthoredAttribute))
+                || member is FieldInfo { IsInitOnly: true, IsPublic: true });
             return members;
         }
 

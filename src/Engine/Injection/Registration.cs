@@ -20,6 +20,7 @@ public sealed class Registration
     /// <summary>What it is resolved by: what the As calls named, or else its own type.</summary>
     internal List<Type> Services => services ??= [Type];
 
+    /// <summary>Exposes it as this type. After the first such call it has its own type only through <see cref="AsSelf"/>.</summary>
     public Registration As<TService>()
     {
         if (!typeof(TService).IsAssignableFrom(Type))
@@ -27,6 +28,7 @@ public sealed class Registration
         return Expose(typeof(TService));
     }
 
+    /// <summary>Exposes it as its own type too.</summary>
     public Registration AsSelf() => Expose(Type);
 
     /// <summary>Exposes every interface but IDisposable. Callbacks run only for callback interfaces exposed this way.</summary>

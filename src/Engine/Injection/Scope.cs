@@ -19,6 +19,7 @@ public sealed class Scope : IResolver, IDisposable
     CancellationTokenSource? lifetime;
     bool isDisposed;
 
+    /// <summary>A scope without a parent. Its entry points are built and initialised before this returns.</summary>
     public Scope(string name, Action<ScopeBuilder> install) : this(name, null, install, null) { }
 
     internal Scope(string name, Scope? parent, Action<ScopeBuilder> install, SceneObject? origin)
@@ -62,6 +63,7 @@ public sealed class Scope : IResolver, IDisposable
         }
     }
 
+    /// <summary>A scope that sees this one's services and ends with it at the latest.</summary>
     public Scope CreateChild(string childName, Action<ScopeBuilder> install) => new(childName, this, install, null);
 
     public bool TryResolve(Type service, out object? instance)

@@ -14,6 +14,7 @@ public abstract class ScopeComponent : Component
     /// <summary>The built scope. Services may read it from their first callback on.</summary>
     public Scope Scope { get; private set; } = null!;
 
+    /// <summary>A service of this scope or one above it.</summary>
     public T Resolve<T>() => Scope.Resolve<T>();
 
     /// <summary>
@@ -40,6 +41,7 @@ public abstract class ScopeComponent : Component
         return component;
     }
 
+    /// <summary>Registers the services, once; their order is that of lists and callbacks.</summary>
     protected abstract void Configure(ScopeBuilder builder);
 
     protected internal override void OnDestroy() => Scope?.Dispose();

@@ -22,5 +22,6 @@ public sealed class ManualClock : IClock
 
     public double Seconds => ticks / (double)TimeSpan.TicksPerSecond;
 
+    /// <summary>Turns the clock on; the next frame takes that long.</summary>
     public void Advance(double seconds) => ticks += (long)Math.Round(seconds * TimeSpan.TicksPerSecond);
 }

@@ -48,6 +48,7 @@ public static class FrameLoop
         Calls[(int)phase] = [.. steps.Select(s => s.Call)];
     }
 
+    /// <summary>Takes work out of a phase; a walk that has begun still makes the call.</summary>
     public static void Remove(FramePhase phase, Action step)
     {
         var steps = Steps[(int)phase];
@@ -55,6 +56,7 @@ public static class FrameLoop
         Calls[(int)phase] = [.. steps.Select(s => s.Call)];
     }
 
+    /// <summary>One frame, as long as the clock has run since the last.</summary>
     public static void RunFrame()
     {
         MainThread.Install();

@@ -9,6 +9,7 @@ public static class Time
     static double lastClock;
     static float frameDelta;
 
+    /// <summary>Game seconds in a real one.</summary>
     public static float TimeScale { get; set; }
 
     /// <summary>Length of a physics step in game seconds; at 0 no step runs.</summary>
@@ -20,6 +21,7 @@ public static class Time
     /// <summary>The most game time that particles advance at once.</summary>
     public static float MaximumParticleDeltaTime { get; set; }
 
+    /// <summary>Frames since the start; paused ones don't count.</summary>
     public static long FrameCount { get; private set; }
 
     /// <summary>Game seconds since the last frame; inside a physics step the length of that step.</summary>
@@ -31,6 +33,7 @@ public static class Time
     /// <summary>Game seconds since the start.</summary>
     public static double Now { get; private set; }
 
+    /// <summary>Real seconds up to the start of this frame, without time away.</summary>
     public static double UnscaledNow { get; private set; }
 
     /// <summary>Real seconds since the start, read at this very moment and running on while the game is paused.</summary>
@@ -42,8 +45,10 @@ public static class Time
     /// <summary>How far the frame lies between the last physics step and the next, 0 to 1.</summary>
     public static float StepFraction { get; private set; }
 
+    /// <summary>True for everything that a physics step calls.</summary>
     public static bool IsInFixedStep { get; private set; }
 
+    /// <summary>The machine's, or one that a test turns.</summary>
     public static IClock Clock { get; private set; } = new SystemClock();
 
     static double startClock;

@@ -37,8 +37,10 @@ public sealed class AnimationCurve
     /// <summary>The time of the last key, 0 without keys.</summary>
     public float Duration => keys.Length > 0 ? keys[^1].Time : 0;
 
+    /// <summary>The same value at all times.</summary>
     public static AnimationCurve Constant(float value) => new(new Keyframe(0, value));
 
+    /// <summary>A straight line between two keys.</summary>
     public static AnimationCurve Linear(float startTime, float startValue, float endTime, float endValue)
     {
         var slope = startTime == endTime ? 0 : (endValue - startValue) / (endTime - startTime);
@@ -60,6 +62,7 @@ public sealed class AnimationCurve
         return curve;
     }
 
+    /// <summary>The value at the time; allocates nothing.</summary>
     public float Evaluate(float time)
     {
         if (keys.Length == 0)

@@ -8,8 +8,11 @@ public record struct Bounds(Vector3 Min, Vector3 Max)
 
     public readonly Vector3 Center => (Min + Max) / 2;
     public readonly Vector3 Size => Max - Min;
+
+    /// <summary>Half the size.</summary>
     public readonly Vector3 Extents => (Max - Min) / 2;
 
+    /// <summary>The smallest box that holds the points.</summary>
     public static Bounds Around(ReadOnlySpan<Vector3> points)
     {
         var bounds = Empty;

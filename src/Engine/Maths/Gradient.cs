@@ -30,6 +30,7 @@ public sealed class Gradient
         }
     }
 
+    /// <summary>The colour at a place from 0 to 1.</summary>
     public Color Evaluate(float time)
     {
         time = Numbers.Clamp01(time);

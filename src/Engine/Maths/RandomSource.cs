@@ -24,6 +24,7 @@ public sealed class RandomSource
     /// <summary>From <paramref name="min"/> up to, not including, <paramref name="max"/>; the minimum when nothing lies between.</summary>
     public int Range(int min, int max) => max <= min ? min : (int)(min + (long)(Next() * ((long)max - min)));
 
+    /// <summary>True with this probability, 0 to 1.</summary>
     public bool Chance(double probability) => Next() < probability;
 
     /// <summary>A direction, all equally likely.</summary>
@@ -35,8 +36,10 @@ public sealed class RandomSource
         return new Vector3(r * cos, r * sin, z);
     }
 
+    /// <summary>A point, all equally likely.</summary>
     public Vector3 InsideUnitSphere() => OnUnitSphere() * MathF.Cbrt((float)Next());
 
+    /// <summary>A point, all equally likely.</summary>
     public Vector2 InsideUnitCircle()
     {
         var (sin, cos) = MathF.SinCos(Range(0, MathF.Tau));

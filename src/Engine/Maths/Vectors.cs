@@ -22,6 +22,7 @@ public static class Vectors
         return length > 1e-5f ? vector / length : Vector3.Zero;
     }
 
+    /// <summary>The same direction, at most this long.</summary>
     public static Vector3 ClampLength(Vector3 vector, float longest)
     {
         var square = vector.LengthSquared();

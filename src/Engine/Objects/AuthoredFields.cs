@@ -4,7 +4,9 @@ using System.Runtime.CompilerServices;
 
 namespace Dova.Engine;
 
-/// <summary>The authored fields of one type. They are copied by reflection: compiled code would cost a start more than it ever saves.</summary>
+/// <summary>
+/// The authored fields of one type. They are copied by reflection: compiled code would cost a start more than it ever saves.
+/// </summary>
 public sealed class AuthoredFields
 {
     const BindingFlags Instance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -28,7 +30,8 @@ public sealed class AuthoredFields
 
     internal static AuthoredFields Of(Type type) => Known.GetOrAdd(type, static t => new AuthoredFields(t));
 
-    internal object Create() => hasConstructor ? Activator.CreateInstance(type, nonPublic: true)! : RuntimeHelpers.GetUninitializedObject(type);
+    internal object Create() =>
+        hasConstructor ? Activator.CreateInstance(type, nonPublic: true)! : RuntimeHelpers.GetUninitializedObject(type);
 
     internal void Copy(object source, object target, CopyContext context)
     {

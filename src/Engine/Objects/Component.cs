@@ -23,6 +23,7 @@ public abstract class Component
         }
     } = null!;
 
+    /// <summary>The place of its object.</summary>
     public Transform Transform => Owner.Transform;
 
     /// <summary>The component's own switch. A component created disabled still gets its <see cref="OnCreate"/>.</summary>
@@ -66,8 +67,10 @@ public abstract class Component
     /// <summary>Once, before the first enable, when the object is active for the first time.</summary>
     protected internal virtual void OnCreate() { }
 
+    /// <summary>When it and its object are both switched on; strictly in turn with <see cref="OnDisable"/>.</summary>
     protected internal virtual void OnEnable() { }
 
+    /// <summary>When it or its object is switched off, and before it is destroyed.</summary>
     protected internal virtual void OnDisable() { }
 
     /// <summary>Once, before the component's first update of any kind.</summary>
@@ -76,8 +79,10 @@ public abstract class Component
     /// <summary>Each physics step, before the simulation.</summary>
     protected internal virtual void OnFixedUpdate() { }
 
+    /// <summary>Each frame, after the physics steps.</summary>
     protected internal virtual void OnUpdate() { }
 
+    /// <summary>Each frame, after updates and animation, before the cameras.</summary>
     protected internal virtual void OnLateUpdate() { }
 
     /// <summary>Once, at the end of the frame in which it was destroyed; only when <see cref="OnCreate"/> ran.</summary>
@@ -89,6 +94,7 @@ public abstract class Component
     /// <summary>Once, when a template that holds this component has been built: fills references it can find itself.</summary>
     protected internal virtual void OnValidate() { }
 
+    /// <summary>The first component of the type (or interface) on the same object.</summary>
     public T? GetComponent<T>() where T : class => Owner.GetComponent<T>();
 
     public override string ToString() => Owner == null ? GetType().Name : $"{Owner.Path} ({GetType().Name})";

@@ -74,6 +74,9 @@ sealed class CopyContext
 /// <summary>A type whose working form is rebuilt from its stored fields: JSON and copying call both steps.</summary>
 public interface IStoredForm
 {
+    /// <summary>Writes the working form into the stored fields.</summary>
     void BeforeStore();
+
+    /// <summary>Builds the working form from the stored fields.</summary>
     void AfterRestore();
 }

@@ -7,11 +7,13 @@ public static class Layers
 
     static Layers() => Names[0] = "Default";
 
+    /// <summary>Gives a layer the name by which content and code find it.</summary>
     public static void Name(int layer, string name) => Names[layer] = name;
 
     /// <summary>The layer's number, or -1.</summary>
     public static int Find(string name) => Array.IndexOf(Names, name);
 
+    /// <summary>Empty for a layer without a name.</summary>
     public static string NameOf(int layer) => Names[layer] ?? "";
 }
 

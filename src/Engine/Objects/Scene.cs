@@ -11,6 +11,7 @@ public sealed class Scene
 
     public string Name { get; }
 
+    /// <summary>From the end of its recipe until it is unloaded.</summary>
     public bool IsLoaded { get; internal set; }
 
     /// <summary>The top-level objects in order.</summary>
@@ -25,6 +26,7 @@ public sealed class Scene
     /// <summary>False while the recipe builds the scene: nothing in it is active yet.</summary>
     internal bool IsLive { get; set; }
 
+    /// <summary>Adds all of the type in the scene to the list, depth first.</summary>
     public void GetComponents<T>(List<T> results, bool includeInactive = false) where T : class
     {
         foreach (var root in RootList)

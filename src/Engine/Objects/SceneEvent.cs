@@ -11,10 +11,13 @@ public sealed class SceneEvent
     /// <summary>After the wired listeners.</summary>
     public event Action? Raised;
 
+    /// <summary>Of the wired listeners.</summary>
     public int Count => listeners.Count;
 
+    /// <summary>Wires a listener. The call must reach the component through its argument, or copies would call the template's.</summary>
     public void Add<T>(T target, Action<T> call) where T : Component => listeners.Add(new Listener<T> { Target = target, Call = call });
 
+    /// <summary>Calls the listeners that are alive, in order.</summary>
     public void Invoke()
     {
         // Listeners are only ever added; those that come meanwhile wait for the next time.
@@ -49,11 +52,14 @@ public sealed class SceneEvent<TValue>
     /// <summary>After the wired listeners.</summary>
     public event Action<TValue>? Raised;
 
+    /// <summary>Of the wired listeners.</summary>
     public int Count => listeners.Count;
 
+    /// <summary>Wires a listener. The call must reach the component through its argument, or copies would call the template's.</summary>
     public void Add<T>(T target, Action<T, TValue> call) where T : Component =>
         listeners.Add(new Listener<T> { Target = target, Call = call });
 
+    /// <summary>Calls the listeners that are alive, in order.</summary>
     public void Invoke(TValue value)
     {
         for (int i = 0, count = listeners.Count; i < count; i++)

@@ -66,15 +66,19 @@ public sealed class SceneObject
 
     public Transform Transform { get; }
 
+    /// <summary>Null at the top of a scene.</summary>
     public SceneObject? Parent { get; private set; }
 
+    /// <summary>In order, without those that were destroyed.</summary>
     public IReadOnlyList<SceneObject> Children => ChildList;
 
+    /// <summary>In the order of adding; destroyed ones stay until the end of the frame.</summary>
     public IReadOnlyList<Component> Components => ComponentList;
 
     /// <summary>The scene of the topmost object above; none for a template.</summary>
     public Scene? Scene => Root.scene;
 
+    /// <summary>The topmost object above it, or itself.</summary>
     public SceneObject Root
     {
         get
@@ -86,6 +90,7 @@ public sealed class SceneObject
         }
     }
 
+    /// <summary>Its own switch, whatever those above it say.</summary>
     public bool ActiveSelf => activeSelf;
 
     /// <summary>Whether it and everything above it is switched on, in a live scene.</summary>
@@ -112,6 +117,7 @@ public sealed class SceneObject
 
     List<SceneObject> Siblings => Parent?.ChildList ?? scene?.RootList ?? [];
 
+    /// <summary>Switches it with everything below it; the hooks run before this returns.</summary>
     public void SetActive(bool active)
     {
         if (activeSelf == active)
@@ -241,6 +247,7 @@ public sealed class SceneObject
             child.GetComponentsInChildren(results, includeInactive);
     }
 
+    /// <summary>All of the type on and below this object, in a new list.</summary>
     public List<T> GetComponentsInChildren<T>(bool includeInactive = false) where T : class
     {
         var results = new List<T>();

@@ -3,6 +3,7 @@ using Dova.Engine.Tasks;
 
 namespace Dova.Engine;
 
+/// <summary>Whether a scene replaces the loaded ones or joins them.</summary>
 public enum SceneLoadMode { Single, Additive }
 
 /// <summary>
@@ -18,7 +19,11 @@ public static class Scenes
 
     /// <summary>After the first hooks of the scene's components, before their start.</summary>
     public static event Action<Scene, SceneLoadMode>? Loaded;
+
+    /// <summary>Its objects count as gone; their last hooks are still to come.</summary>
     public static event Action<Scene>? Unloaded;
+
+    /// <summary>New top-level objects go to another scene from now on.</summary>
     public static event Action<Scene>? ActiveChanged;
 
     /// <summary>The loaded scenes in order of loading.</summary>
@@ -42,10 +47,10 @@ public static class Scenes
 
     internal static Scene Target => building ?? active;
 
+    /// <summary>Names a scene. The recipe runs at each load.</summary>
     public static void Register(string name, Action recipe) => Recipes[name] = recipe;
 
-    public static bool IsRegistered(string name) => Recipes.ContainsKey(name);
-
+    /// <summary>The loaded scene of that name, or null.</summary>
     public static Scene? Find(string name) => LoadedList.Find(scene => scene.Name == name);
 
     /// <summary>
@@ -154,6 +159,7 @@ public static class Scenes
         return null;
     }
 
+    /// <summary>All of the type in all loaded scenes, in a new list.</summary>
     public static List<T> FindComponents<T>(bool includeInactive = false) where T : class
     {
         var results = new List<T>();

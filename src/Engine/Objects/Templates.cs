@@ -15,6 +15,7 @@ public static class Templates
     /// <summary>Where a template that is being built collects its top-level objects.</summary>
     internal static SceneObject? Holder { get; private set; }
 
+    /// <summary>Of all templates that have been named.</summary>
     public static IEnumerable<string> Paths => Recipes.Keys;
 
     /// <summary>The templates that have been built so far, those without a path too.</summary>
@@ -27,6 +28,7 @@ public static class Templates
         Built.Remove(path);
     }
 
+    /// <summary>Whether the path names one; builds nothing.</summary>
     public static bool Exists(string path) => Recipes.ContainsKey(path);
 
     /// <summary>The template at the path, or null when nothing is there.</summary>
@@ -64,6 +66,7 @@ public static class Templates
     public static SceneObject Instantiate(SceneObject template, SceneObject? parent = null) =>
         Instantiate(template, parent, null, null);
 
+    /// <summary>A copy that stands at this place in the world before its first hook.</summary>
     public static SceneObject Instantiate(SceneObject template, Vector3 position, Quaternion rotation, SceneObject? parent = null) =>
         Instantiate(template, parent, copy => copy.Transform.SetPose(position, rotation), null);
 
@@ -75,6 +78,7 @@ public static class Templates
     public static T Instantiate<T>(T template, SceneObject? parent = null) where T : Component =>
         TreeCopier.TwinOf(template, Instantiate(template.Owner, parent));
 
+    /// <summary>An injected copy of the object that carries the component; gives the copy's component.</summary>
     public static T Instantiate<T>(this IResolver resolver, T template, SceneObject? parent = null) where T : Component =>
         TreeCopier.TwinOf(template, resolver.Instantiate(template.Owner, parent));
 

@@ -63,18 +63,21 @@ public sealed class Transform
         set => LocalRotation = Rotations.Euler(value);
     }
 
+    /// <summary>Pitch (x), heading (y) and bank (z) in the world, in degrees.</summary>
     public Vector3 EulerAngles
     {
         get => Rotations.ToEuler(Rotation);
         set => Rotation = Rotations.Euler(value);
     }
 
+    /// <summary>In the world.</summary>
     public Vector3 Position
     {
         get => LocalToWorld.Translation;
         set => LocalPosition = Parent is { } parent ? parent.InverseTransformPoint(value) : value;
     }
 
+    /// <summary>In the world.</summary>
     public Quaternion Rotation
     {
         get
@@ -98,12 +101,14 @@ public sealed class Transform
         }
     }
 
+    /// <summary>Inverted at each reading; all zero for an object without size.</summary>
     public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var inverse) ? inverse : default;
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
+    /// <summary>Place and rotation in the world, as one change.</summary>
     public void SetPose(Vector3 position, Quaternion rotation)
     {
         if (Parent is { } parent)
@@ -119,6 +124,7 @@ public sealed class Transform
         Invalidate();
     }
 
+    /// <summary>Place and rotation relative to the parent, as one change.</summary>
     public void SetLocalPose(Vector3 position, Quaternion rotation)
     {
         Place(position);
@@ -126,11 +132,22 @@ public sealed class Transform
         Invalidate();
     }
 
+    /// <summary>Into the world: scaled, turned and moved.</summary>
     public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, LocalToWorld);
+
+    /// <summary>Into the world: only turned.</summary>
     public Vector3 TransformDirection(Vector3 local) => Vector3.Transform(local, Rotation);
+
+    /// <summary>Into the world: scaled and turned.</summary>
     public Vector3 TransformVector(Vector3 local) => Vector3.TransformNormal(local, LocalToWorld);
+
+    /// <summary>The way back of <see cref="TransformPoint"/>.</summary>
     public Vector3 InverseTransformPoint(Vector3 world) => Vector3.Transform(world, WorldToLocal);
+
+    /// <summary>The way back of <see cref="TransformDirection"/>.</summary>
     public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
+
+    /// <summary>The way back of <see cref="TransformVector"/>.</summary>
     public Vector3 InverseTransformVector(Vector3 world) => Vector3.TransformNormal(world, WorldToLocal);
 
     /// <summary>Turns so that forward points at the target and up leans toward <paramref name="up"/>.</summary>

@@ -24,7 +24,8 @@ static class TreeCopier
 
     /// <summary>The component that stands for the original in a fresh copy of its object.</summary>
     public static T TwinOf<T>(T original, SceneObject copy) where T : Component =>
-        (T)copy.ComponentList[original.Owner.ComponentList.TakeWhile(other => other != original).Count(other => other.Life != LifeState.Doomed)];
+        (T)copy.ComponentList[original.Owner.ComponentList.TakeWhile(other => other != original)
+            .Count(other => other.Life != LifeState.Doomed)];
 
     static SceneObject CopyObjects(SceneObject source, SceneObject? parent, CopyContext context, bool isRoot)
     {

@@ -12,6 +12,7 @@ public sealed class MainThread : SynchronizationContext
     static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> Posted = new();
     static int threadId;
 
+    /// <summary>Whether the caller is on the thread that runs the frames.</summary>
     public static bool IsCurrent => Environment.CurrentManagedThreadId == threadId;
 
     /// <summary>Runs the call on the main thread, soon.</summary>

@@ -1,5 +1,6 @@
 namespace Dova.Engine.Tasks;
 
+/// <summary>For tasks that nobody awaits.</summary>
 public static class TaskExtensions
 {
     /// <summary>Lets a task run on by itself: its fault reaches the log, its cancellation does not.</summary>

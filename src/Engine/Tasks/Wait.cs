@@ -29,6 +29,7 @@ public static class Wait
     public static ValueTask Seconds(double seconds, TimeKind kind = TimeKind.Scaled, CancellationToken cancellation = default) =>
         WaitQueue.AddDelay(seconds, kind, cancellation);
 
+    /// <summary>At least this long in game time, and at least until the next frame.</summary>
     public static ValueTask Seconds(double seconds, CancellationToken cancellation) => Seconds(seconds, TimeKind.Scaled, cancellation);
 
     /// <summary>Goes on at once when the condition holds already, else in the first frame in which it does.</summary>

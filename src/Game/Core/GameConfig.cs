@@ -15,7 +15,7 @@ public sealed class GameConfig : Asset
     public IRestriction[] VehicleUnlockRoadmapRestrictions = [];
 
     /// <summary>Its root carries the <see cref="CarScope"/>.</summary>
-    public SceneObject CarTemplate = null!;
+    public SceneObject CarPrefab = null!;
     public bool UseFirstPersonCameraMode;
     public float CarWidgetsCullDistance = 40;
 

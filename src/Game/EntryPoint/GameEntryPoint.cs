@@ -68,7 +68,8 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         progress.Value = 0.2f;
         RegisterMainViews();
         progress.Value = 0.3f;
-        await shaderPrewarmSystem.CompileShadersAsync(ShaderCompileSlices, slice => progress.Value = 0.3f + slice * 0.1f / ShaderCompileSlices);
+        await shaderPrewarmSystem.CompileShadersAsync(ShaderCompileSlices,
+            slice => progress.Value = 0.3f + slice * 0.1f / ShaderCompileSlices);
         progress.Value = 0.4f;
 
         await commands.Create<WaitZalboInitCommand>().ExecuteAsync();

@@ -10,6 +10,9 @@ public static class DebugService
     /// <summary>Rewards come without an advert.</summary>
     public static bool RewardedDisabled { get; set; }
 
+    /// <summary>Adverts between races close at once.</summary>
     public static bool InterstitialDisabled { get; set; }
+
+    /// <summary>The banner never shows.</summary>
     public static bool BannerDisabled { get; set; }
 }

@@ -6,8 +6,10 @@ namespace Brimlo.Internal;
 /// <summary>Holds the newest remote configuration that could be read.</summary>
 public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
 {
+    /// <summary>Whether one has been read.</summary>
     public bool Initialized { get; private set; }
 
+    /// <summary>Empty until the first one has come.</summary>
     public RemoteConfig Config { get; private set; } = new();
 
     internal void FileUpdated(string path)

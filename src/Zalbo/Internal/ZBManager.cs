@@ -14,8 +14,10 @@ public sealed class ZBManager : Singleton<ZBManager>
 
     int initCount;
 
+    /// <summary>What the game has started the SDK with.</summary>
     public ZalboConfig Config { get; private set; } = new();
 
+    /// <summary>As the native side told it last, 0 to 1.</summary>
     public float InitializedProgress { get; private set; }
 
     public EInitState GetInitState { get; private set; }
@@ -56,6 +58,7 @@ public sealed class ZBManager : Singleton<ZBManager>
 
     public void ZalAuthProfile() => ZBBridgeManager.Call("openZalProfile");
 
+    /// <summary>Starts the native side, which reports its steps later. A second call is an error.</summary>
     public void Initialize(ZalboConfig config)
     {
         if (initCount++ > 0)

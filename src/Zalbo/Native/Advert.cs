@@ -5,8 +5,10 @@ public sealed class Advert(bool isRewarded, string place, Action<bool> closed)
 {
     Action<bool>? closed = closed;
 
+    /// <summary>Whether watching it to its end earns something.</summary>
     public bool IsRewarded => isRewarded;
 
+    /// <summary>The placement that the game asked for.</summary>
     public string Place => place;
 
     /// <param name="isWatched">Whether it ran to its end, which earns the reward.</param>

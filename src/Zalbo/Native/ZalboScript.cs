@@ -3,11 +3,13 @@ namespace Brimlo.Native;
 /// <summary>What the publisher's side does on a desktop. Tests write it to meet the cases that players rarely do.</summary>
 public sealed class ZalboScript
 {
+    /// <summary>As on a machine whose publisher never answers.</summary>
     public bool NeverInitializes { get; set; }
 
     /// <summary>Delivered in place of the configuration that the content folder holds.</summary>
     public string? Configuration { get; set; }
 
+    /// <summary>False refuses every advert.</summary>
     public bool HasAdverts { get; set; } = true;
 
     /// <summary>How long an advert runs when nothing shows it.</summary>

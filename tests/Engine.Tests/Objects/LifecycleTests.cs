@@ -109,7 +109,8 @@ public sealed class LifecycleTests
             root.Destroy();
             FrameLoop.RunFrames(1);
 
-            var trace = Tracer.Trace.Select(line => line.Split(' ')).Where(line => line[1] != "moved").ToLookup(line => line[0], line => line[1]);
+            var trace = Tracer.Trace.Select(line => line.Split(' ')).Where(line => line[1] != "moved")
+                .ToLookup(line => line[0], line => line[1]);
             Tracer.Take();
             Assert.All(trace, hooks => Assert.Matches(
                 "^create (enable disable )*(enable start disable (enable disable )*)?destroy$", string.Join(' ', hooks)));

@@ -79,7 +79,8 @@ static class Boot
         report.Check("loadables", loaded.Count, loaded.SequenceEqual(Members.SelectMany(stage => Split(stage.Value))));
         report.Add("of these still to come", loadHeap.Count(member => member is StandIn));
         report.Check("progress", string.Join(' ', progress), progress.SequenceEqual(progress.Order()) && progress[^1] == 1);
-        report.Check("seconds of work and of waiting for the publisher", Math.Round(work + publisherSeconds, 2), work + publisherSeconds < LongestStart);
+        report.Check("seconds of work and of waiting for the publisher", Math.Round(work + publisherSeconds, 2),
+            work + publisherSeconds < LongestStart);
         report.Check("seconds of game time", Math.Round(Time.UnscaledNow, 2), Time.UnscaledNow < LongestStart);
         report.Add("seconds by the clock", Math.Round(clock.Elapsed.TotalSeconds, 2));
         report.Check("level", Scenes.Active.Name, Scenes.FindComponent<CarScope>() != null);

@@ -115,7 +115,8 @@ static class Saves
     /// <summary>Holds the same number at both ends of a long record.</summary>
     sealed class Player : ISavable
     {
-        readonly Dictionary<string, QuestSaveData> quests = Enumerable.Range(0, 200).ToDictionary(i => $"quest-{i}", _ => new QuestSaveData());
+        readonly Dictionary<string, QuestSaveData> quests =
+            Enumerable.Range(0, 200).ToDictionary(i => $"quest-{i}", _ => new QuestSaveData());
 
         public int Levels { get; set; }
         public bool IsWhole { get; private set; }

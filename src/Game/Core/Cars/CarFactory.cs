@@ -11,8 +11,8 @@ public sealed class CarFactory(Scope scope, GameConfig gameConfig)
     public CarScope Create(CarIdentityData carIdentityData, BaseController controller, CarCombatPowerData combatPowerData,
         Action<ScopeBuilder>? installation = null)
     {
-        var template = gameConfig.CarTemplate.GetComponent<CarScope>()
-            ?? throw new InjectionException($"The car template {gameConfig.CarTemplate} has no {nameof(CarScope)}.");
+        var template = gameConfig.CarPrefab.GetComponent<CarScope>()
+            ?? throw new InjectionException($"The car template {gameConfig.CarPrefab} has no {nameof(CarScope)}.");
         return ScopeComponent.Create(scope, template, builder =>
         {
             builder.AddInstance(carIdentityData);
