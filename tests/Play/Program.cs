@@ -14,6 +14,7 @@ var scenarios = new Dictionary<string, Func<string[], Report>>
     ["pop-ups"] = PopUps.Draw,
     ["pictures"] = Pictures.Run,
     ["race"] = Race.Run,
+    ["race-quick"] = Race.RunQuick,
     ["ride"] = Ride.Run,
     ["saves"] = Saves.Run,
     ["screens"] = Screens.Draw,

@@ -32,6 +32,9 @@ sealed class RaceGame
 
     public LevelsDataManager Levels => game.Resolve<LevelsDataManager>();
 
+    /// <summary>The name of the one that is loaded.</summary>
+    public string Level => game.Resolve<ILevelSceneProvider>().Scene!.Name;
+
     public GameCamera Camera => game.Resolve<GameCamera>();
 
     /// <summary>By place on the grid.</summary>
@@ -40,10 +43,13 @@ sealed class RaceGame
     public CarScope Player => Cars[0];
 
     /// <summary>Makes rivals of the middle tier come next.</summary>
-    public void SetMiddleDifficulty()
+    public void SetMiddleDifficulty() => SetWinRate(0.5f);
+
+    /// <summary>Makes the rivals come next that a player with such results gets.</summary>
+    public void SetWinRate(float winRate)
     {
         var difficulty = game.Resolve<DifficultyManager>();
-        difficulty.WinRate = 0.5f;
+        difficulty.WinRate = winRate;
         difficulty.UpdateDifficulty();
     }
 

@@ -10,84 +10,125 @@ sealed class RaceRecord
 {
     const float Longest = 240;
 
+    /// <summary>The others ride on while the player celebrates; soon after, the level is gone.</summary>
+    const float Celebration = 2.9f;
+
     /// <summary>So far in front somebody leads beyond doubt.</summary>
     const float ClearLead = 0.5f;
 
-    readonly CarScope[] cars;
+    /// <summary>A rival between these distances ahead of the player is more than a dot in his picture.</summary>
+    const float NearestSeen = -2, FurthestSeen = 40;
+
+    /// <summary>What somebody is good for who lies wrecked or has only just come back when the level goes.</summary>
+    const float SlowestSpeed = 20;
+
+    readonly CarTrackController[] bikes;
+    readonly CarController[] bodies;
     readonly float finishLine;
     readonly float[] finishTimes;
-    readonly List<int> crashes = [];
+    readonly List<string> wrecks = [];
+    float clock, seenSeconds;
     int leader;
 
     RaceRecord(CarScope[] cars, float finishLine)
     {
-        (this.cars, this.finishLine) = (cars, finishLine);
-        finishTimes = new float[cars.Length];
-        Array.Fill(finishTimes, float.PositiveInfinity);
+        this.finishLine = finishLine;
+        bikes = Array.ConvertAll(cars, car => car.Resolve<CarTrackController>());
+        bodies = Array.ConvertAll(cars, car => car.Resolve<CarController>());
+        finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
         Respawns = new int[cars.Length];
+        leader = First;
         foreach (var car in cars)
+        {
             car.Resolve<CarRespawnTrigger>().Respawned += identity => Respawns[identity.Index]++;
-        cars[0].Resolve<CarHealth>().Exploded += _ => crashes.Add((int)Place(0));
+            car.Resolve<CarHealth>().Exploded += damage => wrecks.Add(FormattableString.Invariant(
+                $"{damage.CarId.Index} {(damage.DamageSource is CarCollisionsProcessor ? "rammed " : "")}at {Place(damage.CarId.Index):0}"));
+        }
     }
 
-    public bool IsFinished { get; private set; }
     public int LeadChanges { get; private set; }
+
+    /// <summary>By place on the grid.</summary>
     public int[] Respawns { get; }
-    public float Seconds { get; private set; }
+
+    /// <summary>The player's time.</summary>
+    public float Seconds => finishTimes[0];
+
+    /// <summary>Share of the race in which the player has a rival before his eyes.</summary>
+    public float RivalSeen => seenSeconds / Seconds;
 
     /// <summary>1 for the winner.</summary>
-    public int PlayerPlace => 1 + finishTimes.Count(time => time < finishTimes[0]);
+    public int PlayerPlace => 1 + finishTimes.Count(time => time < Seconds);
 
-    /// <summary>Seconds from the winner to the fifth.</summary>
-    public float FieldSpread => finishTimes.Order().ElementAt(4) - finishTimes.Min();
+    /// <summary>Seconds between the player and the rival who finishes closest to him.</summary>
+    public float ClosestRival => finishTimes.Skip(1).Min(time => MathF.Abs(time - Seconds));
 
-    public static RaceRecord Ride(RaceGame game, string level, RiderSkill skill, RandomSource dice)
+    int First
     {
-        game.SetMiddleDifficulty();
-        game.Load(level);
+        get
+        {
+            var first = 0;
+            for (var i = 1; i < bikes.Length; i++)
+                if (Place(i) > Place(first))
+                    first = i;
+            return first;
+        }
+    }
+
+    /// <summary>Rides the level that is loaded. The same seed gives the same race.</summary>
+    public static RaceRecord Ride(RaceGame game, string level, RiderSkill skill, int seed)
+    {
+        RandomSource.Shared.Reseed(seed);
         var plan = LevelScene.Load(level);
         var record = new RaceRecord(game.Cars, plan.FinishLine);
-        var rider = new ScriptedRider(skill, plan, game.Cars, dice);
-        var completed = game.Levels.CompletedCount.Value;
-        while (!record.IsFinished && record.Seconds < Longest)
+        var rider = new ScriptedRider(skill, plan, game.Cars, new RandomSource(-1 - seed));
+        while (record.clock < Math.Min(Longest, record.Seconds + Celebration))
         {
             rider.Ride(RaceGame.Frame);
             FrameLoop.RunFrames(1, RaceGame.Frame);
             record.Watch();
-            record.IsFinished = game.Levels.CompletedCount.Value > completed;
         }
-        record.Foresee();
+        if (float.IsFinite(record.Seconds))
+            record.Foresee();
         return record;
     }
 
-    public override string ToString() => FormattableString.Invariant(
-        $"place {PlayerPlace} in {finishTimes[0]:0.0} s, field within {FieldSpread:0.0} s ({string.Join(" ", finishTimes.Select(time => (time - finishTimes.Min()).ToString("0.0")))}), {LeadChanges} lead changes, respawns {string.Join(" ", Respawns)}, crashes at ({string.Join(" ", crashes)})");
+    /// <summary>Seconds from the winner to the one who comes at this place.</summary>
+    public float Behind(int place) => finishTimes.Order().ElementAt(place - 1) - finishTimes.Min();
+
+    public override string ToString() => string.Join(", ",
+        FormattableString.Invariant($"place {PlayerPlace} in {Seconds:0.0} s"),
+        $"gaps {string.Join(" ", finishTimes.Select(time => FormattableString.Invariant($"{time - finishTimes.Min():0.0}")))}",
+        FormattableString.Invariant($"{LeadChanges} lead changes, a rival in view {RivalSeen:0%}"),
+        $"respawns {string.Join(" ", Respawns)}",
+        $"wrecks ({string.Join("; ", wrecks)})");
 
     void Watch()
     {
-        Seconds += RaceGame.Frame;
-        var first = 0;
-        for (var i = 0; i < cars.Length; i++)
+        clock += RaceGame.Frame;
+        var isRivalSeen = false;
+        for (var i = 0; i < bikes.Length; i++)
         {
             if (Place(i) >= finishLine)
-                finishTimes[i] = Math.Min(finishTimes[i], Seconds);
-            if (Place(i) > Place(first))
-                first = i;
+                finishTimes[i] = Math.Min(finishTimes[i], clock);
+            isRivalSeen |= i > 0 && Place(i) - Place(0) is > NearestSeen and < FurthestSeen;
         }
-        if (first == leader || Place(first) < Place(leader) + ClearLead)
+        if (isRivalSeen && clock < Seconds)
+            seenSeconds += RaceGame.Frame;
+        var first = First;
+        if (float.IsFinite(finishTimes[leader]) || Place(first) < Place(leader) + ClearLead)
             return;
         leader = first;
         LeadChanges++;
     }
 
-    /// <summary>Those still on their way get the time at which they will be there.</summary>
+    /// <summary>Those still on their way get the time at which they would be there.</summary>
     void Foresee()
     {
-        for (var i = 0; i < cars.Length; i++)
+        for (var i = 0; i < bikes.Length; i++)
             if (float.IsInfinity(finishTimes[i]))
-                finishTimes[i] = Seconds + (finishLine - Place(i)) / Math.Max(10, cars[i].Resolve<CarController>().Speed);
+                finishTimes[i] = clock + (finishLine - Place(i)) / Math.Max(SlowestSpeed, bodies[i].Speed);
     }
 
-
-    float Place(int car) => cars[car].Resolve<CarTrackController>().TrackPosition.Z;
+    float Place(int car) => bikes[car].TrackPosition.Z;
 }

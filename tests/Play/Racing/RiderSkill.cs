@@ -11,5 +11,9 @@ sealed record RiderSkill(string Name, float Sight, float Misses, float Pads, flo
     public static readonly RiderSkill Average = new("average", 50, 0.05f, 0.6f, 0.5f);
     public static readonly RiderSkill Skilled = new("skilled", 75, 0.01f, 0.95f, 0.2f);
 
-    public static readonly RiderSkill[] All = [Clumsy, Average, Skilled];
+    /// <summary>Holds the throttle, and steers only round what has wrecked him once.</summary>
+    public static readonly RiderSkill Passenger = new("passenger", 32, 1, 0, 0) { IsWatchful = false };
+
+    /// <summary>He dodges rivals, and at the last moment what he had missed.</summary>
+    public bool IsWatchful { get; init; } = true;
 }

@@ -37,7 +37,7 @@ sealed class ScriptedRider
     {
         this.skill = skill;
         CarTrackController[] bikes = [.. cars.Select(car => car.Resolve<CarTrackController>())];
-        (bike, rivals) = (bikes[0], bikes[1..]);
+        (bike, rivals) = (bikes[0], skill.IsWatchful ? bikes[1..] : []);
         cars.First().Resolve<CarHealth>().Exploded += _ => LearnFromCrash();
         foreach (var item in level.Objects)
         {
@@ -71,7 +71,7 @@ sealed class ScriptedRider
             foreach (var thing in things)
             {
                 var ahead = thing.Z - bike.TrackPosition.Z;
-                if (ahead < -1 || ahead > (thing.IsNoticed ? skill.Sight : thing.IsPad ? 0 : LateSight))
+                if (ahead < -1 || ahead > (thing.IsNoticed ? skill.Sight : thing.IsPad || !skill.IsWatchful ? -1 : LateSight))
                     continue;
                 var aside = MathF.Abs(x - thing.X);
                 if (!thing.IsPad && aside < BarrierReach)

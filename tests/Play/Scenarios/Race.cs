@@ -1,53 +1,95 @@
 using Dova.Core.Levels;
-using Dova.Engine;
 using Dova.Play.Racing;
 
 namespace Dova.Play.Scenarios;
 
-/// <summary>Three riders of different skill race on every level: is it fair, close and alive?</summary>
+/// <summary>Riders of different skill race on every level: is it fair, close and alive?</summary>
 static class Race
 {
-    const int Races = 20;
+    const int Races = 20, QuickRaces = 2;
+
+    /// <summary>Seconds behind the winner: the fifth comes between the first two, or they came in one heap, and the last before the third.</summary>
+    const float Heap = 0.75f, LatestFifth = 8, LatestLast = 15;
+    const int FewestLeadChanges = 3;
+
+    /// <summary>Of the race's time, on average.</summary>
+    const float LeastRivalSeen = 0.7f;
+
+    /// <summary>Win rates that bring the weakest, the middle and the strongest rivals.</summary>
+    const float Beginner = 0, Middle = 0.5f, Champion = 1;
 
     /// <param name="args">How many races each, then levels, if not all.</param>
-    public static Report Run(string[] args)
+    public static Report Run(string[] args) =>
+        Run(args.Length > 0 ? int.Parse(args[0]) : Races, args.Length > 1 ? args[1..] : [.. LevelScene.Names]);
+
+    /// <summary>Too few races to count victories: only what must hold in every one of them.</summary>
+    public static Report RunQuick(string[] args) => Run(QuickRaces, [.. LevelScene.Names]);
+
+    static Report Run(int races, string[] levels)
     {
         var report = new Report();
-        var races = args.Length > 0 ? int.Parse(args[0]) : Races;
-        var levels = args.Length > 1 ? args[1..] : [.. LevelScene.Names];
         var game = new RaceGame(seed: 1);
+        var firstLevel = game.Level;
         foreach (var mishap in Mishap.All)
+            foreach (var (rider, index) in ((string, int)[])[("the player", 0), ("a rival", 1)])
+            {
+                var (isGood, text) = mishap.Try(game, firstLevel, index);
+                report.Check($"{mishap.Name}, {rider}", text, isGood);
+            }
+        foreach (var level in levels)
         {
-            var (isGood, text) = mishap.Try(game, levels[0]);
-            report.Check(mishap.Name, text, isGood);
+            CheckRaces(level, RiderSkill.Clumsy, 0, 0.3f);
+            var average = CheckRaces(level, RiderSkill.Average, 0.3f, 0.7f);
+            CheckRaces(level, RiderSkill.Skilled, 0.7f, 1);
+            if (races < Races)
+                continue;
+            var seen = average.Average(record => record.RivalSeen);
+            report.Check($"{level}, average: a rival in view", Math.Round(seen, 2), seen >= LeastRivalSeen);
         }
-        foreach (var level in races > 0 ? levels : [])
-            foreach (var skill in RiderSkill.All)
-                Measure(report, game, level, skill, races);
+        if (races < Races || !levels.Contains(firstLevel))
+            return report;
+        CheckVictories("a clumsy beginner", Ride(firstLevel, RiderSkill.Clumsy, Beginner), 0.6f, 1);
+        CheckVictories("who never steers", Ride(firstLevel, RiderSkill.Passenger, Middle), 0, 0.2f);
+        CheckVictories("an average champion", Ride(firstLevel, RiderSkill.Average, Champion), 0, 0.35f);
         return report;
+
+        RaceRecord[] Ride(string level, RiderSkill skill, float winRate) => [.. Enumerable.Range(1, races).Select(seed =>
+        {
+            game.SetWinRate(winRate);
+            game.Load(level);
+            var record = RaceRecord.Ride(game, level, skill, seed);
+            Console.WriteLine($"{level}, {skill.Name} {seed}: {record}");
+            return record;
+        })];
+
+        RaceRecord[] CheckRaces(string level, RiderSkill skill, float least, float most)
+        {
+            var records = Ride(level, skill, Middle);
+            var name = $"{level}, {skill.Name}";
+            CheckVictories(name, records, least, most);
+            CheckField(report, name, records);
+            return records;
+        }
+
+        void CheckVictories(string name, RaceRecord[] records, float least, float most)
+        {
+            var wins = records.Count(record => record.PlayerPlace == 1);
+            var share = wins / (float)races;
+            report.Check($"{name}: victories", $"{wins} of {races}", races < Races || share >= least && share <= most);
+        }
     }
 
-    static void Measure(Report report, RaceGame game, string level, RiderSkill skill, int races)
+    static void CheckField(Report report, string name, RaceRecord[] records)
     {
-        var records = new List<RaceRecord>();
-        for (var i = 0; i < races; i++)
-        {
-            var start = Environment.CpuUsage.TotalTime;
-            var record = RaceRecord.Ride(game, level, skill, new RandomSource(i));
-            records.Add(record);
-            Console.WriteLine(FormattableString.Invariant(
-                $"{level}, {skill.Name} {i + 1}: {record}, {record.Seconds / (Environment.CpuUsage.TotalTime - start).TotalSeconds:0} times real time"));
-        }
-        var name = $"{level}, {skill.Name}";
-        var wins = records.Count(record => record.PlayerPlace == 1) / (float)races;
-        var (least, most) = skill == RiderSkill.Skilled ? (0.7f, 1) : skill == RiderSkill.Average ? (0.3f, 0.7f) : (0, 0.3f);
-        report.Check($"{name}: share of victories", wins, wins >= least && wins <= most);
-        report.Check($"{name}: finished", records.Count(record => record.IsFinished), records.TrueForAll(record => record.IsFinished));
+        var last = records.Max(record => record.Behind(record.Respawns.Length));
+        report.Check($"{name}: all finish, the last at worst behind by", Math.Round(last, 1), last < LatestLast);
         var respawns = records.Average(record => record.Respawns.Average());
-        report.Check($"{name}: respawns a rider", Math.Round(respawns, 2), respawns <= 1);
-        var spread = records.Average(record => record.FieldSpread);
-        report.Check($"{name}: seconds from first to fifth", Math.Round(spread, 1), spread is > 1 and < 8);
-        var changes = records.Average(record => record.LeadChanges);
-        report.Check($"{name}: lead changes", Math.Round(changes, 1), changes >= 3);
+        report.Check($"{name}: respawns a rider and race", Math.Round(respawns, 2), respawns <= 1);
+        var (closest, widest) = (records.Min(record => record.Behind(5)), records.Max(record => record.Behind(5)));
+        report.Check($"{name}: seconds from first to fifth", FormattableString.Invariant($"{closest:0.0} to {widest:0.0}"),
+            closest > Heap && widest < LatestFifth);
+        var (fewest, most) = (records.Min(record => record.LeadChanges), records.Max(record => record.LeadChanges));
+        report.Check($"{name}: lead changes", $"{fewest} to {most}", fewest >= FewestLeadChanges);
+        report.Add($"{name}: seconds to the closest rival at the finish", Math.Round(records.Average(record => record.ClosestRival), 2));
     }
 }

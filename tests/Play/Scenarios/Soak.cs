@@ -78,7 +78,7 @@ static class Soak
     static void MeasureSpeed(Report report, RaceGame game)
     {
         var start = Environment.CpuUsage.TotalTime;
-        var race = RaceRecord.Ride(game, LevelScene.Names.First(), RiderSkill.Average, new RandomSource(1));
+        var race = RaceRecord.Ride(game, LevelScene.Names.First(), RiderSkill.Average, 1);
         var speed = race.Seconds / (Environment.CpuUsage.TotalTime - start).TotalSeconds;
         report.Check("a race, times real time", Math.Round(speed), speed >= SlowestRace);
 

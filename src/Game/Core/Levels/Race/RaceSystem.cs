@@ -22,6 +22,7 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
 
     readonly CarRaceData[] carsData = [.. cars.Select(car => new CarRaceData(car))];
     readonly bool[] placeSortArray = new bool[cars.Count];
+    readonly bool[] hasJustFinished = new bool[cars.Count];
     float checkpointPosition;
     float trackLength;
     float raceLength;
@@ -65,29 +66,27 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
         for (var i = 0; i < carsData.Length; i++)
         {
             placeSortArray[i] = false;
-            if (carsData[i].IsActive)
-                Advance(carsData[i]);
+            hasJustFinished[i] = carsData[i].IsActive && Advance(carsData[i]);
         }
+        // Whoever hears of a finish must find the places as they stay, or a photo finish is counted wrong.
         SortPlaces();
+        for (var i = 0; i < carsData.Length; i++)
+            if (hasJustFinished[i])
+                FinishCar(carsData[i]);
     }
 
-    void Advance(CarRaceData car)
+    /// <summary>Gives whether the car has completed its last lap.</summary>
+    bool Advance(CarRaceData car)
     {
         car.Time = Math.Min(car.Time + Time.DeltaTime, MaxRaceTime);
         var last = car.LastTrackPosition;
         var current = car.Car.TrackPosition.Z;
         if (HasCrossed(car.IsCheckpointPassed ? FinishPosition : checkpointPosition, last, current))
-            if (!car.IsCheckpointPassed)
-            {
-                car.IsCheckpointPassed = true;
-            }
-            else
-            {
-                car.Laps++;
-                car.IsCheckpointPassed = false;
-                if (car.Laps >= levelConfig.Laps)
-                    FinishCar(car);
-            }
+        {
+            if (car.IsCheckpointPassed)
+                car.IsActive = ++car.Laps < levelConfig.Laps;
+            car.IsCheckpointPassed = !car.IsCheckpointPassed;
+        }
 
         // Until the checkpoint of its lap a car far along the track still has the start of the path ahead.
         var isBehindStart = !car.IsCheckpointPassed && current >= checkpointPosition;
@@ -99,6 +98,7 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
         car.IgnoreNextMoveDelta = false;
         car.LastTrackPosition = current;
         car.LastTrackOffsetX = car.Car.TrackPosition.X;
+        return !car.IsActive;
     }
 
     bool HasCrossed(float target, float last, float current)

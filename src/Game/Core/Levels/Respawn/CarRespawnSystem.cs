@@ -1,9 +1,7 @@
-using Dova.Common;
 using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Physics;
-using Dova.Engine.Tasks;
 using Dova.Tracks;
 using Weftline;
 
@@ -29,12 +27,15 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
     RaceSystem raceSystem = null!;
     CarRespawnData[] carsRespawnData = [];
     CarRaceData playerRaceData = null!;
-    CancellationTokenSource? respawnQueueProcessCts;
+
+    /// <summary>The moment until which the player waits at the head of the queue.</summary>
+    double playersTurn;
 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
         this.raceSystem = raceSystem;
         carsRespawnData = [.. carsScope.Select((car, i) => new CarRespawnData(car, carRaceDatas[i]))];
+        respawnQueue.Capacity = carsRespawnData.Length;
         playerRaceData = carRaceDatas.First(car => car.CarIdentityData.IsPlayer);
         foreach (var car in carsRespawnData)
         {
@@ -50,8 +51,6 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
             car.RespawnTrigger.RespawnTriggered -= OnRespawnTriggered;
             car.CarHealth.Exploded -= OnExploded;
         }
-        respawnQueue.Clear();
-        respawnQueueProcessCts.SafeCancelAndDispose();
     }
 
     public void Tick()
@@ -59,6 +58,7 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
         foreach (var car in carsRespawnData)
             if (car.RaceData.IsActive)
                 Watch(car);
+        ProcessQueue();
     }
 
     RespawnConfig ConfigOf(CarRespawnData car) => car.IdentityData.IsPlayer ? respawnConfig : botRuntimeConfig.Respawn;
@@ -129,27 +129,27 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
         car.RespawnTrackPosition = new Vector3(x, 0, z);
         if (respawnQueue.Contains(car))
             return;
-        respawnQueue.Insert(car.IdentityData.IsPlayer ? 0 : respawnQueue.Count, car);
-        if (respawnQueue.Count > 1 && !car.IdentityData.IsPlayer)
-            return;
-        respawnQueueProcessCts.SafeCancelAndDispose();
-        respawnQueueProcessCts = new CancellationTokenSource();
-        ProcessQueueAsync(respawnQueueProcessCts.Token).Forget(this);
+        if (car.IdentityData.IsPlayer)
+        {
+            respawnQueue.Insert(0, car);
+            playersTurn = Time.Now + respawnConfig.RespawnCheckDeltaMilliseconds / 1000.0;
+        }
+        else if (respawnQueue.Count > 0)
+        {
+            respawnQueue.Add(car);
+        }
+        else
+        {
+            PutBack(car);
+        }
     }
 
-    async Task ProcessQueueAsync(CancellationToken cancellation)
+    void ProcessQueue()
     {
-        while (respawnQueue.Count > 0)
-        {
-            var car = respawnQueue[0];
-            if (car.IdentityData.IsPlayer)
-                await Wait.Seconds(respawnConfig.RespawnCheckDeltaMilliseconds / 1000f, cancellation);
-            cancellation.ThrowIfCancellationRequested();
-            PutBack(car);
-            respawnQueue.Remove(car);
-            car.RespawnTrigger.OnRespawn();
-            await Wait.NextFrame(cancellation);
-        }
+        if (respawnQueue is not [var car, ..] || car.IdentityData.IsPlayer && Time.Now < playersTurn)
+            return;
+        respawnQueue.RemoveAt(0);
+        PutBack(car);
     }
 
     void PutBack(CarRespawnData car)
@@ -167,5 +167,6 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
         car.CarHealth.Recover();
         car.RaceData.IgnoreNextMoveDelta = true;
         car.RespawnTimer = car.RespawnOffset = 0;
+        car.RespawnTrigger.OnRespawn();
     }
 }
