@@ -1,3 +1,4 @@
+using Dova.Ads;
 using Dova.Analytics;
 using Dova.AppUtils;
 using Dova.ApplicationPause;
@@ -21,6 +22,7 @@ using Dova.Inputs;
 using Dova.Inventory;
 using Dova.Localization;
 using Dova.Music;
+using Dova.Offers;
 using Dova.Persistence;
 using Dova.Postprocessing;
 using Dova.Prewarm;
@@ -165,7 +167,7 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<VipOfferContentProcessor>().AsInterfaces();
         // builder.Add<ContentAmountSystem>();
         // builder.Add<VehiclesMilestoneBasedContentAmountProvider>().AsInterfaces();
-        // builder.Add<OffersPresenter>().AsInterfaces().AsSelf().With(offersPresenterConfig);
+        builder.Add<OffersPresenter>().AsInterfaces().AsSelf();
         // builder.Add<NoAdsOfferDataManager>().AsInterfaces().AsSelf().With(noAdsOffersConfig);
         // builder.Add<WelcomePackOfferDataManager>().AsInterfaces().AsSelf().With(welcomePackOfferConfig);
         // builder.Add<StrangeOfferDataManager>().AsInterfaces().AsSelf().With(strangeOfferConfig);
@@ -201,6 +203,7 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<QuestsAnalyticsTracker>().AsInterfaces();
         // builder.Add<EventsSerializer>();
         // builder.Add<AdsBannerController>().AsInterfaces();
+        builder.Add<NullAdsService>().AsInterfaces();
         // builder.Add<ZalboAdsService>().AsInterfaces();
         builder.Add<LevelsDataManager>().AsInterfaces().AsSelf();
         // builder.Add<TrophyRoadLevelProvider>();

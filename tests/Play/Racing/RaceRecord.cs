@@ -8,7 +8,7 @@ namespace Dova.Play.Racing;
 /// <summary>One race as somebody beside the track sees it.</summary>
 sealed class RaceRecord
 {
-    const float Longest = 240;
+    public const float Longest = 240;
 
     /// <summary>The others ride on while the player celebrates; soon after, the level is gone.</summary>
     const float Celebration = 2.9f;

@@ -1,4 +1,6 @@
+using Dova.Audio;
 using Dova.CarPhysics;
+using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Play.Racing;
@@ -15,12 +17,11 @@ static class Soak
     const double MostGrowth = 1.02;
     const double LongestLoad = 0.5;
 
-    /// <summary>Whole races for each second of one core.</summary>
+    /// <summary>Seconds of a race for each second of one core.</summary>
     const float SlowestRace = 100;
-    const int MeasuredFrames = 600;
 
-    /// <summary>A crash or a sound now and then may cost something; riding doesn't.</summary>
-    const int MostBytes = 10;
+    /// <summary>Metres in which the race screen opens, and at which the player is wrecked so that this is counted too.</summary>
+    const float GetAway = 100, Wreck = 900;
 
     /// <param name="args">Minutes for each odd player.</param>
     public static Report Run(string[] args)
@@ -28,6 +29,8 @@ static class Soak
         var report = new Report();
         var faults = 0;
         var game = new RaceGame(seed: 2);
+        // A machine's first run makes all sounds in the background, which takes more time and memory than any level.
+        SoundLibrary.OpenAsync().Wait();
         Log.Written += entry =>
         {
             if (entry.Level != LogLevel.Info)
@@ -39,7 +42,8 @@ static class Soak
         Annoy("rides backwards", _ => Vector2.UnitY, TurnRound);
         Annoy("holds full left", _ => new Vector2(-1, 1));
         Annoy("alternates at random", dice => new Vector2(dice.Range(-1, 2), dice.Range(0, 2)));
-        MeasureSpeed(report, game);
+        foreach (var level in LevelScene.Names)
+            MeasureRace(report, game, level);
         report.Check("warnings and errors", faults, faults == 0);
         return report;
 
@@ -75,20 +79,33 @@ static class Soak
     static (long Memory, int Objects) Measure() =>
         (GC.GetTotalMemory(forceFullCollection: true), Scenes.FindComponents<Component>(includeInactive: true).Count);
 
-    static void MeasureSpeed(Report report, RaceGame game)
+    static void MeasureRace(Report report, RaceGame game, string level)
     {
-        var start = Environment.CpuUsage.TotalTime;
-        var race = RaceRecord.Ride(game, LevelScene.Names.First(), RiderSkill.Average, 1);
-        var speed = race.Seconds / (Environment.CpuUsage.TotalTime - start).TotalSeconds;
-        report.Check("a race, times real time", Math.Round(speed), speed >= SlowestRace);
+        game.SetMiddleDifficulty();
+        game.Load(level);
+        var plan = LevelScene.Load(level);
+        var rider = new ScriptedRider(RiderSkill.Average, plan, game.Cars, new RandomSource(1));
+        var (track, health) = (game.Player.Resolve<CarTrackController>(), game.Player.Resolve<CarHealth>());
+        RideTo(GetAway);
+        if (Environment.GetEnvironmentVariable("HUNT") == level) { GC.Collect(); GC.Collect(); }
+        var (began, work, bytes) = (Time.Now, Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
+        RideTo(Wreck);
+        health.Explode(null);
+        RideTo(plan.FinishLine - 2);
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        if (Environment.GetEnvironmentVariable("HUNT") == level) Environment.FailFast("x");
+        var speed = (Time.Now - began) / (Environment.CpuUsage.TotalTime - work).TotalSeconds;
+        report.Check($"{level}: a race, times real time", Math.Round(speed), speed >= SlowestRace);
+        report.Check($"{level}: bytes made in all of it", bytes, bytes == 0);
 
-        game.Load(LevelScene.Names.First());
-        RaceGame.Steer(0, 1);
-        RaceGame.RunUntil(() => false, 20);
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
-        FrameLoop.RunFrames(MeasuredFrames, RaceGame.Frame);
-        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        report.Check("bytes a frame in a running race", allocated / MeasuredFrames, allocated / MeasuredFrames < MostBytes);
+        void RideTo(float place)
+        {
+            for (var end = Time.Now + RaceRecord.Longest; track.TrackPosition.Z < place && Time.Now < end;)
+            {
+                rider.Ride(RaceGame.Frame);
+                FrameLoop.RunFrames(1, RaceGame.Frame);
+            }
+        }
     }
 
     static void TurnRound(RaceGame game)

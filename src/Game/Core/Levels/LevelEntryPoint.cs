@@ -1,6 +1,7 @@
 using Dova.Art.Riders;
 using Dova.Camera;
 using Dova.CombatPower;
+using Dova.Commands;
 using Dova.Common;
 using Dova.Common.ContainerExtensions;
 using Dova.Common.Probability;
@@ -11,6 +12,8 @@ using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
+using Dova.Offers;
+using Dova.Tutorial;
 using Dova.UI;
 using Dova.VFX;
 using Panto;
@@ -38,11 +41,14 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     [Inject] readonly LevelLoadingLocker levelLoadingLocker = null!;
     [Inject] readonly LevelConfig levelConfig = null!;
     [Inject] readonly ICameraRigTemplateProvider cameraRigTemplateProvider = null!;
+    [Inject] readonly CommandsFactory commands = null!;
+    [Inject] readonly OffersPresenter offersPresenter = null!;
 
     /// <summary>By place on the grid; the player is the first.</summary>
     readonly List<CarScope> carsScopes = [];
     CameraRig cameraRig = null!;
-    Scope? raceScope;
+
+    internal Scope RaceScope { get; private set; } = null!;
 
     /// <summary>False for good when something kept the riders from the grid.</summary>
     public bool HasRace => raceScope != null;
@@ -63,16 +69,18 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         var oldPlayer = carsScopes[0];
         carsScopes.RemoveAt(0);
         AddPlayer();
-        raceScope!.Dispose();
+        RaceScope.Dispose();
         oldPlayer.Owner.Destroy();
         CreateRaceScope();
     }
 
     async Task RunStartScreenFlow()
     {
+        commands.Create<RunTutorialCommand>().Execute();
         await levelLoadingLocker.WaitUnlockAsync();
         raceStartScreenViewModel.SettingName.Value = levelConfig.Setting?.Name ?? "";
         await uiFrame.ShowWindow<RaceStartScreen>().WithViewModel(raceStartScreenViewModel).ExecuteAsync();
+        await offersPresenter.TryPresentNextAsync();
     }
 
     void AddCameraRig() =>
@@ -114,7 +122,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     void CreateRaceScope()
     {
         IReadOnlyList<CarScope> cars = [.. carsScopes];
-        raceScope = levelScope.CreateChild("Race", builder =>
+        RaceScope = levelScope.CreateChild("Race", builder =>
         {
             builder.AddInstance(cars);
             builder.AddInstance(cameraRig);
@@ -124,7 +132,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.AddEntryPoint<RacetrackTriggerSystem>().AsSelf();
             builder.AddEntryPoint<RacetrackBoosterSystem>().AsSelf();
             // builder.AddEntryPoint<RiderVehicleChangeSystem>().AsSelf();
-            // builder.AddEntryPoint<RaceTricksSystem>().AsSelf();
+            builder.AddEntryPoint<RaceTricksSystem>().AsSelf();
             // builder.AddEntryPoint<TricksNitroChargeSystem>().AsSelf();
             builder.AddEntryPoint<RaceDeathZoneSystem>().AsSelf();
             // builder.AddEntryPoint<RaceNitroSystem>().AsSelf();

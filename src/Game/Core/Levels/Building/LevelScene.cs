@@ -3,6 +3,7 @@ using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
+using Dova.Remote;
 using Dova.World;
 using Newtonsoft.Json;
 using Weftline;
@@ -34,7 +35,8 @@ public static class LevelScene
                     scope.aiObstaclesSensorConfig = Assets.Require<AIObstacleSensorConfig>("configs/AIObstacleSensorConfig");
                     scope.aiPlayerSensorConfig = Assets.Require<AIPlayerSensorConfig>("configs/AIPlayerSensorConfig");
                     scope.levelReverbZone = new SceneObject("Acoustics").AddComponent<ReverbZone>();
-                    LevelRules.CheckSight(name, scope.aiObstaclesSensorConfig);
+                    MaskRules.Check(name, scope.aiObstaclesSensorConfig, Assets.Load<GameConfig>("configs/GameConfig")!.RespawnConfig,
+                        Assets.Load<RemoteConfig>("configs/RemoteConfig")!.AIConfigs);
                 });
             });
     }

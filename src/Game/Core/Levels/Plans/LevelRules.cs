@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Dova.Core.Cars;
 using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
 using Dova.Engine.Physics;
@@ -58,15 +57,6 @@ public static class LevelRules
                 if (item.Position.Z + n * item.Step.Z is var z && (z < EndClearance || z > length - EndClearance))
                     Refuse(plan, $"objects keep {EndClearance} m from the ends of the path", $"{item.Template} at {z} m");
         }
-    }
-
-    /// <summary>Rivals that see nothing, or the road itself, ride on all the same: nobody would notice.</summary>
-    public static void CheckSight(string level, AIObstacleSensorConfig sensor)
-    {
-        var mask = sensor.ObstaclesMask;
-        if (mask == LayerMask.None || mask.Contains(GameLayers.Road) || mask.Contains(GameLayers.Car))
-            throw new LevelRuleException(
-                $"The level '{level}' breaks the rule \"rivals see obstacles, and neither road nor cars\": {sensor.Name}.");
     }
 
     static void CheckShape(LevelPlan plan, int index, string place)

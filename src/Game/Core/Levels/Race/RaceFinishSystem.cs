@@ -47,6 +47,7 @@ public sealed class RaceFinishSystem : IRaceFinishSubSystem, IDisposable
         finishScreenViewModel.UpdateResults(carRaceDatas);
         uiFrame.ShowWindow<FinishScreen>().WithViewModel(finishScreenViewModel).Execute();
         await Wait.Seconds(NextLevelDelay, token);
+        commands.Create<TryShowLevelEndInterstitialCommand>().Execute();
         commands.Create<LoadNextLevelCommand>().Execute();
     }
 }
