@@ -111,6 +111,11 @@ public sealed class CarTrackController : Component, IContactListener
     {
         this.trackCache = trackCache;
         this.physicsConfig = physicsConfig;
+        rotationController = new PidQuaternionController(physicsConfig.RotationPid);
+        steeringPid = new PID(physicsConfig.SteeringPid);
+        pidX = new PID(physicsConfig.PidX);
+        pidFly = new PID(physicsConfig.PidFly);
+        pidFreeFly = new PID(physicsConfig.PidFreeFly);
     }
 
     /// <summary>The driver's wishes, given after each physics step for the next one.</summary>
@@ -232,11 +237,11 @@ public sealed class CarTrackController : Component, IContactListener
     {
         if (physicsConfig == null)
             return;
-        rotationController = new PidQuaternionController(physicsConfig.RotationPid);
-        steeringPid = new PID(physicsConfig.SteeringPid);
-        pidX = new PID(physicsConfig.PidX);
-        pidFly = new PID(physicsConfig.PidFly);
-        pidFreeFly = new PID(physicsConfig.PidFreeFly);
+        rotationController.Reset();
+        steeringPid.Reset();
+        pidX.Reset();
+        pidFly.Reset();
+        pidFreeFly.Reset();
     }
 
     /// <summary>In the frame of the nearest point of the track.</summary>

@@ -50,9 +50,9 @@ sealed record Mishap(string Name, Func<RespawnConfig, CarIdentityData, float> Wa
         var place = track.TrackPosition.Z;
         if (place > Start + Overshoot || !Array.Exists(level.Resolve<RespawnTrack>().segments, safe => safe.Start <= place && place <= safe.End))
             return (false, FormattableString.Invariant($"back on no safe place, at {place} m"));
-        RaceGame.RunUntil(() => false, Settled);
         var ahead = Vector3.Dot(car.Transform.Forward, Vector3.Normalize(track.TrackForward));
-        return car.Resolve<CarHealth>().IsExploded || !track.IsOverTrack || ahead < 0.97f
+        RaceGame.RunUntil(() => false, Settled);
+        return car.Resolve<CarHealth>().IsExploded || !track.IsOverTrack || ahead < 0.99f || track.TrackPosition.Z <= place
             ? (false, FormattableString.Invariant($"badly set down at {place} m"))
             : (true, FormattableString.Invariant($"back after {time:0.0} s at {place} m"));
     }

@@ -66,6 +66,17 @@ public sealed class RaceSystemTests : IDisposable
     }
 
     [Fact]
+    public void Who_passes_on_the_line_has_won_when_the_finish_is_told()
+    {
+        var race = new TestRace(riders: 2);
+        race.System.StartRace();
+        race.Frame(298, 299);
+        race.Frame(300, 299.5f);
+
+        Assert.Equal(0, race.PlayersPlaceAtFinish);
+    }
+
+    [Fact]
     public void The_player_ends_the_race_and_the_others_ride_on()
     {
         var race = new TestRace(riders: 3);

@@ -44,6 +44,7 @@ sealed class TestRace : IRaceInitSubSystem, IRaceStartSubSystem, ICarFinishTrack
     public RaceSystem System { get; }
     public CarRaceData[] Cars { get; private set; } = [];
     public List<string> Events { get; } = [];
+    public int? PlayersPlaceAtFinish { get; private set; }
 
     public CarScope Car(int index) => cars[index];
 
@@ -65,7 +66,11 @@ sealed class TestRace : IRaceInitSubSystem, IRaceStartSubSystem, ICarFinishTrack
 
     public void OnCarFinish(CarRaceData carRaceData) => Events.Add($"car {carRaceData.CarIdentityData.Index}");
 
-    public void OnRaceFinished(CarRaceData[] carRaceDatas) => Events.Add("finish");
+    public void OnRaceFinished(CarRaceData[] carRaceDatas)
+    {
+        Events.Add("finish");
+        PlayersPlaceAtFinish = carRaceDatas[0].PlaceIndex;
+    }
 
     sealed class Rider : BaseController;
 }

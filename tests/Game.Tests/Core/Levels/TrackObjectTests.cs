@@ -13,7 +13,7 @@ public sealed class TrackObjectTests : IDisposable
     [Theory]
     [InlineData(0, 0, true, 100, 2)]
     [InlineData(100, 0, false, 0, 0)]
-    [InlineData(100, 0, true, 200, 1)]
+    [InlineData(150, 0, true, 200, 1)]
     [InlineData(150, -3, true, 200, -4)]
     [InlineData(200, 0, false, 0, 0)]
     public void Rivals_find_what_lies_next_ahead(float z, float x, bool isFound, float targetZ, float targetX)
@@ -26,9 +26,7 @@ public sealed class TrackObjectTests : IDisposable
         Add(1, 200, LocatorTargetFlags.SpeedBooster);
         var locator = new BinarySearchRacetrackLocator(track);
 
-        // What comes next may be nothing that is looked for, though something lies further on.
-        var from = z == 100 && isFound ? 150 : z;
-        Assert.Equal(isFound, locator.TryLocate(new Vector3(x, 0, from), LocatorTargetFlags.SpeedBooster, out var place, out _));
+        Assert.Equal(isFound, locator.TryLocate(new Vector3(x, 0, z), LocatorTargetFlags.SpeedBooster, out var place, out _));
         Assert.Equal(new Vector3(targetX, 0, targetZ), place);
 
         void Add(float across, float along, LocatorTargetFlags flags)

@@ -1,42 +1,36 @@
-using Dova.Common;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Physics;
-using Dova.Engine.Tasks;
 
 namespace Dova.Core.Cars;
 
 /// <summary>Spares a car that has just come back: for a while nothing wrecks it and it passes through others.</summary>
-public sealed class CarInvincibilitySystem(RespawnConfig config) : IInitializable, IDisposable
+public sealed class CarInvincibilitySystem(RespawnConfig config) : IInitializable, ITickable, IDisposable
 {
     [Inject] readonly CarHealth health = null!;
     [Inject] readonly CarViewModel viewModel = null!;
     [Inject] readonly CarRespawnTrigger respawnTrigger = null!;
     [Inject] readonly RigidBody rigidbody = null!;
 
-    CancellationTokenSource? invincibilityCts;
+    double sparedUntil = double.PositiveInfinity;
 
     public void Initialize() => respawnTrigger.Respawned += OnRespawned;
 
-    public void Dispose()
+    public void Dispose() => respawnTrigger.Respawned -= OnRespawned;
+
+    public void Tick()
     {
-        respawnTrigger.Respawned -= OnRespawned;
-        invincibilityCts.SafeCancelAndDispose();
+        if (Time.Now < sparedUntil)
+            return;
+        sparedUntil = double.PositiveInfinity;
+        Set(false, LayerMask.None);
     }
 
     void OnRespawned(CarIdentityData car)
     {
-        invincibilityCts.SafeCancelAndDispose();
-        invincibilityCts = new CancellationTokenSource();
-        SpareAsync(invincibilityCts.Token).Forget(this);
-    }
-
-    async Task SpareAsync(CancellationToken cancellation)
-    {
+        sparedUntil = Time.Now + config.InvincibilityTime;
         Set(true, config.InvincibilityExcludeCollisionLayers);
-        await Wait.Seconds(config.InvincibilityTime, cancellation);
-        Set(false, LayerMask.None);
     }
 
     void Set(bool isInvincible, LayerMask passedThrough)

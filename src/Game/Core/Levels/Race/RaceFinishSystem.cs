@@ -42,8 +42,6 @@ public sealed class RaceFinishSystem : IRaceFinishSubSystem, IDisposable
     async Task RunFinishFlowAsync(CarRaceData[] carRaceDatas, CancellationToken token)
     {
         FilmFinishAsync().Forget(this);
-        // The places of the frame in which the player crossed the line are sorted after this call.
-        await Wait.NextFrame(token);
         finishScreenViewModel.UpdateResults(carRaceDatas);
         uiFrame.ShowWindow<FinishScreen>().WithViewModel(finishScreenViewModel).Execute();
         await Wait.Seconds(NextLevelDelay, token);
