@@ -71,6 +71,6 @@ sealed record Mishap(string Name, Func<RespawnConfig, CarIdentityData, float> Wa
         var wall = new SceneObject("Wall") { Layer = GameLayers.Obstacle };
         wall.Transform.SetPose(car.Transform.Position + car.Transform.Forward * 5, car.Transform.Rotation);
         wall.AddComponent<RigidBody>(body => body.IsKinematic = true);
-        wall.AddComponent<BoxCollider>(box => box.Size = new(20, 6, 1));
+        wall.AddComponent<BoxCollider>(box => box.Size = new(40, 6, 1));
     }
 }

@@ -11,7 +11,7 @@ sealed class RaceRecord
     public const float Longest = 240;
 
     /// <summary>The others ride on while the player celebrates; soon after, the level is gone.</summary>
-    const float Celebration = 2.9f;
+    const float Celebration = 2;
 
     /// <summary>So far in front somebody leads beyond doubt.</summary>
     const float ClearLead = 0.5f;
@@ -88,8 +88,9 @@ sealed class RaceRecord
             FrameLoop.RunFrames(1, RaceGame.Frame);
             record.Watch();
         }
-        if (float.IsFinite(record.Seconds))
-            record.Foresee();
+        if (float.IsInfinity(record.Seconds))
+            throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s.");
+        record.Foresee();
         return record;
     }
 
