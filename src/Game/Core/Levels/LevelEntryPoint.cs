@@ -48,10 +48,10 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     readonly List<CarScope> carsScopes = [];
     CameraRig cameraRig = null!;
 
-    internal Scope RaceScope { get; private set; } = null!;
+    internal Scope? RaceScope { get; private set; }
 
     /// <summary>False for good when something kept the riders from the grid.</summary>
-    public bool HasRace => raceScope != null;
+    public bool HasRace => RaceScope != null;
 
     public void Start()
     {
@@ -69,7 +69,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         var oldPlayer = carsScopes[0];
         carsScopes.RemoveAt(0);
         AddPlayer();
-        RaceScope.Dispose();
+        RaceScope!.Dispose();
         oldPlayer.Owner.Destroy();
         CreateRaceScope();
     }

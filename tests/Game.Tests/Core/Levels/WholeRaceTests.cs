@@ -19,12 +19,11 @@ namespace Dova.Game.Tests.Core.Levels;
 /// <summary>The first race of a new player, in the game as it boots.</summary>
 public sealed class WholeRaceTests : IDisposable
 {
-    readonly string usualFolder = App.PersistentDataPath;
     readonly List<string> faults = [];
 
     public WholeRaceTests()
     {
-        App.PersistentDataPath = Directory.CreateTempSubdirectory("dova-race-").FullName;
+        Scratch.ForgetSaves();
         Boot();
     }
 
@@ -32,18 +31,13 @@ public sealed class WholeRaceTests : IDisposable
 
     static LevelEntryPoint Level => (LevelEntryPoint)Scenes.FindComponent<LevelScope>()!.Resolve<IRaceScopeController>();
 
-    static Scope Race => Level.RaceScope;
+    static Scope Race => Level.RaceScope!;
 
     static IReadOnlyList<CarScope> Cars => Race.Resolve<IReadOnlyList<CarScope>>();
 
     static IWindow? Window => Game.Resolve<UIFrame>().CurrentWindow;
 
-    public void Dispose()
-    {
-        App.Reset();
-        Directory.Delete(App.PersistentDataPath, recursive: true);
-        App.PersistentDataPath = usualFolder;
-    }
+    public void Dispose() => App.Reset();
 
     [Fact]
     public void From_the_grid_over_the_finish_to_the_next_level_which_is_still_there_after_a_crash_of_the_program()
@@ -140,7 +134,7 @@ public sealed class WholeRaceTests : IDisposable
     [Fact]
     public void A_level_that_fails_leaves_neither_silence_nor_the_load_screen()
     {
-        var next = Assets.Load<DoubleSequenceLevelsConfig>("configs/LevelsSequence")!.BaseSequence[0];
+        var next = Assets.Require<DoubleSequenceLevelsConfig>("configs/LevelsSequence").BaseSequence[0];
         Scenes.Register(next.Id, () => throw new InvalidDataException("broken"));
 
         var loading = Game.Resolve<CommandsFactory>().Create<LoadNextLevelCommand>().ExecuteAsync();
@@ -177,7 +171,7 @@ public sealed class WholeRaceTests : IDisposable
     [MemberData(nameof(BadMasks))]
     public void A_level_refuses_a_mask_that_switches_something_off(string rule, Action<AIObstacleSensorConfig, RespawnConfig, AIBehaviourConfig> spoil)
     {
-        spoil(Race.Resolve<AIObstacleSensorConfig>(), Game.Resolve<GameConfig>().RespawnConfig, Assets.Load<AIBehaviourConfig>("configs/bots/Rookie")!);
+        spoil(Race.Resolve<AIObstacleSensorConfig>(), Game.Resolve<GameConfig>().RespawnConfig, Assets.Require<AIBehaviourConfig>("configs/bots/Rookie"));
 
         var loading = Game.Resolve<CommandsFactory>().Create<LoadNextLevelCommand>().ExecuteAsync();
         Run(2);

@@ -35,8 +35,8 @@ public static class LevelScene
                     scope.aiObstaclesSensorConfig = Assets.Require<AIObstacleSensorConfig>("configs/AIObstacleSensorConfig");
                     scope.aiPlayerSensorConfig = Assets.Require<AIPlayerSensorConfig>("configs/AIPlayerSensorConfig");
                     scope.levelReverbZone = new SceneObject("Acoustics").AddComponent<ReverbZone>();
-                    MaskRules.Check(name, scope.aiObstaclesSensorConfig, Assets.Load<GameConfig>("configs/GameConfig")!.RespawnConfig,
-                        Assets.Load<RemoteConfig>("configs/RemoteConfig")!.AIConfigs);
+                    MaskRules.Check(name, scope.aiObstaclesSensorConfig, Assets.Require<GameConfig>("configs/GameConfig").RespawnConfig,
+                        Assets.Require<RemoteConfig>("configs/RemoteConfig").AIConfigs);
                 });
             });
     }
