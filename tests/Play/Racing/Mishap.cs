@@ -37,7 +37,8 @@ sealed record Mishap(string Name, Func<RespawnConfig, CarIdentityData, float> Wa
         var car = game.Cars[rider];
         var track = car.Resolve<CarTrackController>();
         var within = Wait(car.Resolve<GameConfig>().RespawnConfig, car.Resolve<CarIdentityData>()) + Noticed;
-        RaceGame.Steer(0, 1);
+        // Out of the way of a rival, or he would run into him.
+        RaceGame.Steer(rider == 0 ? 0 : 1, 1);
         RaceGame.RunUntil(() => track.TrackPosition.Z > Start, 20);
         var level = Scenes.FindComponent<LevelScope>()!;
         var isBack = false;

@@ -53,6 +53,7 @@ public sealed class WholeRaceTests : IDisposable
         Devices.ReleaseAll();
         race.FinishRace();
         Run(2.9);
+        Assert.IsType<FinishScreen>(Window);
         Assert.Equal((first, VirtualCameraMode.FinishCamera), (Scenes.Active.Name, Race.Resolve<CameraModeDispatcher>().Mode));
 
         Run(2);

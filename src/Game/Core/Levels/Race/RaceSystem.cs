@@ -136,8 +136,8 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
         car.IsActive = false;
         car.Controller.Poses(null);
         car.Nitro.Stop(isPurge: true);
-        foreach (var system in carFinishTrackSubsystems)
-            system.OnCarFinish(car);
+        for (var i = 0; i < carFinishTrackSubsystems.Count; i++)
+            carFinishTrackSubsystems[i].OnCarFinish(car);
         if (car.CarIdentityData.IsPlayer)
             EndRace();
     }
