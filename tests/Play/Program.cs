@@ -22,6 +22,7 @@ var scenarios = new Dictionary<string, Func<string[], Report>>
     ["sound"] = Sound.Run,
     ["tour"] = Tour.Run,
     ["tracks"] = Tracks.Run,
+    ["window"] = RealWindow.Run,
 };
 
 if (args.Length == 0 || !scenarios.TryGetValue(args[0], out var run))

@@ -159,10 +159,14 @@ public sealed unsafe class GameWindow : IDisposable
     public void Run()
     {
         while (!App.HasQuit)
-        {
-            FrameLoop.RunFrame();
-            pacer.Wait(App.TargetFrameRate, verticalSync && IsSeen);
-        }
+            RunFrame();
+    }
+
+    /// <summary>Runs a frame and waits until the next is due.</summary>
+    public void RunFrame()
+    {
+        FrameLoop.RunFrame();
+        pacer.Wait(App.TargetFrameRate, verticalSync && IsSeen);
     }
 
     /// <summary>Hands the next frame, interface included, to the caller before it is shown. The bitmap is only valid inside the call.</summary>

@@ -1,0 +1,56 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Dova.Play.Desktop;
+
+/// <summary>A display with a window manager that nobody sees, and a hand on its keys and mouse. Windows of this process open on it.</summary>
+sealed class VirtualDesktop : IDisposable
+{
+    public const int Width = 1600, Height = 900;
+
+    readonly Process display, manager;
+
+    public VirtualDesktop()
+    {
+        display = Start("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24");
+        var name = ":" + display.StandardOutput.ReadLine();
+        // The runtime keeps a copy of the environment that native libraries don't see.
+        Environment.SetEnvironmentVariable("DISPLAY", name);
+        SetNativeVariable("DISPLAY", name, 1);
+        SetNativeVariable("SDL_VIDEO_DRIVER", "x11", 1);
+        manager = Start("openbox", "");
+        SpinWait.SpinUntil(() => Do("get_desktop") != "", TimeSpan.FromSeconds(10));
+    }
+
+    /// <summary>Acts as a person would, in the words of xdotool, and gives its answer. No frame runs meanwhile.</summary>
+    public string Do(string deeds)
+    {
+        using var hand = Start("xdotool", deeds);
+        var answer = hand.StandardOutput.ReadToEnd();
+        hand.WaitForExit();
+        return answer.Trim();
+    }
+
+    public void Dispose()
+    {
+        foreach (var program in new[] { manager, display })
+            using (program)
+                program.Kill();
+    }
+
+    static Process Start(string program, string arguments)
+    {
+        try
+        {
+            return Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        }
+        catch (Win32Exception e)
+        {
+            throw new InvalidOperationException("This scenario needs the Debian packages xvfb, openbox and xdotool.", e);
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "setenv")]
+    static extern int SetNativeVariable(string name, string value, int overwrites);
+}
