@@ -9,6 +9,9 @@ public sealed class MeshRenderer : Renderer, IDrawnMesh
     Bounds meshBounds;
     bool isMirrored;
 
+    /// <summary>Kept, so that switching on and off allocates nothing.</summary>
+    Action? noteMove;
+
     Mesh? IMeshHolder.Mesh
     {
         get => Mesh;
@@ -25,13 +28,13 @@ public sealed class MeshRenderer : Renderer, IDrawnMesh
     protected internal override void OnEnable()
     {
         isMoved = true;
-        Transform.Moved += NoteMove;
+        Transform.Moved += noteMove ??= NoteMove;
         base.OnEnable();
     }
 
     protected internal override void OnDisable()
     {
-        Transform.Moved -= NoteMove;
+        Transform.Moved -= noteMove;
         base.OnDisable();
     }
 
