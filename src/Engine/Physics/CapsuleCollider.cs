@@ -3,16 +3,22 @@ using Jitter2.LinearMath;
 
 namespace Dova.Engine.Physics;
 
+/// <summary>One of an object's own axes.</summary>
 public enum CapsuleAxis { X, Y, Z }
 
+/// <summary>A cylinder with round ends.</summary>
 public sealed class CapsuleCollider : Collider
 {
+    /// <summary>In the object's own space.</summary>
     public Vector3 Center;
+
+    /// <summary>Before the object's scale.</summary>
     public float Radius = 0.5f;
 
     /// <summary>From tip to tip, at least two radii.</summary>
     public float Height = 2;
 
+    /// <summary>Along which it lies.</summary>
     public CapsuleAxis Axis = CapsuleAxis.Y;
 
     private protected override RigidBodyShape[] Build(Vector3 scale, in Pose place)

@@ -13,6 +13,7 @@ public abstract class Collider : Component
     /// <summary>Lets everything through and only tells who is inside.</summary>
     public bool IsTrigger;
 
+    /// <summary>Without one it rubs as usual and doesn't bounce.</summary>
     public PhysicsMaterial? Material;
 
     JitterBody? stand;

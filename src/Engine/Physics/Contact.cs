@@ -26,6 +26,7 @@ public readonly struct Contact
     /// <summary>The collider of the listener's side.</summary>
     public Collider Collider { get; }
 
+    /// <summary>The collider that touches it.</summary>
     public Collider Other { get; }
 
     /// <summary>The other side's body; none for what stands still.</summary>
@@ -37,6 +38,7 @@ public readonly struct Contact
     /// <summary>The other's velocity as seen from the listener, from before the impact.</summary>
     public Vector3 RelativeVelocity { get; }
 
+    /// <summary>0 at the end of a touch.</summary>
     public int PointCount { get; }
 
     /// <summary>How fast the two came together along the first point's normal, from before the impact; never below 0.</summary>

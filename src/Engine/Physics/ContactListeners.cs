@@ -6,6 +6,7 @@ namespace Dova.Engine.Physics;
 /// </summary>
 public interface IContactListener
 {
+    /// <summary>The first step of a touch.</summary>
     void OnContactEnter(in Contact contact) { }
 
     /// <summary>Each further step, while neither side sleeps.</summary>
@@ -20,7 +21,9 @@ public interface IContactListener
 /// </summary>
 public interface ITriggerListener
 {
+    /// <summary>The two have begun to overlap.</summary>
     void OnTriggerEnter(Collider other) { }
 
+    /// <summary>They have parted, or one was switched off.</summary>
     void OnTriggerExit(Collider other) { }
 }

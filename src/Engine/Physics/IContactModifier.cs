@@ -8,6 +8,7 @@ namespace Dova.Engine.Physics;
 /// </summary>
 public interface IContactModifier
 {
+    /// <summary>What it leaves alone acts as usual.</summary>
     void Modify(ref ModifiableContact contact);
 }
 
@@ -26,13 +27,16 @@ public ref struct ModifiableContact
         Collider = Other = null!;
     }
 
+    /// <summary>Of the asked body.</summary>
     public Collider Collider { get; private set; }
 
+    /// <summary>The collider that it is about to touch.</summary>
     public Collider Other { get; private set; }
 
     /// <summary>None for what stands still.</summary>
     public readonly RigidBody? OtherBody => Other.Body;
 
+    /// <summary>At least 1.</summary>
     public readonly int PointCount => points.Length;
 
     /// <summary>All points of two shapes share it.</summary>
@@ -42,11 +46,13 @@ public ref struct ModifiableContact
 
     internal readonly bool IsUntouched => ignored == 0 && !IsWithoutImpulse;
 
+    /// <summary>In the world.</summary>
     public readonly Vector3 GetPosition(int point) => points[point];
 
     /// <summary>The point neither acts nor is told.</summary>
     public void Ignore(int point) => ignored |= 1u << point;
 
+    /// <summary>The two shapes pass through each other untold.</summary>
     public void IgnoreAll() => ignored = uint.MaxValue;
 
     /// <summary>The bodies pass through each other, but the contact is told.</summary>

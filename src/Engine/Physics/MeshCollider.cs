@@ -12,7 +12,10 @@ public sealed class MeshCollider : Collider, ISolidMesh
     /// <summary>More corners than this are thinned out: each costs time in every contact.</summary>
     const int MostHullPoints = 64;
 
+    /// <summary>Without one nothing is touched.</summary>
     public Mesh? Mesh;
+
+    /// <summary>Takes the hull instead of the triangles.</summary>
     public bool IsConvex;
 
     Mesh? IMeshHolder.Mesh

@@ -7,6 +7,7 @@ namespace Dova.Engine.Physics;
 /// <param name="Distance">The way up to the hit; for a sphere the way of its centre.</param>
 public readonly record struct RaycastHit(Collider? Collider, Vector3 Point, Vector3 Normal, float Distance)
 {
+    /// <summary>None for what stands still.</summary>
     public RigidBody? Body => Collider?.Body;
 }
 

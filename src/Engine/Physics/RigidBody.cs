@@ -2,6 +2,7 @@ using Jitter2.LinearMath;
 
 namespace Dova.Engine.Physics;
 
+/// <summary>How closely a moving body is watched.</summary>
 public enum CollisionDetection
 {
     /// <summary>Looks where the body is after each step.</summary>
@@ -33,6 +34,7 @@ public sealed partial class RigidBody : Component
     [Authored] CollisionDetection collisionDetection;
     [Authored] Vector3? centerOfMass;
 
+    /// <summary>Kilograms, spread evenly over its colliders.</summary>
     public float Mass
     {
         get => mass;
@@ -43,6 +45,7 @@ public sealed partial class RigidBody : Component
         }
     }
 
+    /// <summary>Whether <see cref="PhysicsWorld.Gravity"/> pulls it.</summary>
     public bool UseGravity
     {
         get => useGravity;
@@ -82,6 +85,7 @@ public sealed partial class RigidBody : Component
         }
     }
 
+    /// <summary>May change in any step.</summary>
     public CollisionDetection CollisionDetection
     {
         get => collisionDetection;
@@ -108,6 +112,7 @@ public sealed partial class RigidBody : Component
         }
     }
 
+    /// <summary>Where the simulation has its centre of mass.</summary>
     public Vector3 WorldCenterOfMass
     {
         get
@@ -233,6 +238,7 @@ public sealed partial class RigidBody : Component
     /// <inheritdoc cref="MovePosition"/>
     public void MoveRotation(Quaternion rotation) => Move(new Pose(target?.Position ?? Position, Quaternion.Normalize(rotation)));
 
+    /// <summary>Brings it back into the simulation.</summary>
     public void WakeUp()
     {
         if (body == null)

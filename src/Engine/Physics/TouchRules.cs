@@ -12,6 +12,9 @@ sealed class TouchRules(Touches contacts, Touches triggers) : IBroadPhaseFilter,
     /// <summary>Slower meetings don't bounce, or things would never come to rest.</summary>
     const float SlowestBounce = 1;
 
+    /// <summary>Further over a triangle nothing touches it.</summary>
+    const float Clearance = 0.02f;
+
     public World World { get; set; } = null!;
 
     /// <summary>Two things that stand still never need looking at, nor two parts of one body.</summary>
@@ -29,7 +32,7 @@ sealed class TouchRules(Touches contacts, Touches triggers) : IBroadPhaseFilter,
         if (!PhysicsWorld.MayTouch(first, second))
             return false;
         if (!first.IsTrigger && !second.IsTrigger)
-            return true;
+            return !IsAbove(a, b) && !IsAbove(b, a);
         if (!triggers.HasJust(first, second) && Overlap((RigidBodyShape)a, (RigidBodyShape)b))
             triggers.Add(first, second);
         return false;
@@ -116,6 +119,18 @@ sealed class TouchRules(Touches contacts, Touches triggers) : IBroadPhaseFilter,
             if (!decision.IsIgnored(i))
                 World.RegisterContact(shapeA.ShapeId, shapeB.ShapeId, shapeA.RigidBody, shapeB.RigidBody, pointsA[i], pointsB[i], normal);
         return false;
+    }
+
+    /// <summary>Spares the search for a contact where a shape hovers over a triangle, as every bike on a slope does.</summary>
+    static bool IsAbove(IDynamicTreeProxy shape, IDynamicTreeProxy ground)
+    {
+        if (ground is not MeshPart part || shape is not ConvexPart convex || convex.RigidBody.EnableCcd || part.RigidBody.EnableCcd)
+            return false;
+        ref var data = ref convex.RigidBody.Data;
+        var facing = part.Facing;
+        convex.SupportMap(JVector.ConjugatedTransform(-facing, data.Orientation), out var lowest);
+        Vector3 point = data.Position + JVector.Transform(lowest, data.Orientation);
+        return Vector3.Dot(point - part.GetEdge(0).From, facing) > Clearance;
     }
 
     static bool Overlap(RigidBodyShape a, RigidBodyShape b)
