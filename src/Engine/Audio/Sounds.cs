@@ -21,7 +21,7 @@ public static class Sounds
     static readonly List<Voice> Playing = new(64);
     static readonly Stack<EffectVoice> Resting = new(MostEffects);
     static readonly List<AudioMixer> Mixers = [];
-    static readonly SoundBlock Echoes = new(), Unheard = new();
+    static readonly SoundBlock Echoes = new(), Unheard = new(), Alone = new();
     static readonly Noise Chance = new(9);
     static Reverb reverb = new(ReverbPreset.Off.Room());
     static Limiter limiter = new();
@@ -41,6 +41,9 @@ public static class Sounds
 
     /// <summary>Takes each block of the mix in step with the game's time. While it is set, the loudspeakers are left out.</summary>
     public static Action<SoundBlock>? Recorder { get; set; }
+
+    /// <summary>Takes what each voice adds to its group, with its event (none for a live sound) and its owner, before each block.</summary>
+    public static Action<SoundEvent?, SceneObject?, SoundBlock>? VoiceRecorder { get; set; }
 
     /// <summary>Somebody asks for the mix.</summary>
     public static bool IsHeard => HasDevice || Recorder != null;
@@ -83,7 +86,7 @@ public static class Sounds
             {
                 var voice = Playing[i];
                 duck = Math.Max(duck, voice.Duck);
-                if (!voice.Render(voice.Mixer.Dry, voice.Mixer.Room))
+                if (!Render(voice))
                     End(i);
             }
             foreach (var mixer in Mixers)
@@ -176,6 +179,17 @@ public static class Sounds
                 if (voice.Event == sound && !voice.IsStopping)
                     return true;
         return false;
+    }
+
+    static bool Render(Voice voice)
+    {
+        if (VoiceRecorder is not { } recorder)
+            return voice.Render(voice.Mixer.Dry, voice.Mixer.Room);
+        Alone.Clear();
+        var goesOn = voice.Render(Alone, voice.Mixer.Room);
+        recorder(voice.Event, voice.Owner, Alone);
+        voice.Mixer.Dry.Add(Alone, 1, 1);
+        return goesOn;
     }
 
     /// <summary>Once a frame: where everything is, how strong it is, and whose owner is gone.</summary>
@@ -313,7 +327,7 @@ public static class Sounds
             (reverb, limiter) = (new(ReverbPreset.Off.Room()), new());
             room = reverb.Room;
         }
-        (ears, volume, due, isMusicPaused, Recorder) = (Ears.Nowhere, 1, 0, false, null);
+        (ears, volume, due, isMusicPaused, Recorder, VoiceRecorder) = (Ears.Nowhere, 1, 0, false, null, null);
         FrameLoop.Add(FramePhase.Cameras, Follow, FollowOrder);
     }
 }

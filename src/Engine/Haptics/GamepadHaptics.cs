@@ -7,7 +7,7 @@ namespace Dova.Engine;
 sealed unsafe class GamepadHaptics : IHapticDevice
 {
     /// <summary>Each order ends by itself after this, so that a game that hangs doesn't leave a pad shaking.</summary>
-    const uint Milliseconds = 5000;
+    const uint Milliseconds = 2000;
 
     public bool IsSupported
     {

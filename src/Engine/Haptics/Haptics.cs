@@ -12,15 +12,19 @@ public interface IHapticDevice
 /// <summary>Vibrations that the player feels: one pattern at a time, the newest wins.</summary>
 public static class Haptics
 {
+    /// <summary>Seconds after which a device is told again, because it stops by itself when nobody does.</summary>
+    const float Renewal = 1;
+
     static readonly HapticPulse[] Steady = new HapticPulse[1];
     static HapticPulse[] pattern = [];
     static float time, strength, shift;
     static (float Deep, float Sharp) last;
+    static double lastTime;
 
     static Haptics()
     {
         App.Resetting += Reset;
-        FrameLoop.Add(FramePhase.Animation, Follow);
+        Attach();
     }
 
     /// <summary>The gamepads, unless a test puts something else here.</summary>
@@ -89,10 +93,16 @@ public static class Haptics
 
     static void Shake(float deep, float sharp)
     {
-        if (last == (deep, sharp))
+        if (last == (deep, sharp) && (last == default || Time.UnscaledNow - lastTime < Renewal))
             return;
-        last = (deep, sharp);
+        (last, lastTime) = ((deep, sharp), Time.UnscaledNow);
         Device.Shake(deep, sharp);
+    }
+
+    static void Attach()
+    {
+        FrameLoop.Add(FramePhase.Animation, Follow);
+        App.PauseChanged += _ => Stop();
     }
 
     static void Reset()
@@ -100,6 +110,6 @@ public static class Haptics
         Stop();
         Device = new GamepadHaptics();
         IsEnabled = true;
-        FrameLoop.Add(FramePhase.Animation, Follow);
+        Attach();
     }
 }

@@ -20,8 +20,8 @@ public sealed class CarVoice : Component
     /// <summary>Which of the other riders' engines it has.</summary>
     public int RivalEngine;
 
-    readonly Gearbox gearbox = new();
     readonly IntensityParameter wind = new(0, isLive: true), slip = new(0, isLive: true), scrape = new(0, isLive: true), strength = new();
+    Gearbox gearbox = null!;
     PlayerEngine? ownEngine;
     RivalEngine? rivalEngine;
     float airTime;
@@ -62,6 +62,8 @@ public sealed class CarVoice : Component
 
     /// <summary>It is back on the track.</summary>
     public void Respawn() => PlayOnce(Config.Respawn);
+
+    protected override void OnCreate() => gearbox = new Gearbox(Config.GearSpeeds);
 
     protected override void OnEnable()
     {

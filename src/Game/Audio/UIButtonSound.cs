@@ -4,8 +4,8 @@ using Dova.Engine.Interface;
 
 namespace Dova.Audio;
 
-/// <summary>The sounds of a finger on a control. A button that is switched off makes none.</summary>
-public sealed class UIButtonSound : Component, IPointerPress, IPointerClick
+/// <summary>The sounds of a finger or a key on a control. A button that is switched off makes none.</summary>
+public sealed class UIButtonSound : Component, IPointerPress, IPointerClick, ISubmit
 {
     public SoundEvent? pointerDownSound;
     public SoundEvent? pointerClickSound;
@@ -17,6 +17,8 @@ public sealed class UIButtonSound : Component, IPointerPress, IPointerClick
     void IPointerPress.OnPointerUp(PointerEvent e) { }
 
     void IPointerClick.OnPointerClick(PointerEvent e) => Play(pointerClickSound);
+
+    void ISubmit.OnSubmit() => Play(pointerClickSound);
 
     protected override void OnCreate() => button = GetComponent<Button>();
 

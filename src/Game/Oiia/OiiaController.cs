@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Animation;
 using Dova.Engine.Audio;
 using Dova.Engine.Input;
 
@@ -7,8 +8,11 @@ namespace Dova.Oiia;
 /// <summary>A toy that sings while the player spins it fast, and dances when it spins faster. The music waits for it.</summary>
 public sealed class OiiaController : Component
 {
+    static readonly int DanceHash = Animator.Hash("Dance");
+
     public SceneEvent OnDanceStart = new();
     public SceneEvent OnDanceEnd = new();
+    public Animator animator = null!;
 
     /// <summary>Seconds over which the speed is smoothed.</summary>
     public float rotationSpeedDamping = 0.3f;
@@ -78,13 +82,16 @@ public sealed class OiiaController : Component
             if (!IsDancing)
                 OnDanceStart.Invoke();
             IsDancing = true;
+            animator.SetBool(DanceHash, true);
             deactivateDanceTimer = danceDeactivationDelay;
         }
         deactivateDanceTimer -= Time.DeltaTime;
-        if (deactivateDanceTimer > 0 || !IsDancing)
+        if (deactivateDanceTimer > 0)
             return;
-        OnDanceEnd.Invoke();
+        if (IsDancing)
+            OnDanceEnd.Invoke();
         IsDancing = false;
+        animator.SetBool(DanceHash, false);
     }
 
     static float DegreesBetween(Quaternion from, Quaternion to)

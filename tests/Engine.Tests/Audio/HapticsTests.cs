@@ -35,6 +35,15 @@ public sealed class HapticsTests : IHapticDevice
         Assert.Equal([1, 0.25f, 0], felt);
     }
 
+    [Fact]
+    public void A_long_vibration_is_kept_going_and_ends_with_a_pause()
+    {
+        Haptics.PlayConstant(1, 0, 60);
+        FrameLoop.RunFrames(150);
+        App.SetPaused(true);
+        Assert.Equal([1, 1, 1, 0], felt);
+    }
+
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]

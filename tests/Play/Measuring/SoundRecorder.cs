@@ -15,7 +15,7 @@ sealed class SoundRecorder : IDisposable
         right.AddRange(block.Right);
     };
 
-    public float Seconds => (float)left.Count / Units.Rate;
+    public int Frames => left.Count;
 
     public Wave Wave
     {
@@ -35,5 +35,5 @@ sealed class SoundRecorder : IDisposable
         right.Clear();
     }
 
-    public void Dispose() => Sounds.Recorder = null;
+    public void Dispose() => (Sounds.Recorder, Sounds.VoiceRecorder) = (null, null);
 }

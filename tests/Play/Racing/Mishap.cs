@@ -67,11 +67,13 @@ sealed record Mishap(string Name, Func<RespawnConfig, CarIdentityData, float> Wa
         track.ResetPosition(place, car.Transform.Rotation, Vector3.Zero);
     }
 
-    static void Wall(CarScope car)
+    /// <summary>Puts a wall across the road, right before the car.</summary>
+    public static SceneObject Wall(CarScope car)
     {
         var wall = new SceneObject("Wall") { Layer = GameLayers.Obstacle };
         wall.Transform.SetPose(car.Transform.Position + car.Transform.Forward * 5, car.Transform.Rotation);
         wall.AddComponent<RigidBody>(body => body.IsKinematic = true);
         wall.AddComponent<BoxCollider>(box => box.Size = new(40, 6, 1));
+        return wall;
     }
 }

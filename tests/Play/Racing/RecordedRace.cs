@@ -1,83 +1,90 @@
-using Dova.CarPhysics;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Audio.Synthesis;
+using Dova.Engine.Physics;
 
 namespace Dova.Play.Racing;
 
-/// <summary>A race as it is heard, from the grid until the finish music plays, and what began to sound when.</summary>
+/// <summary>A race as it is heard, from the grid until the finish music plays, and what its parts added to it.</summary>
 sealed class RecordedRace
 {
     const float Grid = 3, Longest = 240;
 
-    /// <summary>Metres along the track at which the player's bike explodes, so that this is heard too.</summary>
-    const float Wreck = 900;
+    /// <summary>Seconds between the things that are done to the player, so that they are heard on every level.</summary>
+    const float Calm = 9;
+
+    /// <summary>Metres a second upwards, and the seconds in which a bike reaches a wall before it.</summary>
+    const float Hop = 6, WallStands = 0.4f;
 
     /// <summary>The next level begins to load soon after.</summary>
     const float Celebration = 2.8f;
 
-    readonly SoundRecorder recorder = new();
-    readonly SoundEvent[] sounds = [.. SoundFiles.Load("effects"), .. SoundFiles.Load("music")];
-    readonly bool[] isPlaying;
-
-    RecordedRace() => isPlaying = new bool[sounds.Length];
-
     public Wave Wave { get; private set; } = new(0);
 
-    /// <summary>Seconds into the recording, by the sound's name.</summary>
-    public SortedDictionary<string, List<float>> Heard { get; } = [];
+    /// <summary>What happened to the player, by the sound's name.</summary>
+    public SortedDictionary<string, Stem> Events { get; } = [];
 
-    /// <summary>The same seed gives the same race.</summary>
-    /// <param name="hasEvents">Without them only what goes on and on is heard: engines, wind, tyres, music.</param>
-    public static RecordedRace Ride(int seed, string level, RiderSkill skill, bool hasEvents)
+    public Stem OwnEngine { get; } = new();
+
+    public Stem RivalEngines { get; } = new();
+
+    /// <summary>The pieces in the order in which they began.</summary>
+    public List<string> Music { get; } = [];
+
+    public static RecordedRace Ride(RaceGame game, string level)
     {
-        var game = new RaceGame(seed);
         var race = new RecordedRace();
-        using var recorder = race.recorder;
-        if (!hasEvents)
-            foreach (var sound in race.sounds.Where(SoundFiles.IsEvent))
-                (sound.Loudness, sound.Duck) = (-120, 0);
+        using var recorder = new SoundRecorder();
         game.SetMiddleDifficulty();
         game.Load(level);
         recorder.Clear();
-        race.Run(Grid, () => true);
-        race.Run(game, new ScriptedRider(skill, LevelScene.Load(level), game.Cars, new RandomSource(seed)));
-        race.Run(Celebration, () => true);
+        Sounds.VoiceRecorder = (sound, owner, block) => race.StemOf(sound, owner == null || owner == game.Player.Owner)?.Add(recorder.Frames, block);
+        RaceGame.RunUntil(() => false, Grid);
+        RideToFinish(game, new ScriptedRider(RiderSkill.Average, LevelScene.Load(level), game.Cars, new RandomSource(1)));
+        RaceGame.RunUntil(() => false, Celebration);
         race.Wave = recorder.Wave;
         return race;
     }
 
-    void Run(RaceGame game, ScriptedRider rider)
+    static void RideToFinish(RaceGame game, ScriptedRider rider)
     {
         var completed = game.Levels.CompletedCount.Value;
-        var track = game.Player.Resolve<CarTrackController>();
-        var hasExploded = false;
-        Run(Longest, () =>
+        var health = game.Player.Resolve<CarHealth>();
+        RideCalmly();
+        game.Player.Owner.GetComponent<RigidBody>()!.Velocity += Vector3.UnitY * Hop;
+        RideCalmly();
+        var wall = Mishap.Wall(game.Player);
+        RideFor(WallStands);
+        wall.Destroy();
+        RideCalmly();
+        health.Explode(null);
+        RideFor(Longest);
+
+        void RideCalmly()
+        {
+            RideFor(Calm);
+            while (health.IsExploded && !RideFor(Calm / 2)) { }
+        }
+
+        bool RideFor(float seconds) => RaceGame.RunUntil(() =>
         {
             rider.Ride(RaceGame.Frame);
-            if (!hasExploded && track.TrackPosition.Z > Wreck)
-            {
-                hasExploded = true;
-                game.Player.Resolve<CarHealth>().Explode(null);
-            }
-            return game.Levels.CompletedCount.Value == completed;
-        });
+            return game.Levels.CompletedCount.Value != completed;
+        }, seconds);
     }
 
-    void Run(float seconds, Func<bool> goOn) => RaceGame.RunUntil(() =>
+    Stem? StemOf(SoundEvent? sound, bool isOwn)
     {
-        for (var i = 0; i < sounds.Length; i++)
-        {
-            var wasPlaying = isPlaying[i];
-            isPlaying[i] = sounds[i].IsPlaying;
-            if (!isPlaying[i] || wasPlaying)
-                continue;
-            if (!Heard.TryGetValue(sounds[i].Name, out var moments))
-                Heard[sounds[i].Name] = moments = [];
-            moments.Add(recorder.Seconds);
-        }
-        return !goOn();
-    }, seconds);
+        if (sound == null)
+            return isOwn ? OwnEngine : RivalEngines;
+        if (Recording.Find(sound.Recording)!.IsMusic && !Music.Contains(sound.Name))
+            Music.Add(sound.Name);
+        // Passing is heard from the rival. His own mishaps are meant to stay in the background.
+        if (!SoundFiles.IsEvent(sound) || !isOwn && sound.Name != "overtake")
+            return null;
+        Events.TryAdd(sound.Name, new Stem());
+        return Events[sound.Name];
+    }
 }

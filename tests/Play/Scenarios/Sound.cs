@@ -15,12 +15,17 @@ namespace Dova.Play.Scenarios;
 /// </summary>
 static class Sound
 {
-    /// <summary>Decibels above the race at which an event stands out, and at which an endless noise can just be heard in it.</summary>
-    const float Event = 3, Noise = -1;
+    /// <summary>Decibels above the mix at which a sound stands out.</summary>
+    const float Clear = 3;
+
+    /// <summary>Decibels below its strongest playing from which an event is a light touch, which needn't stand out.</summary>
+    const float Touch = 4;
+
+    const float MostMusicMegabytes = 30;
 
     const int Loads = 100;
 
-    /// <summary>Decibels that the player's bike is louder than all rivals together while they ride around it.</summary>
+    /// <summary>Decibels that the player's bike is louder than all rivals together.</summary>
     const float OwnBike = 3;
 
     static readonly string[] Music = ["menu", "race", "finish"];
@@ -31,7 +36,7 @@ static class Sound
     static readonly string[] InEveryRace =
         ["race-start", "boost-pad", "jump", "hard-landing", "car-collision", "explosion", "respawn", "overtake"];
 
-    /// <param name="args">A folder for the recording, then how many levels to load.</param>
+    /// <param name="args">A folder for the recording, how many levels to load, and the level to record.</param>
     public static Report Run(string[] args)
     {
         var report = new Report();
@@ -40,9 +45,9 @@ static class Sound
         SoundLibrary.OpenAsync().Wait();
         report.Add("seconds until all sounds are ready", $"{watch.Elapsed.TotalSeconds:0.0}");
 
-        const int seed = 3;
-        var level = LevelScene.Names.First();
-        var race = RecordedRace.Ride(seed, level, RiderSkill.Average, hasEvents: true);
+        var level = args.ElementAtOrDefault(2) ?? LevelScene.Names.First();
+        var game = new RaceGame(seed: 3);
+        var race = RecordedRace.Ride(game, level);
         var folder = args.Length > 0 ? args[0] : Path.GetTempPath();
         WavFile.Save(race.Wave, Path.Combine(folder, "race.wav"));
         SoundSheet.Save(race.Wave, Path.Combine(folder, "race.png"));
@@ -51,67 +56,73 @@ static class Sound
         report.Check("loudness of the race, LUFS", $"{loudness:0.0}", loudness is > -17 and < -15);
         var peak = Units.Decibels(TruePeak(race.Wave));
         report.Check("highest peak, dB", $"{peak:0.0}", peak < -0.5f);
-        CheckEvents(report, race, RecordedRace.Ride(seed, level, RiderSkill.Average, hasEvents: false));
-
-        var game = new RaceGame(seed);
-        CheckBalance(report, game, level);
+        report.Check("music", string.Join(", ", race.Music), race.Music.SequenceEqual(Music));
+        CheckEvents(report, race);
+        CheckBalance(report, race);
         CheckCost(report, game, level);
         CheckLoads(report, game, args.Length > 1 ? int.Parse(args[1]) : Loads);
         CheckPresence(report, race.Wave);
         CheckSeams(report);
+        CheckMusicMemory(report);
         return report;
     }
 
-    /// <summary>How far what happened in a race rose above the same race in which nothing but engines, wind and music was heard.</summary>
-    static void CheckEvents(Report report, RecordedRace race, RecordedRace calm)
+    /// <summary>How far the race rose with each thing that happened to the player, above the same moment without any of them.</summary>
+    static void CheckEvents(Report report, RecordedRace race)
     {
-        report.Check("music", string.Join(", ", race.Heard.Keys.Intersect(Music)), Music.All(race.Heard.ContainsKey));
-        report.Check("seconds of both recordings", $"{race.Wave.Seconds:0.00}, {calm.Wave.Seconds:0.00}",
-            race.Wave.Length == calm.Wave.Length);
-        var (with, without) = (Spectrum.Thirds(race.Wave), Spectrum.Thirds(calm.Wave));
-        foreach (var name in InEveryRace)
+        var rest = new Wave(race.Wave.Length).Add(race.Wave);
+        foreach (var stem in race.Events.Values)
+            stem.AddTo(rest, -1);
+        var without = Spectrum.Thirds(rest);
+        var missing = InEveryRace.Except(race.Events.Keys).ToList();
+        report.Check("events missing in the race", missing.Count == 0 ? "none" : string.Join(", ", missing), missing.Count == 0);
+        foreach (var (name, stem) in race.Events)
         {
-            var rises = race.Heard.GetValueOrDefault(name, []).ConvertAll(moment => Rise(with, without, moment));
-            report.Check($"{name} in the race, dB", string.Join(" ", rises.Select(rise => $"{rise:0.0}")),
-                rises.Exists(rise => rise >= Event));
+            var alone = Spectrum.Thirds(stem.AddTo(new Wave(race.Wave.Length)));
+            var playings = stem.Playings.ConvertAll(playing => Row(playing.Start)..(Row(playing.End) + 1));
+            var full = playings.Max(Strength) - Touch;
+            var rises = playings.Where(rows => Strength(rows) >= full).Select(rows => Rise(alone[rows], without[rows])).ToList();
+            report.Check($"{name} in the race, dB", string.Join(" ", rises.Select(rise => $"{rise:0.0}")), rises.Min() >= Clear);
+
+            float Strength(Range rows) => PowerLevel(alone[rows].Max(row => row.Sum()));
         }
+
+        static int Row(int frame) => (int)(frame * Spectrum.RowsASecond / Units.Rate);
     }
 
-    static float Rise(float[][] with, float[][] without, float moment)
+    /// <summary>In the best band, over the quarter of a second around the sound's strongest moment there.</summary>
+    static float Rise(float[][] sound, float[][] rest) => Bands.Max(band =>
     {
-        const int rows = 8;
-        var start = (int)(moment * Spectrum.RowsASecond);
-        return Bands.Max(band => 10 * MathF.Log10(Loudest(with, band) / Loudest(without, band)));
+        var top = Enumerable.Range(0, sound.Length).MaxBy(row => sound[row][band]);
+        var around = Math.Max(0, top - 1)..Math.Min(sound.Length, top + 2);
+        return PowerLevel(1 + sound[around].Sum(row => row[band]) / rest[around].Sum(row => row[band]));
+    });
 
-        float Loudest(float[][] thirds, int band) => thirds.Skip(start).Take(rows).Max(row => row[band]);
-    }
+    static float PowerLevel(float power) => 10 * MathF.Log10(power);
 
-    /// <summary>Without music, the player's bike and those of all rivals take turns in the thick of a race.</summary>
-    static void CheckBalance(Report report, RaceGame game, string level)
+    static void CheckBalance(Report report, RecordedRace race)
     {
-        const int turns = 16;
-        using var recorder = new SoundRecorder();
-        game.Load(level);
-        Assets.Load<AudioMixer>("audio/mixers/music")!.SetParameter("MusicVolume", -80);
-        var voices = Array.ConvertAll(game.Cars, car => car.Owner.GetComponent<CarVoice>()!);
-        var rider = new ScriptedRider(RiderSkill.Average, LevelScene.Load(level), game.Cars, new RandomSource(1));
-        Wave[] heard = [new(0), new(0)];
-        for (var turn = 0; turn < turns; turn++)
-        {
-            foreach (var voice in voices)
-                voice.Enabled = voice.IsPlayer == (turn % 2 == 0);
-            recorder.Clear();
-            RaceGame.RunUntil(() =>
-            {
-                rider.Ride(RaceGame.Frame);
-                return false;
-            }, 1);
-            if (turn > 1)
-                heard[turn % 2].Add(recorder.Wave, 0, heard[turn % 2].Seconds);
-        }
-        Assets.Load<AudioMixer>("audio/mixers/music")!.ClearParameter("MusicVolume");
-        var difference = Loudness.Integrated(heard[0]) - Loudness.Integrated(heard[1]);
+        var difference = Of(race.OwnEngine) - Of(race.RivalEngines);
         report.Check("the player's bike above all rivals, dB", $"{difference:0.0}", difference > OwnBike);
+
+        float Of(Stem engines) => Loudness.Integrated(engines.AddTo(new Wave(race.Wave.Length)));
+    }
+
+    /// <summary>All that is allocated to open every piece and to play it once round; what stays is less.</summary>
+    static void CheckMusicMemory(Report report)
+    {
+        App.Reset();
+        Sounds.Recorder = _ => { };
+        var before = GC.GetTotalAllocatedBytes(precise: true);
+        foreach (var recipe in new SoundLibrary().Recipes.OfType<RecordingRecipe>().Where(recipe => recipe.IsMusic))
+            recipe.Register().OpenAsync().Wait();
+        foreach (var piece in SoundFiles.Load("music"))
+        {
+            piece.PlayMusic(new IntensityParameter(2));
+            FrameLoop.RunFrames((int)(60 * Recording.Find(piece.Recording)!.Seconds));
+        }
+        var megabytes = (GC.GetTotalAllocatedBytes(precise: true) - before) / 1e6;
+        report.Check("memory of all music, MB", $"{megabytes:0.0}", megabytes < MostMusicMegabytes);
     }
 
     /// <summary>One race after the other; each is left in the middle.</summary>
@@ -161,9 +172,9 @@ static class Sound
             }));
             var usual = sound.Mixer.Name == "interface" ? menu : race;
             var (above, best) = Bands
-                .Select(band => (10 * MathF.Log10(alone.Max(moment => moment[band]) / usual[band]), band)).Max();
+                .Select(band => (PowerLevel(alone.Max(moment => moment[band]) / usual[band]), band)).Max();
             report.Check($"{sound.Name} above the {(usual == menu ? "menu" : "race")}, dB", $"{above:0.0} at {Spectrum.Hertz(best):0} Hz",
-                above >= (SoundFiles.IsEvent(sound) ? Event : Noise));
+                above >= Clear);
         }
     }
 
@@ -174,7 +185,6 @@ static class Sound
     /// <summary>The step where a loop begins again, against the steepest within it: above 0 dB it would be heard as a click.</summary>
     static void CheckSeams(Report report)
     {
-        const int limiterDelay = 64;
         var worst = (Decibels: float.MinValue, Name: "");
         string[] loops = ["menu-music", "race-music", "finish-music",
             .. Effects.All.Where(effect => effect.Value.Loops).Select(effect => effect.Key)];
@@ -190,7 +200,7 @@ static class Sound
                     sound.Play();
                 FrameLoop.RunFrames((int)(60 * (recording.Seconds + 0.5f)));
             });
-            var seam = (int)MathF.Round(recording.Seconds * Units.Rate) + limiterDelay;
+            var seam = (int)MathF.Round(recording.Seconds * Units.Rate) + Limiter.Step;
             var steepest = Enumerable.Range(Units.Rate / 10, seam - Units.Rate / 5).Max(i => Math.Abs(wave.Left[i] - wave.Left[i - 1]));
             var step = Enumerable.Range(seam - 2, 5).Max(i => Math.Abs(wave.Left[i] - wave.Left[i - 1]));
             worst = worst.Decibels > Units.Decibels(step / steepest) ? worst : (Units.Decibels(step / steepest), name);

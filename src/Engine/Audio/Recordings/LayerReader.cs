@@ -9,6 +9,7 @@ sealed class LayerReader(SafeFileHandle file, RecordingPart part) : IThreadPoolW
     readonly byte[] packed = new byte[Packing.ChunkBytes];
     short[] present = new short[2 * Packing.Chunk], ahead = new short[2 * Packing.Chunk];
     int presentChunk = -1, aheadChunk = -1;
+    bool hasFailed;
 
     public RecordingPart Part => part;
 
@@ -40,8 +41,19 @@ sealed class LayerReader(SafeFileHandle file, RecordingPart part) : IThreadPoolW
 
     void Read(int chunk)
     {
-        RandomAccess.Read(file, packed, part.Start + (long)chunk * packed.Length);
-        Packing.Unpack(packed, ahead);
+        try
+        {
+            RandomAccess.Read(file, packed, part.Start + (long)chunk * packed.Length);
+            Packing.Unpack(packed, ahead);
+        }
+        catch (IOException e)
+        {
+            // On the threads that read, a fault would end the program.
+            Array.Clear(ahead);
+            if (!hasFailed)
+                Log.Warning($"[Recording] The layer '{part.Name}' can't be read and falls silent: {e.Message}");
+            hasFailed = true;
+        }
         aheadChunk = chunk;
     }
 }

@@ -6,7 +6,8 @@ namespace Dova.Engine.Audio.Synthesis;
 /// <summary>Looks one step ahead and lowers the level just enough that no peak passes the ceiling.</summary>
 public sealed class Limiter(float ceiling = -1, float recovery = 0.25f)
 {
-    const int Step = 64;
+    /// <summary>Frames that it looks ahead.</summary>
+    public const int Step = 64;
 
     readonly float ceiling = Gain(ceiling), rise = (float)Step / Rate / recovery;
     readonly float[] heldLeft = new float[Step], heldRight = new float[Step];

@@ -6,10 +6,9 @@ using static System.MathF;
 namespace Dova.Audio.Engines;
 
 /// <summary>Turns the speed of the bike into revolutions, gears and load, so that the game needs no drive train.</summary>
-public sealed class Gearbox
+/// <param name="topSpeeds">Metres a second at which each gear reaches the limit of the revolutions.</param>
+public sealed class Gearbox(float[] topSpeeds)
 {
-    static readonly float[] TopSpeeds = [13, 20, 27.5f, 35.5f, 44.5f, 55];
-
     public int Gear { get; private set; }
     public float Rpm { get; private set; } = EngineSpec.Idle;
     public float Load { get; private set; }
@@ -19,7 +18,7 @@ public sealed class Gearbox
     {
         var before = Gear;
         var turning = Turning(speed);
-        if (!airborne && turning > 0.95f && Gear < TopSpeeds.Length - 1)
+        if (!airborne && turning > 0.95f && Gear < topSpeeds.Length - 1)
             Gear++;
         if (!airborne && turning < 0.52f && Gear > 0)
             Gear--;
@@ -30,5 +29,5 @@ public sealed class Gearbox
         return Gear - before;
     }
 
-    float Turning(float speed) => speed / TopSpeeds[Gear];
+    float Turning(float speed) => speed / topSpeeds[Gear];
 }

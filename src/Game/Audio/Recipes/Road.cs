@@ -31,8 +31,8 @@ static class Road
             if (chance.Chance(260))
                 stone = chance.Between(0.1f, 1) * chance.Between(0.3f, 1);
             stone *= 0.985f;
-            var gravel = stones.Band(chance.White() * stone, 2100, 0.8f) * 2.2f;
-            var ground = deep.Band(chance.Pink(), 130, 0.7f) * (1.2f + 0.8f * chance.Drift(11));
+            var gravel = stones.Band(chance.White() * stone, 3000, 1.8f) * 8;
+            var ground = deep.Band(chance.Pink(), 130, 0.7f) * (0.9f + 0.6f * chance.Drift(11));
             var rush = 0.75f + 0.25f * chance.Drift(5);
             return (gravel + ground + rush * soilLeft.Band(chance.Pink(), 620, 0.6f),
                     0.7f * gravel + ground + rush * soilRight.Band(chance.Pink(), 700, 0.6f));
