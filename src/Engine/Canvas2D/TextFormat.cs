@@ -12,6 +12,9 @@ public readonly record struct TextFormat(Font Font, float Size)
     /// <summary>Breaks lines at spaces where the width ends.</summary>
     public bool Wraps { get; init; }
 
+    /// <summary>Off, marks are shown as they are written.</summary>
+    public bool ReadsMarks { get; init; } = true;
+
     /// <summary>A text that doesn't fit becomes smaller, down to this size; 0 keeps the size.</summary>
     public float SmallestSize { get; init; }
 }

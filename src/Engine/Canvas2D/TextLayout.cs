@@ -104,11 +104,17 @@ public sealed class TextLayout : IDisposable
         return line.TextEnd;
     }
 
-    /// <summary>Draws the lines into a width, the first line box beginning at <paramref name="top"/>.</summary>
-    public void Draw(SKCanvas canvas, float left, float top, float width, float alignment, Color color, TextLook look)
+    /// <summary>Does ahead of time what the first drawing would have to.</summary>
+    public void Prepare()
     {
         if (pieces.Count == 0)
             CutPieces();
+    }
+
+    /// <summary>Draws the lines into a width, the first line box beginning at <paramref name="top"/>.</summary>
+    public void Draw(SKCanvas canvas, float left, float top, float width, float alignment, Color color, TextLook look)
+    {
+        Prepare();
         foreach (var piece in pieces)
             look.DrawUnder(canvas, piece.Blob, X(piece), top + piece.Baseline);
         foreach (var piece in pieces)
@@ -133,7 +139,7 @@ public sealed class TextLayout : IDisposable
         var (color, size) = ((Color?)null, 1f);
         for (var i = 0; i < text.Length; i++)
         {
-            if (text[i] == '<' && ReadMark(text.AsSpan(i), ref color, ref size) is > 0 and var length)
+            if (format.ReadsMarks && text[i] == '<' && ReadMark(text.AsSpan(i), ref color, ref size) is > 0 and var length)
             {
                 i += length - 1;
                 continue;

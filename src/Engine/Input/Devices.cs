@@ -96,6 +96,7 @@ public static class Devices
                 Take(report);
         }
         Reports.RemoveRange(kept, Reports.Count - kept);
+        InterfaceKeys.Follow();
     }
 
     static bool MustWait(in Report report, int kept)
@@ -141,7 +142,7 @@ public static class Devices
                     InterfaceKeys.Press((GamepadButton)report.Id);
                 break;
             case Kind.Control:
-                // A key that writes into a text field does nothing else.
+                // A key that the interface has used does nothing else.
                 var isTaken = report.Key != Key.None && report.Value != Vector2.Zero && InterfaceKeys.Press(report.Key);
                 if (!isTaken)
                     report.Control!.Set(report.Value);
@@ -157,7 +158,7 @@ public static class Devices
         if (isDown)
             EventSystem.PointerDown(PointerEvent.Mouse, Mouse.Position, (PointerButton)report.Id);
         else
-            EventSystem.PointerUp(PointerEvent.Mouse, Mouse.Position);
+            EventSystem.PointerUp(PointerEvent.Mouse, Mouse.Position, (PointerButton)report.Id);
         report.Control!.Set(report.Value);
     }
 

@@ -2,55 +2,96 @@ using Dova.Engine.Interface;
 
 namespace Dova.Engine.Input;
 
-/// <summary>Brings keys and gamepad buttons to the interface: moving the selection, using it, editing text.</summary>
-public static class InterfaceKeys
+/// <summary>Brings keys and gamepads to the interface: moving the selection, using it, editing text.</summary>
+static class InterfaceKeys
 {
-    /// <summary>Off while keys steer a vehicle; text fields still work.</summary>
-    public static bool MovesSelection { get; set; } = true;
+    /// <summary>Seconds until a direction that is held moves the selection again, and between the moves after that.</summary>
+    const float FirstRepeat = 0.4f, Repeat = 0.11f;
+
+    /// <summary>A stick points somewhere from the first on, and until it is back within the second.</summary>
+    const float StickOut = 0.6f, StickBack = 0.4f;
+
+    static MoveDirection? held;
+    static double nextMove;
 
     static bool IsShift => Keyboard.IsPressed(Key.LeftShift) || Keyboard.IsPressed(Key.RightShift);
 
     static bool IsControl => Keyboard.IsPressed(Key.LeftControl) || Keyboard.IsPressed(Key.RightControl);
 
-    internal static void Reset() => MovesSelection = true;
+    public static void Reset() => held = null;
 
-    /// <summary>True when a text field took the key, so that it means nothing else.</summary>
-    internal static bool Press(Key key)
+    /// <summary>True when the key wrote into a text field or pressed a control, so that it means nothing else.</summary>
+    public static bool Press(Key key)
     {
-        if (EventSystem.IsTyping && IsEditing(key) is { } edit)
+        var wasTyping = EventSystem.IsTyping;
+        if (wasTyping && IsEditing(key) is { } edit)
         {
             EventSystem.Edit(edit, IsShift, IsControl);
             return true;
         }
-        var wasTyping = EventSystem.IsTyping;
-        if (wasTyping || MovesSelection || key == Key.Escape)
-            switch (key)
-            {
-                case Key.Left: EventSystem.Move(MoveDirection.Left); break;
-                case Key.Right: EventSystem.Move(MoveDirection.Right); break;
-                case Key.Up: EventSystem.Move(MoveDirection.Up); break;
-                case Key.Down: EventSystem.Move(MoveDirection.Down); break;
-                case Key.Tab: EventSystem.MoveNext(backwards: IsShift); break;
-                case Key.Enter or Key.KeypadEnter: EventSystem.Submit(); break;
-                case Key.Space when !wasTyping: EventSystem.Submit(); break;
-                case Key.Escape: EventSystem.Cancel(); break;
-            }
+        switch (key)
+        {
+            case Key.Left: Hold(MoveDirection.Left); break;
+            case Key.Right: Hold(MoveDirection.Right); break;
+            case Key.Up: Hold(MoveDirection.Up); break;
+            case Key.Down: Hold(MoveDirection.Down); break;
+            case Key.Tab: EventSystem.MoveNext(backwards: IsShift); break;
+            case Key.Enter or Key.KeypadEnter: return EventSystem.Submit();
+            case Key.Space when !wasTyping: return EventSystem.Submit();
+            case Key.Escape: EventSystem.Cancel(); break;
+        }
         return wasTyping && key is not (Key.LeftShift or Key.RightShift or Key.LeftControl or Key.RightControl);
     }
 
-    internal static void Press(GamepadButton button)
+    public static void Press(GamepadButton button)
     {
-        if (!MovesSelection && button != GamepadButton.East)
-            return;
         switch (button)
         {
-            case GamepadButton.Left: EventSystem.Move(MoveDirection.Left); break;
-            case GamepadButton.Right: EventSystem.Move(MoveDirection.Right); break;
-            case GamepadButton.Up: EventSystem.Move(MoveDirection.Up); break;
-            case GamepadButton.Down: EventSystem.Move(MoveDirection.Down); break;
+            case GamepadButton.Left: Hold(MoveDirection.Left); break;
+            case GamepadButton.Right: Hold(MoveDirection.Right); break;
+            case GamepadButton.Up: Hold(MoveDirection.Up); break;
+            case GamepadButton.Down: Hold(MoveDirection.Down); break;
             case GamepadButton.South: EventSystem.Submit(); break;
             case GamepadButton.East: EventSystem.Cancel(); break;
         }
+    }
+
+    /// <summary>Once a frame, after the reports: follows the stick, and repeats a direction that is held.</summary>
+    public static void Follow()
+    {
+        if (held is not { } direction || !IsHeld(direction))
+        {
+            held = null;
+            if (Stick(StickOut) is { } pointed)
+                Hold(pointed);
+        }
+        else if (Time.UnscaledNow >= nextMove)
+        {
+            nextMove = Time.UnscaledNow + Repeat;
+            EventSystem.Move(direction);
+        }
+    }
+
+    static void Hold(MoveDirection direction)
+    {
+        (held, nextMove) = (direction, Time.UnscaledNow + FirstRepeat);
+        EventSystem.Move(direction);
+    }
+
+    static bool IsHeld(MoveDirection direction) => Stick(StickBack) == direction || direction switch
+    {
+        MoveDirection.Left => Keyboard.IsPressed(Key.Left) || Gamepad.IsPressed(GamepadButton.Left),
+        MoveDirection.Right => Keyboard.IsPressed(Key.Right) || Gamepad.IsPressed(GamepadButton.Right),
+        MoveDirection.Up => Keyboard.IsPressed(Key.Up) || Gamepad.IsPressed(GamepadButton.Up),
+        _ => Keyboard.IsPressed(Key.Down) || Gamepad.IsPressed(GamepadButton.Down),
+    };
+
+    static MoveDirection? Stick(float least)
+    {
+        var stick = Gamepad.Read(GamepadAxis.LeftStick);
+        return stick.Length() < least ? null
+            : Math.Abs(stick.X) > Math.Abs(stick.Y) ? stick.X < 0 ? MoveDirection.Left : MoveDirection.Right
+            : stick.Y < 0 ? MoveDirection.Down : MoveDirection.Up;
     }
 
     static EditKey? IsEditing(Key key) => key switch

@@ -46,7 +46,8 @@ public sealed class CarVoice : Component
     public void Land(float speed)
     {
         strength.Value = Config.LandingBySpeed.Evaluate(speed) * OwnIntensity;
-        (speed < Config.HardLandingSpeed ? Config.SoftLanding : Config.HardLanding).Play(Owner, strength);
+        if (strength.Value > 0)
+            (speed < Config.HardLandingSpeed ? Config.SoftLanding : Config.HardLanding).Play(Owner, strength);
     }
 
     /// <summary>It hits something, so many metres a second fast.</summary>

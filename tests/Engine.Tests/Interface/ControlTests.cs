@@ -105,9 +105,25 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_long_line_slides_along_with_the_caret_and_marks_in_it_are_letters()
+    {
+        var stage = new Stage(() => new Element("field").At(Anchor.Center).Size(200, 100).With<Image>()
+            [new Element("text").Fill().With<RichText>(text => text.Alignment = Anchor.Left).Get(out RichText shown)]
+            .With<InputField>(field => field.TextComponent = shown));
+        var window = stage.Element("field").WorldRect;
+
+        stage.Find<InputField>("field").Activate();
+        EventSystem.Type("<size=1>far too long for such a field");
+        Assert.Equal(window.XMax, stage.Middle("Caret").X, 0.5f);
+        EventSystem.Edit(EditKey.Home);
+
+        Assert.Equal(window.X, stage.Middle("Caret").X, 0.5f);
+    }
+
+    [Fact]
     public void A_dropdown_closes_by_choice_or_by_a_click_elsewhere()
     {
-        var stage = new Stage(() => new Element("quality").At(Anchor.Center).Size(300, 80).With<Image>()
+        var stage = new Stage(() => new Element("quality").At(Anchor.Bottom, 0, 100).Size(300, 80).With<Image>()
         [
             Column().Named("list").At(Anchor.Top, 0, 80).Hidden()
             [
@@ -124,6 +140,11 @@ public class ControlTests
         stage.Click("quality");
         FrameLoop.RunFrames(1);
         Assert.True(dropdown.IsOpen);
+        Assert.Equal(0, stage.Element("list").WorldRect.Y, 0.5f);
+        var input = stage.Root.GetComponent<GraphicRaycaster>()!;
+        input.Enabled = false;
+        Assert.False(EventSystem.IsOverInterface(stage.Middle("list")));
+        input.Enabled = true;
         EventSystem.PointerDown(PointerEvent.Mouse, new Vector2(10, 10));
         EventSystem.PointerUp(PointerEvent.Mouse, new Vector2(10, 10));
         Assert.False(dropdown.IsOpen);

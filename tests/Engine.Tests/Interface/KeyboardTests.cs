@@ -1,3 +1,4 @@
+using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using static Dova.Engine.Interface.Elements;
 
@@ -55,9 +56,56 @@ public class KeyboardTests
         Assert.Equal("yes", EventSystem.Selected!.Name);
         EventSystem.MoveNext();
         EventSystem.Submit();
+        Assert.Equal(SelectableState.Pressed, stage.Find<Button>("no").State);
+        FrameLoop.RunFrames(10);
 
         Assert.Equal(1, clicks);
         Assert.Equal(SelectableState.Selected, stage.Find<Button>("no").State);
+    }
+
+    [Theory]
+    [InlineData("selected", true)]
+    [InlineData("clicked before", false)]
+    [InlineData("covered", false)]
+    [InlineData("blocked", false)]
+    public void Space_presses_only_what_is_seen_selected_and_else_belongs_to_the_game(string control, bool isPressed)
+    {
+        var stage = new Stage(() => Group()
+            [Control("play").At(Anchor.Center), Block(Color.Black).With<Image>(shade => shade.RaycastTarget = true).Named("shade").Hidden()]);
+        if (control == "clicked before")
+            stage.Click("play");
+        else
+            EventSystem.MoveNext();
+        stage.Element("shade").Owner.SetActive(control == "covered");
+        stage.Root.GetComponent<GraphicRaycaster>()!.Enabled = control != "blocked";
+        var wasClicked = false;
+        stage.Find<Button>("play").OnClick.Raised += () => wasClicked = true;
+
+        Devices.Press(Key.Space);
+        FrameLoop.RunFrames(1);
+
+        Assert.Equal((isPressed, !isPressed), (wasClicked, Keyboard.IsPressed(Key.Space)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_held_arrow_or_stick_moves_once_and_then_runs_on(bool isStick)
+    {
+        _ = new Stage(() => Column().At(Anchor.Top)
+            [[.. Enumerable.Range(0, 9).Select(i => Control($"{i}").With<Button>(button => button.IsNavigable = i != 0))]]);
+
+        if (isStick)
+            Devices.Move(GamepadAxis.LeftStick, new Vector2(0.2f, -0.9f));
+        else
+            Devices.Press(Key.Down);
+        FrameLoop.RunFrames(20);
+        Assert.Equal("1", EventSystem.Selected!.Name);
+        FrameLoop.RunFrames(22);
+        Devices.ReleaseAll();
+        FrameLoop.RunFrames(30);
+
+        Assert.Equal("4", EventSystem.Selected!.Name);
     }
 
     static Element Control(string name) => new Element(name).Size(200, 100).Wants(200, 100).With<Image>().With<Button>();

@@ -1,4 +1,5 @@
 using Dova.Engine.Interface;
+using Dova.Engine.Tasks;
 using static Dova.Engine.Interface.Elements;
 
 namespace Dova.Engine.Tests.Interface;
@@ -67,6 +68,28 @@ public class LayoutTests
         stage.Element("c").Owner.SiblingIndex = 0;
         FrameLoop.RunFrames(1);
         Assert.Equal(0, stage.Element("c").WorldRect.X);
+    }
+
+    [Fact]
+    public void Layout_comes_after_the_late_updates_or_at_once_for_a_subtree()
+    {
+        var stage = new Stage(() => Group("screen")[Group()[Row().Named("row")[new Element("cell").Wants(100, 100)]]]);
+        var (cell, row) = (stage.Find<LayoutElement>("cell"), stage.Element("row"));
+        cell.PreferredWidth = 200;
+        Layout.Rebuild(stage.Element("screen"));
+        Assert.Equal(200, row.Size.X);
+
+        var seen = 0f;
+        FrameLoop.Add(FramePhase.Cameras, () => cell.PreferredWidth = 300);
+        _ = LookAsync();
+        FrameLoop.RunFrames(1);
+        Assert.Equal(300, seen);
+
+        async Task LookAsync()
+        {
+            await Wait.EndOfWork();
+            seen = row.Size.X;
+        }
     }
 
     [Fact]

@@ -36,6 +36,20 @@ public class PainterTests
     }
 
     [Fact]
+    public void Of_graphics_that_share_a_picture_one_may_change_or_go()
+    {
+        var coin = Sprite.Load("icons/coin");
+        var stage = new Stage(() => Row().At(Anchor.BottomLeft)[[.. "abc".Select(name => Picture(coin, 100, 100).Named($"{name}"))]]);
+        var gold = Stage.ColorAt(250, 50);
+
+        stage.Find<Image>("a").Color = Blue;
+        stage.Find<Image>("b").Enabled = false;
+
+        Assert.NotEqual(gold, Stage.ColorAt(50, 50));
+        Assert.Equal(gold, Stage.ColorAt(250, 50));
+    }
+
+    [Fact]
     public void Masks_clip_and_groups_fade_what_lies_below_them()
     {
         _ = new Stage(() => new Element("mask").At(Anchor.BottomLeft).Size(100, 100)

@@ -1,3 +1,4 @@
+using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using static Dova.Engine.Interface.Elements;
 
@@ -50,9 +51,7 @@ public class PointerTests
         EventSystem.PointerUp(PointerEvent.Mouse, off);
 
         Assert.Equal(["front"], clicks);
-        Assert.Equal([SelectableState.Highlighted, SelectableState.Pressed, SelectableState.Highlighted, SelectableState.Pressed,
-            SelectableState.Normal],
-            states);
+        Assert.Equal("Highlighted Pressed Normal Pressed Highlighted Pressed Normal", string.Join(' ', states));
     }
 
     [Fact]
@@ -73,6 +72,64 @@ public class PointerTests
         Assert.Equal(520, list.AnchoredPosition.Y, 0.5f);
         Assert.Equal(0, stage.Find<ScrollRect>("scroll").VerticalPosition, 0.001f);
         Assert.Empty(clicks);
+    }
+
+    [Fact]
+    public void A_finger_that_catches_a_flung_list_stops_it_and_presses_nothing()
+    {
+        var list = stage.Element("list");
+        var at = new Vector2(900, 500);
+
+        Touch(TouchPhase.Began);
+        for (var i = 0; i < 6; i++)
+            Touch(TouchPhase.Moved, up: 20);
+        Touch(TouchPhase.Ended);
+        Touch(TouchPhase.Began);
+        var caught = list.AnchoredPosition.Y;
+        Touch(TouchPhase.Ended);
+        FrameLoop.RunFrames(30);
+        Assert.Equal(caught, list.AnchoredPosition.Y);
+        Assert.Empty(clicks);
+
+        Touch(TouchPhase.Began);
+        Touch(TouchPhase.Ended);
+        Assert.Equal(["first"], clicks);
+
+        void Touch(TouchPhase phase, float up = 0)
+        {
+            Devices.Touch(1, phase, at += new Vector2(0, up));
+            FrameLoop.RunFrames(1);
+        }
+    }
+
+    [Theory]
+    [InlineData(-200, 30, "inner")]
+    [InlineData(-30, 200, "outer")]
+    public void Of_lists_in_each_other_the_one_moves_along_which_the_finger_sets_out(float x, float y, string moved)
+    {
+        var nested = new Stage(() => Scroll(Column().Named("outer")
+            [new Element("shelf").Wants(1920, 3000)[Scroll(Row().Named("inner")[new Element("goods").Wants(4000, 500)], horizontal: true)]]));
+        var from = new Vector2(900, 500);
+
+        Stage.Press(from);
+        Stage.Drag(from, from + new Vector2(x, y), 10);
+
+        Assert.Equal([moved], new[] { "inner", "outer" }.Where(name => nested.Element(name).AnchoredPosition != Vector2.Zero));
+    }
+
+    [Theory]
+    [InlineData(-2, 240)]
+    [InlineData(-9, 520)]
+    public void The_wheel_glides_a_list_no_farther_than_its_end(float notches, float place)
+    {
+        var list = stage.Element("list");
+
+        EventSystem.Scroll(PointerEvent.Mouse, new Vector2(900, 500), new Vector2(0, notches));
+        FrameLoop.RunFrames(1);
+        Assert.InRange(list.AnchoredPosition.Y, 1, place / 2);
+        FrameLoop.RunFrames(30);
+
+        Assert.Equal(place, list.AnchoredPosition.Y);
     }
 
     [Fact]
@@ -97,9 +154,9 @@ public class PointerTests
     {
         var raycaster = stage.Find<GraphicRaycaster>("front");
         var button = stage.Find<Button>("front");
-        button.Select();
 
         Stage.Press(stage.Middle("front"));
+        button.Select();
         raycaster.Enabled = false;
         if (!isOpenAgain)
             EventSystem.Submit();

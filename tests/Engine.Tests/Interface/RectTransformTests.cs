@@ -21,6 +21,18 @@ public class RectTransformTests
     }
 
     [Fact]
+    public void A_safe_area_keeps_clear_of_notch_and_banner()
+    {
+        var stage = new Stage(() => Elements.Safe(new Edges(10)).With<Banner>());
+        Screen.Set(3840, 2160, new Rect(200, 0, 3640, 2160));
+
+        stage.Find<Banner>("Safe area").Show(units: 50);
+
+        var area = stage.Element("Safe area").WorldRect;
+        Assert.Equal((220, 120), (MathF.Round(area.X), MathF.Round(area.Y)));
+    }
+
+    [Fact]
     public void Children_follow_the_size_of_their_parent()
     {
         var stage = new Stage(() => new Element("parent").At(Anchor.Center)
@@ -77,5 +89,23 @@ public class RectTransformTests
         else
             Assert.Equal(new Vector2(100, -100), box.AnchoredPosition);
         Assert.Equal(keepWorldPose ? before.X : 1520 + 100, box.WorldRect.X);
+    }
+
+    sealed class Banner : Component, IMarginsProvider
+    {
+        SafeArea area = null!;
+
+        public float LeftMargin => 0;
+        public float BottomMargin { get; private set; }
+        public float RightMargin => 0;
+        public float TopMargin => 0;
+
+        public void SetLayoutGroup(SafeArea group) => area = group;
+
+        public void Show(float units)
+        {
+            BottomMargin = area.ToPixels(units);
+            area.Refresh();
+        }
     }
 }

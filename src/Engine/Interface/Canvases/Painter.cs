@@ -13,6 +13,7 @@ public sealed class Painter : IDisposable
     SKCanvas canvas = null!;
     float height;
     Rect clip;
+    int masks;
 
     /// <summary>The graphics context of the painter at work, if it has one.</summary>
     internal static GRContext? Context { get; private set; }
@@ -41,7 +42,12 @@ public sealed class Painter : IDisposable
         Home = (object?)graphicsContext ?? typeof(Painter);
         height = Screen.Height;
         var screen = new Rect(0, 0, Screen.Width, Screen.Height);
+        // What was destroyed or changed after the frame's layout must not leave a hole for one frame.
+        Layout.Update();
         Canvas.RaiseBeforeDrawing();
+        // A fault in the last frame may have left masks open.
+        for (; masks > 0; masks--)
+            canvas.Restore();
         foreach (var root in CollectionsMarshal.AsSpan(Canvas.InOrder))
         {
             if (!root.IsActiveAndEnabled)
@@ -87,6 +93,7 @@ public sealed class Painter : IDisposable
         if (isClipped)
         {
             canvas.Restore();
+            masks--;
             clip = outer;
         }
     }
@@ -103,6 +110,7 @@ public sealed class Painter : IDisposable
         if (clip.Width <= 0 || clip.Height <= 0)
             return false;
         canvas.Save();
+        masks++;
         canvas.SetMatrix(matrix);
         canvas.ClipRect(new SKRect(0, 0, visible.Width, visible.Height), SKClipOperation.Intersect, true);
         return true;
@@ -134,8 +142,10 @@ public sealed class Painter : IDisposable
             graphic.Paint(canvas, rect.Size, graphic.Color.WithAlpha(alpha));
             return;
         }
-        var picture = graphic.Cache.Find(this, graphic, rect.Size, scale, alpha < 0.998f, out var pictureScale);
-        if (picture == null)
+        var isFaded = alpha < 0.998f;
+        var isRollingPast = masks > 0 && !isFaded && graphic.IsLight && element.EffectCount == 0
+            && graphic.Cache.IsPassing(new Vector2(matrix.TransX, matrix.TransY));
+        if (isRollingPast || graphic.Cache.Find(this, rect.Size, scale, isFaded, out var pictureScale) is not { } picture)
         {
             canvas.SetMatrix(matrix);
             PaintWithEffects(graphic, canvas, rect.Size);

@@ -11,9 +11,14 @@ public static class EventSystem
     // A tap may tremble by this part of the screen's height.
     const float DragDistance = 0.012f;
 
+    // So long a control looks pressed when a key has used it.
+    const float KeyPressSeconds = 0.1f;
+
     static readonly Dictionary<int, PointerEvent> Pointers = [];
     static readonly List<SceneObject> Chain = [];
     static SceneObject? selected;
+    static bool isSelectedByPointer;
+    static (Selectable? Control, double End) keyPress;
 
     static EventSystem()
     {
@@ -22,6 +27,7 @@ public static class EventSystem
         {
             Pointers.Clear();
             selected = null;
+            keyPress = default;
             IsNavigating = false;
             Cancelled = null;
             Attach();
@@ -39,6 +45,7 @@ public static class EventSystem
         get => selected.OrNull();
         set
         {
+            isSelectedByPointer = false;
             if (selected == value)
                 return;
             var last = selected.OrNull();
@@ -62,6 +69,7 @@ public static class EventSystem
     /// <summary>Whether something of the interface catches the pointer at a point of the screen.</summary>
     public static bool IsOverInterface(Vector2 position) => GraphicRaycaster.Find(position) != null;
 
+    /// <summary>A finger or the mouse is at a point of the screen now.</summary>
     public static void PointerMove(int pointerId, Vector2 position)
     {
         var pointer = Find(pointerId);
@@ -71,6 +79,7 @@ public static class EventSystem
         Hover(pointer);
     }
 
+    /// <summary>A press begins; a second button of the same mouse means nothing meanwhile.</summary>
     public static void PointerDown(int pointerId, Vector2 position, PointerButton button = PointerButton.Primary)
     {
         var pointer = Find(pointerId);
@@ -86,22 +95,26 @@ public static class EventSystem
 
         var target = pointer.Target;
         Selected = FindHandler<ISelect>(target);
+        isSelectedByPointer = true;
         if (target == null)
             return;
         pointer.Raycaster = GraphicRaycaster.Of(target.Transform.Rectangle!);
         pointer.Interruptions = pointer.Raycaster?.Interruptions ?? 0;
+        pointer.Dragged = FindHandler<IPointerDrag>(target);
+        if (Catch(pointer.Dragged))
+            return;
         pointer.Pressed = FindHandler<IPointerPress>(target);
         pointer.Clickable = FindHandler<IPointerClick>(target);
-        pointer.Dragged = FindHandler<IPointerDrag>(target);
         Send<IPointerPress>(pointer.Pressed, pointer, static (handler, e) => handler.OnPointerDown(e));
         if (pointer.Dragged?.GetComponent<IPointerDrag>() is { WaitsForDistance: false })
             BeginDrag(pointer);
     }
 
-    public static void PointerUp(int pointerId, Vector2 position)
+    /// <summary>The press ends; that is a click when the pointer is over what it pressed.</summary>
+    public static void PointerUp(int pointerId, Vector2 position, PointerButton button = PointerButton.Primary)
     {
         var pointer = Find(pointerId);
-        if (!pointer.IsPressed)
+        if (!pointer.IsPressed || pointer.Button != button)
             return;
         MoveTo(pointer, position);
         Drag(pointer);
@@ -163,29 +176,41 @@ public static class EventSystem
     public static void MoveNext(bool backwards = false)
     {
         IsNavigating = true;
-        Selected = Navigation.Next(Current(), backwards)?.Owner;
+        var next = Navigation.Next(Current(), backwards);
+        Selected = next?.Owner;
+        next?.Refresh();
     }
 
-    /// <summary>Presses the selected element, if the player can reach it.</summary>
-    public static void Submit()
+    /// <summary>Presses the selected element, if the player can reach it; false when there is none.</summary>
+    public static bool Submit()
     {
-        Send<ISubmit>(Current()?.Owner, static handler => handler.OnSubmit());
+        // What was last clicked is only where the arrow keys set out from: nobody sees that it is selected.
+        if (Current() is not { } current || isSelectedByPointer && !IsNavigating && !IsTyping)
+            return false;
+        EndKeyPress();
+        keyPress = (current, Time.UnscaledNow + KeyPressSeconds);
+        current.ShowKeyPress(true);
+        Send<ISubmit>(current.Owner, static handler => handler.OnSubmit());
+        return true;
     }
 
+    /// <summary>Lets the selected element or one above it take back what it began; else raises <see cref="Cancelled"/>.</summary>
     public static void Cancel()
     {
-        for (var at = FindHandler<ICancel>(Selected); at != null; at = FindHandler<ICancel>(at.Parent))
+        for (var at = FindHandler<ICancel>(Reachable()?.Owner); at != null; at = FindHandler<ICancel>(at.Parent))
             if (at.GetComponent<ICancel>()!.OnCancel())
                 return;
         Cancelled?.Invoke();
     }
 
+    /// <summary>Gives letters to the selected text field.</summary>
     public static void Type(string text)
     {
         if (Current() is ITextInput input)
             input.OnTyped(text);
     }
 
+    /// <summary>Gives an editing key to the selected text field.</summary>
     public static void Edit(EditKey key, bool isSelecting = false, bool byWord = false)
     {
         if (Current() is ITextInput input)
@@ -202,11 +227,37 @@ public static class EventSystem
         return null;
     }
 
-    static Selectable? Current() => Selected?.GetComponent<Selectable>() is { IsReachable: true } current ? current : null;
+    static Selectable? Reachable() => Selected?.GetComponent<Selectable>() is { IsReachable: true } control ? control : null;
+
+    /// <summary>A control that a pop-up has covered since it was selected is out of reach for keys too.</summary>
+    static Selectable? Current() => Reachable() is { IsNavigable: true } control && !Navigation.IsCovered(control) ? control : null;
+
+    static void EndKeyPress()
+    {
+        keyPress.Control.OrNull()?.ShowKeyPress(false);
+        keyPress = default;
+    }
+
+    static bool Catch(SceneObject? dragged)
+    {
+        var wasMoving = false;
+        for (var at = dragged; at != null; at = FindHandler<IPointerDrag>(at.Parent))
+            wasMoving |= at.GetComponent<IPointerDrag>()!.Catch();
+        return wasMoving;
+    }
+
+    static SceneObject? FindTaker(SceneObject? dragged, Vector2 way)
+    {
+        while (dragged.IsAlive() && dragged.GetComponent<IPointerDrag>()?.Takes(way) != true)
+            dragged = FindHandler<IPointerDrag>(dragged.Parent);
+        return dragged.OrNull();
+    }
 
     /// <summary>Once a frame: elements move under a pointer that stands still, and cut off presses end.</summary>
     static void Follow()
     {
+        if (Time.UnscaledNow >= keyPress.End)
+            EndKeyPress();
         foreach (var pointer in Pointers.Values)
         {
             if (pointer.IsPressed && pointer.IsCut)
@@ -238,8 +289,10 @@ public static class EventSystem
         if (!pointer.IsDragging)
         {
             var distance = DragDistance * Screen.Height;
-            if ((pointer.Position - pointer.PressPosition).LengthSquared() < distance * distance)
+            var way = pointer.Position - pointer.PressPosition;
+            if (way.LengthSquared() < distance * distance)
                 return;
+            pointer.Dragged = FindTaker(pointer.Dragged, way) ?? pointer.Dragged;
             BeginDrag(pointer);
         }
         Send<IPointerDrag>(pointer.Dragged, pointer, static (handler, e) => handler.OnDrag(e));
@@ -316,27 +369,19 @@ public static class EventSystem
         }
     }
 
-    static void Send<T>(SceneObject? target, PointerEvent e, Action<T, PointerEvent> call) where T : class
-    {
-        for (var i = 0; target.IsAlive() && i < target.ComponentList.Count; i++)
-            if (target.ComponentList[i] is T handler && target.ComponentList[i] is { IsActiveAndEnabled: true, Life: LifeState.Alive })
-                try
-                {
-                    call(handler, e);
-                }
-                catch (Exception exception)
-                {
-                    Log.Exception(exception, handler);
-                }
-    }
+    static void Send<T>(SceneObject? target, Action<T> call) where T : class =>
+        Send<T, Action<T>>(target, call, static (handler, call) => call(handler));
 
-    static void Send<T>(SceneObject? target, Action<T> call) where T : class
+    static void Send<T>(SceneObject? target, PointerEvent e, Action<T, PointerEvent> call) where T : class =>
+        Send<T, PointerEvent>(target, e, call);
+
+    static void Send<T, TArgument>(SceneObject? target, TArgument argument, Action<T, TArgument> call) where T : class
     {
         for (var i = 0; target.IsAlive() && i < target.ComponentList.Count; i++)
             if (target.ComponentList[i] is T handler && target.ComponentList[i] is { IsActiveAndEnabled: true, Life: LifeState.Alive })
                 try
                 {
-                    call(handler);
+                    call(handler, argument);
                 }
                 catch (Exception exception)
                 {

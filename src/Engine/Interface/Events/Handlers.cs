@@ -29,6 +29,12 @@ public interface IPointerDrag
     /// <summary>Small movements don't count yet, so that a tap stays a tap.</summary>
     bool WaitsForDistance => true;
 
+    /// <summary>Whether a drag that sets out this way is meant for it. If not, it goes to one above for which it is.</summary>
+    bool Takes(Vector2 way) => true;
+
+    /// <summary>A press begins on it or below it. True when that stopped it in full motion: such a press presses nothing.</summary>
+    bool Catch() => false;
+
     void OnBeginDrag(PointerEvent e);
     void OnDrag(PointerEvent e);
     void OnEndDrag(PointerEvent e);

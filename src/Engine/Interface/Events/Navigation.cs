@@ -60,21 +60,21 @@ static class Navigation
     {
         Reachable.Clear();
         foreach (var selectable in Selectable.All)
-            if (selectable.IsReachable && !IsCovered(selectable))
+            if (selectable.IsNavigable && selectable.IsReachable && !IsCovered(selectable))
                 Reachable.Add(selectable);
     }
 
     /// <summary>
     /// Whether something in front, such as a pop-up, keeps the pointer off a control. What is only scrolled away isn't covered.
     /// </summary>
-    static bool IsCovered(Selectable selectable)
+    public static bool IsCovered(Selectable selectable)
     {
         var element = selectable.Transform.Rectangle!;
         var window = element;
         var point = Place(selectable).Center;
-        for (var at = element.Parent; at != null; at = at.Parent)
-            if (at.Mask != null && !at.ContainsScreenPoint(point))
-                (window, point) = (at, at.WorldRect.Center);
+        for (var at = element; at.Canvas is not { OverrideSorting: true } && at.Parent is { } above; at = above)
+            if (above.Mask != null && !above.ContainsScreenPoint(point))
+                (window, point) = (above, above.WorldRect.Center);
         if (GraphicRaycaster.Find(point) is not { } found)
             return false;
         for (var at = found; at != null; at = at.Parent)

@@ -10,13 +10,14 @@ namespace Dova.Engine.Interface;
 [Companion(typeof(RectTransform))]
 public abstract class Graphic : Component
 {
-    readonly PictureCache cache = new();
     AlphaFade fade;
 
     [Authored] Color color = Color.White;
     [Authored] Material? material;
     [Authored] bool raycastTarget;
     [Authored] Edges raycastPadding;
+
+    protected Graphic() => Cache = new PictureCache(this);
 
     public Color Color
     {
@@ -45,7 +46,7 @@ public abstract class Graphic : Component
 
     protected RectTransform Rectangle => Transform.Rectangle!;
 
-    internal PictureCache Cache => cache;
+    internal PictureCache Cache { get; }
 
     /// <summary>How far it draws beyond its rectangle.</summary>
     protected virtual float Reach => 0;
@@ -56,6 +57,12 @@ public abstract class Graphic : Component
     /// <summary>True for what is drawn as fast as its kept picture would be.</summary>
     protected internal virtual bool IsPlain => false;
 
+    /// <summary>True for what is drawn without allocating: while a list rolls it past, it gets no picture.</summary>
+    protected internal virtual bool IsLight => false;
+
+    /// <summary>Whether another graphic of the same type, size and colour draws the same. Then one picture serves both.</summary>
+    protected internal virtual bool LooksLike(Graphic other) => false;
+
     /// <summary>
     /// Draws it. The origin is its upper left corner, y runs down; <paramref name="tint"/> is its colour, faded when it is plain.
     /// </summary>
@@ -65,7 +72,7 @@ public abstract class Graphic : Component
     public void CrossFadeAlpha(float alpha, float seconds, bool ignoreTimeScale = true) => fade.Start(alpha, seconds, ignoreTimeScale);
 
     /// <summary>What it shows has changed.</summary>
-    public void Repaint() => cache.Version++;
+    public void Repaint() => Cache.Version++;
 
     protected internal override void OnEnable() => Rectangle.Graphic = this;
 
@@ -73,7 +80,7 @@ public abstract class Graphic : Component
     {
         if (Transform.Rectangle is { } element && element.Graphic == this)
             element.Graphic = null;
-        cache.Release();
+        Cache.Release();
     }
 
     /// <summary>The size that it wants has changed.</summary>

@@ -88,6 +88,9 @@ public class Image : Graphic, ILayoutElement
     /// <summary>Whether another fill amount looks any different.</summary>
     protected virtual bool ShowsFill(float before, float now) => true;
 
+    protected internal override bool LooksLike(Graphic other) => GetType() == typeof(Image) && type != ImageType.Filled
+        && other is Image image && (image.Shown, image.type, image.preservesAspect) == (Shown, type, preservesAspect);
+
     protected internal override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
         if (type == ImageType.Filled)

@@ -3,16 +3,18 @@ using SkiaSharp;
 namespace Dova.Engine.Interface;
 
 /// <summary>The picture kept of a graphic, and what it was drawn from.</summary>
-sealed class PictureCache
+sealed class PictureCache(Graphic graphic)
 {
-    // Texts change their width with each digit: a little room to spare keeps the same memory in use.
-    const int SizeStep = 32;
+    // A list that rolls slowly stands still for some frames between two pixels.
+    const int FramesToRest = 20;
 
-    SKSurface? surface;
-    SKCanvas? canvas;
-    SKSizeI surfaceSize;
-    object? surfaceHome;
-    bool isDrawn;
+    /// <summary>All that hold a picture, chained, so that joining them allocates nothing.</summary>
+    static PictureCache? firstHolder;
+
+    readonly Graphic graphic = graphic;
+    PictureCache? previousHolder, nextHolder;
+
+    KeptPicture? picture;
     Content drawnContent;
     float drawnScale;
 
@@ -20,15 +22,15 @@ sealed class PictureCache
     float lastScale;
     long lastFrame;
     bool wasChanging;
+    Vector2 lastPlace;
+    int stillFrames;
 
     /// <summary>Counts the changes of what the graphic shows.</summary>
     public int Version { get; set; } = 1;
 
     public void Release()
     {
-        surface?.Dispose();
-        surface = null;
-        isDrawn = false;
+        Hold(null);
         lastContent = default;
     }
 
@@ -36,12 +38,20 @@ sealed class PictureCache
     public void Rest()
     {
         const int FramesKept = 600;
-        if (surface != null && Time.FrameCount - lastFrame > FramesKept)
+        if (picture != null && Time.FrameCount - lastFrame > FramesKept)
             Release();
     }
 
+    /// <summary>Whether a graphic without a picture, at this place now, is only passing by.</summary>
+    public bool IsPassing(Vector2 place)
+    {
+        stillFrames = place == lastPlace ? stillFrames + 1 : 0;
+        lastPlace = place;
+        return picture == null && stillFrames < FramesToRest;
+    }
+
     /// <summary>The picture to show, or null for what changes from frame to frame: that is better drawn directly.</summary>
-    public SKSurface? Find(Painter painter, Graphic graphic, Vector2 size, float scale, bool isFaded, out float usedScale)
+    public SKSurface? Find(Painter painter, Vector2 size, float scale, bool isFaded, out float usedScale)
     {
         var content = new Content(Version, size, graphic.Material?.Properties.Version ?? 0);
         var hasChanged = lastContent != default && lastContent != content;
@@ -50,7 +60,7 @@ sealed class PictureCache
         var isScaling = lastScale != scale;
         (lastContent, lastScale, lastFrame) = (content, scale, Time.FrameCount);
 
-        var isValid = isDrawn && drawnContent == content && surfaceHome == painter.Home;
+        var isValid = drawnContent == content && picture?.Home == painter.Home;
         // While an element grows or shrinks its picture is stretched; at rest it is drawn again, sharp.
         if (!isValid || drawnScale != scale && !isScaling)
         {
@@ -59,37 +69,63 @@ sealed class PictureCache
                 return null;
             drawnScale = isScaling ? Math.Max(scale, painter.RestScale) : scale;
             drawnContent = content;
-            isDrawn = Draw(painter, graphic, size);
+            if (FindTwin(painter) is { } shared)
+                Hold(shared.Share());
+            else
+                Draw(painter, size);
         }
         usedScale = drawnScale;
-        return isDrawn ? surface : null;
+        return picture?.Surface;
     }
 
-    bool Draw(Painter painter, Graphic graphic, Vector2 size)
+    /// <summary>The rows of a long list all show the same plate.</summary>
+    KeptPicture? FindTwin(Painter painter)
+    {
+        if (!IsBare(graphic) || !graphic.LooksLike(graphic))
+            return null;
+        for (var other = firstHolder; other != null; other = other.nextHolder)
+            if (other != this && other.drawnContent == drawnContent with { Version = other.Version } && other.drawnScale == drawnScale
+                && other.picture!.Home == painter.Home && other.graphic.GetType() == graphic.GetType() && IsBare(other.graphic)
+                && other.graphic.Color.WithAlpha(1) == graphic.Color.WithAlpha(1) && graphic.LooksLike(other.graphic))
+                return other.picture;
+        return null;
+
+        static bool IsBare(Graphic graphic) => graphic is { Material: null, Transform.Rectangle.EffectCount: 0 };
+    }
+
+    void Draw(Painter painter, Vector2 size)
     {
         var area = painter.PixelsOf(graphic, size, drawnScale);
         if (area.Width is < 1 or > Painter.LargestPicture || area.Height is < 1 or > Painter.LargestPicture)
-            return false;
-        if (surface == null || surfaceHome != painter.Home || !IsFitting(area.Width, surfaceSize.Width)
-            || !IsFitting(area.Height, surfaceSize.Height))
-        {
-            surface?.Dispose();
-            surfaceSize = new SKSizeI((area.Width + SizeStep - 1) / SizeStep * SizeStep,
-                (area.Height + SizeStep - 1) / SizeStep * SizeStep);
-            surfaceHome = painter.Home;
-            surface = Painter.CreateSurface(surfaceSize);
-            canvas = surface?.Canvas;
-        }
-        if (canvas == null)
-            return false;
+            Hold(null);
+        else if (picture?.CanTake(area.Size, painter.Home) != true)
+            Hold(KeptPicture.Create(area.Size, painter.Home));
+        if (picture?.Canvas is not { } canvas)
+            return;
         canvas.ResetMatrix();
         canvas.Clear();
         canvas.Translate(-area.Left, -area.Top);
         canvas.Scale(drawnScale);
         Painter.PaintWithEffects(graphic, canvas, size);
-        return true;
+    }
 
-        static bool IsFitting(int length, int room) => length <= room && room - length < Math.Max(SizeStep * 2, length / 2);
+    void Hold(KeptPicture? next)
+    {
+        if (picture == null && next != null)
+        {
+            (nextHolder, firstHolder) = (firstHolder, this);
+            nextHolder?.previousHolder = this;
+        }
+        else if (picture != null && next == null)
+        {
+            if (previousHolder == null)
+                firstHolder = nextHolder;
+            previousHolder?.nextHolder = nextHolder;
+            nextHolder?.previousHolder = previousHolder;
+            previousHolder = nextHolder = null;
+        }
+        picture?.Release();
+        picture = next;
     }
 
     readonly record struct Content(int Version, Vector2 Size, int Values);

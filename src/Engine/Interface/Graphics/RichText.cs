@@ -19,6 +19,7 @@ public sealed class RichText : Graphic, ILayoutElement
     [Authored] float tracking;
     [Authored] float lineHeight = 1.2f;
     [Authored] bool wraps;
+    [Authored] bool readsMarks = true;
     [Authored] Anchor alignment = Anchor.Center;
     [Authored] Edges margin;
 
@@ -43,6 +44,9 @@ public sealed class RichText : Graphic, ILayoutElement
     /// <summary>Breaks lines where the rectangle ends.</summary>
     public bool Wraps { get => wraps; set => Reset(ref wraps, value); }
 
+    /// <summary>Off for what a player writes: marks are shown as they are.</summary>
+    public bool ReadsMarks { get => readsMarks; set => Reset(ref readsMarks, value); }
+
     /// <summary>Where the lines lie in the rectangle.</summary>
     public Anchor Alignment { get => alignment; set => Change(ref alignment, value); }
 
@@ -54,7 +58,12 @@ public sealed class RichText : Graphic, ILayoutElement
 
     protected internal override bool IsPlain => fontMaterial.IsPlain;
 
-    TextFormat Format => new(font, fontSize) { Tracking = tracking, LineHeight = lineHeight, Wraps = wraps, SmallestSize = smallestSize };
+    protected internal override bool IsLight => fontMaterial.Top == fontMaterial.Bottom;
+
+    TextFormat Format => new(font, fontSize)
+    {
+        Tracking = tracking, LineHeight = lineHeight, Wraps = wraps, SmallestSize = smallestSize, ReadsMarks = readsMarks,
+    };
 
     public LayoutSize GetLayoutSize(Axis axis)
     {
@@ -115,6 +124,7 @@ public sealed class RichText : Graphic, ILayoutElement
             fittedRoom = room;
             layout.Set(text, Format);
             layout.Fit(room);
+            layout.Prepare();
         }
         return (margin.Left + (room.X - layout.Size.X) * alignment.Part(Axis.Horizontal),
             margin.Top + (room.Y - layout.Size.Y) * alignment.Part(Axis.Vertical));

@@ -43,7 +43,7 @@ public static class Layout
                 var root = Due[i];
                 root.IsLayoutDue = false;
                 if (root.IsActiveAndEnabled)
-                    Rebuild(root);
+                    Arrange(root);
             }
             Due.Clear();
             for (var i = 0; i < Resized.Count; i++)
@@ -54,6 +54,27 @@ public static class Layout
 
     /// <summary>Arranges one element and everything below it now, due or not.</summary>
     public static void Rebuild(RectTransform element)
+    {
+        if (element.HasLayout)
+            Arrange(element);
+        RebuildBelow(element);
+    }
+
+    /// <summary>A layout arranges those that lie directly in it; one that lies in a plain element begins anew.</summary>
+    static void RebuildBelow(RectTransform element)
+    {
+        var children = element.Owner.ChildList;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (children[i] is not { IsActive: true, Transform.Rectangle: { } child })
+                continue;
+            if (child.HasLayout && !element.HasLayout)
+                Arrange(child);
+            RebuildBelow(child);
+        }
+    }
+
+    static void Arrange(RectTransform element)
     {
         var outer = current;
         current = element;

@@ -11,6 +11,9 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     readonly List<SceneObject> items = [];
     SceneObject? blocker;
 
+    /// <summary>How far the open list was moved to stay on the screen.</summary>
+    float raised;
+
     /// <summary>Shows the chosen option.</summary>
     public RichText? Label;
 
@@ -81,6 +84,9 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
             item.SetActive(true);
         }
         List.Owner.SetActive(true);
+        Layout.Rebuild(List);
+        raised = Math.Max(0, Screen.SafeArea.Y - List.WorldRect.Y) / Transform.WorldScale.Y;
+        List.AnchoredPosition += new Vector2(0, raised);
         if (EventSystem.IsNavigating && value < items.Count)
             EventSystem.Selected = items[value];
     }
@@ -95,6 +101,7 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
             item.Destroy();
         items.Clear();
         List!.Owner.SetActive(false);
+        List.AnchoredPosition -= new Vector2(0, raised);
         if (EventSystem.IsNavigating)
             Select();
     }
@@ -149,13 +156,12 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         return behind;
     }
 
+    /// <summary>It gets no raycaster of its own: whatever blocks the dropdown must block its list.</summary>
     static void Lift(SceneObject target, int order)
     {
         var canvas = target.GetComponent<Canvas>() ?? target.AddComponent<Canvas>();
         canvas.OverrideSorting = true;
         canvas.SortOrder = order;
-        if (target.GetComponent<GraphicRaycaster>() == null)
-            target.AddComponent<GraphicRaycaster>();
     }
 
     sealed class Blocker : Component, IPointerClick

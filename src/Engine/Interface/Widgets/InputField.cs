@@ -2,15 +2,6 @@ using System.Globalization;
 
 namespace Dova.Engine.Interface;
 
-/// <summary>Decides for each typed character whether, and as what, it comes into a text.</summary>
-public abstract class InputValidator : Asset
-{
-    /// <summary>
-    /// Gives the character that was taken, or '\0' when it was refused. The validator puts it into the text itself and moves the caret.
-    /// </summary>
-    public abstract char Validate(ref string text, ref int position, char character);
-}
-
 /// <summary>A line of text that the player writes.</summary>
 public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmit, ICancel, ITextInput
 {
@@ -23,10 +14,11 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
     int caret;
     int mark;
     double shownSince;
+    float scrolled;
     Image? caretImage;
     Image? markImage;
 
-    /// <summary>Shows the text.</summary>
+    /// <summary>Shows the text. A long one slides along with the caret: put it into a mask.</summary>
     public RichText? TextComponent;
 
     /// <summary>Shown while there is no text.</summary>
@@ -274,6 +266,7 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
     {
         if (!IsActiveAndEnabled || TextComponent == null)
             return;
+        TextComponent.ReadsMarks = false;
         TextComponent.Text = text;
         if (Placeholder.IsAlive())
             Placeholder.Enabled = text.Length == 0;
@@ -288,6 +281,17 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
         var at = caret < mark ? from : to;
         Place(caretImage, at, CaretWidth);
         Place(markImage, (from + to) / 2, to.X - from.X);
+        KeepInView(TextComponent, at.X);
+    }
+
+    void KeepInView(RichText shown, float caretX)
+    {
+        var element = shown.Transform.Rectangle!;
+        var room = shown.Margin.Inset(element.Rect);
+        var most = Math.Min(shown.CaretAt(text.Length).X - room.XMax, caretX - room.X);
+        var wanted = IsEditing ? Math.Max(0, Math.Min(most, Math.Max(scrolled, caretX - room.XMax))) : 0;
+        element.AnchoredPosition += new Vector2(scrolled - wanted, 0);
+        scrolled = wanted;
     }
 
     Image CreateBar(string name, Color color)
@@ -301,24 +305,5 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
         var element = bar.Transform.Rectangle!;
         element.SizeDelta = new Vector2(width, TextComponent!.FontSize * 1.1f);
         bar.Transform.LocalPosition = new Vector3(center, 0);
-    }
-}
-
-/// <summary>Text that programs hand to each other.</summary>
-public static class Clipboard
-{
-    static string own = "";
-
-    /// <summary>Where the system keeps its clipboard; without one, copied text stays in this program.</summary>
-    public static (Func<string> Read, Action<string> Write)? System { get; set; }
-
-    public static string Text
-    {
-        get => System?.Read() ?? own;
-        set
-        {
-            own = value;
-            System?.Write(value);
-        }
     }
 }

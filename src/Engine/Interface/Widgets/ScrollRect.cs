@@ -5,18 +5,23 @@ namespace Dova.Engine.Interface;
 /// end it springs back.
 /// </summary>
 [Companion(typeof(RectTransform))]
-public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointerScroll
+public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
 {
     // What is left of the speed after a second, and how long the way back from beyond the end takes.
     const float SpeedKept = 0.135f;
     const float SpringSeconds = 0.1f;
     const float WheelUnits = 120;
+    const float WheelSeconds = 0.05f;
     const float SlowestSpeed = 8;
+
+    // Rolling faster, nobody can aim at a row: a touch only stops the list.
+    const float AimingSpeed = 150;
 
     Vector2 place;
     Vector2 written = new(float.NaN);
     (Vector2 Place, Vector2 Content, Vector2 View) reported;
     Vector2 velocity;
+    Vector2 wheelWay;
     Vector2 pointerStart;
     Vector2 placeStart;
     Vector2 lastPlace;
@@ -99,7 +104,8 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointe
         }
     }
 
-    public void StopMovement() => velocity = Vector2.Zero;
+    /// <summary>Ends its rolling.</summary>
+    public void StopMovement() => velocity = wheelWay = Vector2.Zero;
 
     /// <summary>Moves the content just so far that an element in it can be seen.</summary>
     public void Show(RectTransform element, float margin = 24) => Show(element, new Vector2(margin));
@@ -120,9 +126,14 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointe
         static float Missing(float min, float max, float from, float to) => min < from ? from - min : max > to ? to - max : 0;
     }
 
-    public void OnPointerDown(PointerEvent e) => StopMovement();
+    public bool Takes(Vector2 way) => Math.Abs(way.X) > Math.Abs(way.Y) ? Horizontal : Vertical;
 
-    public void OnPointerUp(PointerEvent e) { }
+    public bool Catch()
+    {
+        var wasFast = velocity.Length() > AimingSpeed;
+        StopMovement();
+        return wasFast;
+    }
 
     public void OnBeginDrag(PointerEvent e)
     {
@@ -158,9 +169,9 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointe
             return;
         // A wheel has one direction; it turns a list that lies on its side too.
         var notches = Vertical ? new Vector2(-e.Scroll.X, -e.Scroll.Y) : new Vector2(e.Scroll.Y - e.Scroll.X, 0);
-        StopMovement();
-        Content.AnchoredPosition += Allowed(notches * WheelUnits);
-        Content.AnchoredPosition += Beyond(Vector2.Zero);
+        velocity = Vector2.Zero;
+        wheelWay += Allowed(notches * WheelUnits);
+        wheelWay += Beyond(wheelWay);
     }
 
     protected internal override void OnEnable()
@@ -178,7 +189,7 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointe
         if (VerticalScrollbar != null)
             VerticalScrollbar.OnValueChanged.Raised -= ScrollVertically;
         isDragging = false;
-        velocity = Vector2.Zero;
+        StopMovement();
     }
 
     protected internal override void OnLateUpdate()
@@ -193,11 +204,20 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerPress, IPointe
         {
             if (isDragging)
                 velocity = Vector2.Lerp(velocity, (place - lastPlace) / seconds, Math.Min(1, seconds * 12));
+            else if (wheelWay != Vector2.Zero)
+                FollowWheel(seconds);
             else
                 Roll(seconds);
         }
         lastPlace = place;
         Report();
+    }
+
+    void FollowWheel(float seconds)
+    {
+        var step = wheelWay.LengthSquared() < 1 ? wheelWay : wheelWay * (1 - MathF.Exp(-seconds / WheelSeconds));
+        wheelWay -= step;
+        MoveTo(place + step);
     }
 
     void Roll(float seconds)

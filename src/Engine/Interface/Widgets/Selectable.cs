@@ -22,6 +22,10 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
 
     bool isHovered;
     bool isPressed;
+    bool isPressedByKey;
+
+    /// <summary>Off for a control that has keys of its own, so that arrows which steer don't select it.</summary>
+    public bool IsNavigable = true;
 
     /// <summary>The state that the control shows has changed.</summary>
     public event Action<SelectableState>? StateChanged;
@@ -81,6 +85,7 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
 
     public virtual void OnPointerDown(PointerEvent e)
     {
+        isHovered = true;
         isPressed = e.Button == PointerButton.Primary && IsInteractable;
         Refresh();
     }
@@ -95,7 +100,8 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
     {
         Refresh();
         if (EventSystem.IsNavigating)
-            Owner.GetComponentInParent<ScrollRect>()?.Show(Rectangle);
+            for (var at = Owner; at != null; at = at.Parent)
+                at.GetComponent<ScrollRect>()?.Show(Rectangle);
     }
 
     public virtual void OnDeselect() => Refresh();
@@ -103,7 +109,7 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
     protected internal override void OnEnable()
     {
         All.Add(this);
-        isHovered = isPressed = false;
+        isHovered = isPressed = isPressedByKey = false;
         Refresh(isInstant: true);
     }
 
@@ -128,12 +134,20 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
             All[i].Refresh();
     }
 
+    internal void ShowKeyPress(bool isDown)
+    {
+        isPressedByKey = isDown;
+        Refresh();
+    }
+
     internal void Refresh(bool isInstant = false)
     {
         if (!IsActiveAndEnabled)
             return;
+        // A button comes up when the finger slides off, to say that letting go there does nothing. A handle stays held.
+        var isHeld = isPressedByKey || isPressed && (isHovered || this is IPointerDrag);
         var state = !IsInteractable ? SelectableState.Disabled
-            : isPressed ? SelectableState.Pressed
+            : isHeld ? SelectableState.Pressed
             : EventSystem.IsNavigating && EventSystem.Selected == Owner ? SelectableState.Selected
             : isHovered ? SelectableState.Highlighted
             : SelectableState.Normal;

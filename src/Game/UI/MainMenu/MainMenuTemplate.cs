@@ -19,6 +19,9 @@ static class MainMenuTemplate
     /// <summary>The bar goes on where notches and rounded corners keep the tabs away.</summary>
     static readonly Edges Beyond = new(-250, -100, -250, 0);
 
+    /// <summary>The chosen tab rises out of the bar, and leans on down to the edge of the screen.</summary>
+    static readonly Edges Raised = new(-13, Beyond.Bottom, 0, -Rise);
+
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register() => Templates.Register("UI/MainMenu", () => Build());
 
@@ -34,16 +37,17 @@ static class MainMenuTemplate
                 Tab("race", "RACE", isSelected: true),
                 Tab("helmet", "RIDER"),
                 Tab("challenge", "CHALLENGES"),
-                Tab("lock", "LEVEL 20", isLocked: true)
+                Tab("lock", "LEVEL 20", isLocked: true, isLast: true)
             ]
         ]
     ];
 
-    static Element Tab(string icon, string label, string? alert = null, bool isSelected = false, bool isLocked = false) =>
+    static Element Tab(string icon, string label, string? alert = null, bool isSelected = false, bool isLocked = false,
+        bool isLast = false) =>
         new Element(label).Wants(200, Height)
         [
-            new Element("Face").Fill(new Edges(0, isSelected ? -40 : 0, 0, isSelected ? -Rise : 0))
-                .With<TabFace>(face => face.IsSelected = isSelected).Get(out TabFace face),
+            new Element("Face").Fill(isSelected ? Raised : default)
+                .With<TabFace>(face => (face.IsSelected, face.HasDivider) = (isSelected, !isLast)).Get(out TabFace face),
             Icon(icon, isSelected ? 108 : 78).At(Anchor.Top, 0, isSelected ? -28 : 7),
             Text(label, isSelected ? Chosen : isLocked ? Locked : Letters.Caption).At(Anchor.Bottom, -4, isSelected ? 9 : 10),
             alert == null ? null : Badge(alert).At(Anchor.Top, 52, -1)

@@ -30,9 +30,9 @@ static class LobbyTemplate
                 SquareButton("glyph-settings").Named("Settings")
             ],
 
-            Column(Metrics.Gutter, Anchor.TopLeft).Named("Level").At(Anchor.TopLeft, 0, 140)
+            Column(Metrics.Gutter, Anchor.TopLeft).Named("Level").At(Anchor.TopLeft, 0, 134)
             [
-                Column(-6, Anchor.TopLeft)[Text("LEVEL 12", LevelStyle), Text("SUNSET BOULEVARD", PlaceStyle)],
+                Column(-12, Anchor.TopLeft)[Text("LEVEL 12", LevelStyle), Text("SUNSET BOULEVARD", PlaceStyle)],
                 League(),
                 Power()
             ],
@@ -51,12 +51,12 @@ static class LobbyTemplate
         ]
     ];
 
-    static Element Profile() => Row(18, Anchor.Left, new Edges(0, 0, 30, 0)).Named("Profile").With<Button>().Clicks()
+    static Element Profile() => Row(18, Anchor.Left, new Edges(0, 0, 30, 0)).Named("Profile").With<TouchArea>()
     [
-        Panel(PlateStyle.Glass).Free().Fill(new Edges(50, 16, 0, 16)),
+        Panel(PlateStyle.Glass).Free().Fill(new Edges(50, 16, 0, 16)).Get(out Plate plate),
         Face("kit", 104)[Badge()],
         Column(-4, Anchor.Left)[Text("TURBO KIT", Letters.Label), Text("SILVER II", Letters.Caption)]
-    ];
+    ].With<Button>(button => button.TargetGraphic = plate).Clicks();
 
     static Element League() => Panel().Named("League").Wants(430, 126).With<Button>().Clicks()
     [
@@ -88,10 +88,10 @@ static class LobbyTemplate
             alert == null ? null : Badge(alert)
         ];
 
-    internal static Element Prompt() => Row(4, Anchor.Center).Named("Prompt")
+    internal static Element Prompt() => Row(-14, Anchor.Center).Named("Prompt")
     [
         Arrow("glyph-previous", 0.4f), Arrow("glyph-previous", 0.7f), Arrow("glyph-previous", 1),
-        Text("HOLD TO RACE", PromptStyle).With<RichText>(text => text.Margin = new Edges(12, 0)),
+        Text("HOLD TO RACE", PromptStyle).With<RichText>(text => text.Margin = new Edges(30, 0)),
         Arrow("glyph-next", 1), Arrow("glyph-next", 0.7f), Arrow("glyph-next", 0.4f)
     ];
 

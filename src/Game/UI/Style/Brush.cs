@@ -101,4 +101,7 @@ static class Brush
             SKShaderTileMode.Clamp);
         return paint;
     }
+
+    /// <summary>Marks the control that keys and gamepad act on. Its body is drawn afterwards and covers the inner half.</summary>
+    public static void Focus(this SKCanvas canvas, SKPath shape) => canvas.Stroke(shape, Color.White, Metrics.FocusWidth * 2);
 }

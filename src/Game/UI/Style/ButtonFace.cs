@@ -18,7 +18,10 @@ public sealed class ButtonFace : Graphic, IStateGraphic
 
     readonly List<(RichText Text, Color Ink)> inks = [];
     SelectableState state;
-    float pressure;
+    float pressure, pressureBefore;
+
+    /// <summary>How far the way down or up is done, 0 to 1.</summary>
+    float progress = 1;
 
     /// <summary>What is written on the button.</summary>
     public RectTransform? Content;
@@ -31,25 +34,25 @@ public sealed class ButtonFace : Graphic, IStateGraphic
 
     bool IsDisabled => state == SelectableState.Disabled;
 
+    bool IsDown => state == SelectableState.Pressed;
+
     public void ShowState(SelectableState newState, bool isInstant)
     {
+        var wasDown = IsDown;
         state = newState;
-        if (isInstant)
-            pressure = newState == SelectableState.Pressed ? 1 : 0;
-        Repaint();
-        MoveContent();
+        if (wasDown != IsDown)
+            (pressureBefore, progress) = (pressure, 0);
+        Move(isInstant ? 1 : progress);
     }
 
     protected override void OnUpdate()
     {
-        var target = state == SelectableState.Pressed ? 1 : 0;
-        if (pressure == target)
-            return;
-        var step = Time.UnscaledDeltaTime / (target == 1 ? PressSeconds : ReleaseSeconds);
-        pressure = target == 1 ? Math.Min(1, pressure + step) : Math.Max(0, pressure - step);
-        Repaint();
-        MoveContent();
+        if (progress < 1)
+            Move(Math.Min(1, progress + Time.UnscaledDeltaTime / (IsDown ? PressSeconds : ReleaseSeconds)));
     }
+
+    protected override bool LooksLike(Graphic other) =>
+        other is ButtonFace face && (face.colors, face.hasShine, face.state, face.pressure) == (colors, hasShine, state, pressure);
 
     protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
@@ -63,8 +66,10 @@ public sealed class ButtonFace : Graphic, IStateGraphic
 
         if (!IsDisabled)
             canvas.Cast(slabShape, Depth.Raised with { Opacity = Depth.Raised.Opacity * (1 - pressure) });
-        canvas.Stroke(slabShape, state == SelectableState.Selected ? Color.White : Palette.Well.WithAlpha(0.8f),
-            state == SelectableState.Selected ? 12 : 7);
+        if (state == SelectableState.Selected)
+            canvas.Focus(slabShape);
+        else
+            canvas.Stroke(slabShape, Palette.Well.WithAlpha(0.8f), 7);
         canvas.Fill(slabShape, shown.Lip);
         canvas.Fill(faceShape, shown.Face);
         if (hasShine && !IsDisabled)
@@ -87,11 +92,16 @@ public sealed class ButtonFace : Graphic, IStateGraphic
         canvas.Restore();
     }
 
-    void MoveContent()
+    void Move(float newProgress)
     {
+        progress = newProgress;
+        pressure = IsDown
+            ? float.Lerp(pressureBefore, 1, Easing.At(Ease.OutQuad, progress))
+            : float.Lerp(pressureBefore, 0, Easing.At(Ease.OutBack, progress));
+        Repaint();
         if (!Content.IsAlive())
             return;
-        Content.AnchoredPosition = new Vector2(0, Metrics.ButtonLip * (0.5f - Travel * EaseOut(pressure)));
+        Content.AnchoredPosition = new Vector2(0, Metrics.ButtonLip * (0.5f - Travel * pressure));
         if (Content.Owner.GetComponent<CanvasGroup>() is { } group)
             group.Alpha = IsDisabled ? DisabledOpacity : 1;
         if (IsDisabled != (inks.Count > 0))
@@ -113,6 +123,4 @@ public sealed class ButtonFace : Graphic, IStateGraphic
         if (!IsDisabled)
             inks.Clear();
     }
-
-    static float EaseOut(float t) => 1 - (1 - t) * (1 - t);
 }

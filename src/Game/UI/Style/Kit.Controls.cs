@@ -16,7 +16,7 @@ public static partial class Kit
 
     public static Element Switch(bool isOn = false) => new Element("Switch").Size(156, 68).Wants(156, 68)
         .With<SwitchFace>().Get(out SwitchFace face)
-        .With<Toggle>(toggle => (toggle.CheckMark, toggle.IsOn) = (face, isOn));
+        .With<Toggle>(toggle => (toggle.CheckMark, toggle.IsOn) = (face, isOn)).Clicks();
 
     public static Element Slide(float value, float width = 360) => new Element("Slide").Size(width, 82).Wants(width, 82)
         .With<TouchArea>()
@@ -27,7 +27,7 @@ public static partial class Kit
         .With<Slider>(slider =>
         {
             (slider.Fill, slider.Handle) = (bar.Transform.Rectangle, knob.Transform.Rectangle);
-            slider.Value = value;
+            (slider.TargetGraphic, slider.Value) = (knob, value);
         });
 
     /// <summary>A line for the player to write in.</summary>
@@ -37,7 +37,10 @@ public static partial class Kit
         [
             Text(placeholder, Letters.Label.In(Palette.DisabledText), Anchor.Left).Named("Placeholder")
                 .Fill(FieldMargin).Get(out RichText hint),
-            Text("", Letters.Label, Anchor.Left).Fill(FieldMargin).Get(out RichText text)
+            Group("Window").Fill(new Edges(12, 0)).With<RectMask>()
+            [
+                Text("", Letters.Label, Anchor.Left).With<RichText>(line => line.SmallestSize = 0).Fill(new Edges(16, 0)).Get(out RichText text)
+            ]
         ]
         .With<InputField>(field => (field.TextComponent, field.Placeholder, field.CharacterLimit) = (text, hint, limit));
 
@@ -53,14 +56,15 @@ public static partial class Kit
                     (icon.Pivot, icon.AnchoredPosition) = (new Vector2(0.5f), new Vector2(-48, 0));
                     icon.Transform.LocalEulerAngles = new Vector3(0, 0, -90);
                 }),
-                Column(4, Anchor.Top, new Edges(10)).Named("List").At(Anchor.Top, 0, 88).Hidden()
+                Column(0, Anchor.Top, new Edges(10)).Named("List").At(Anchor.Top, 0, 88).Hidden()
                     .With<Plate>(plate => plate.Style = PlateStyle.PopUp with { Slant = 0 })
                 [
-                    new Element("Item").Wants(width - 20, 76).With<TabFace>(face => face.HasDivider = false)
-                        .With<Button>()[Text("", Letters.Label).Fill()].Hidden().Get(out Button item)
+                    new Element("Item").Wants(width - 20, Selectable.SmallestTouchArea).With<TabFace>(face => face.HasDivider = false)
+                        .With<Button>().Clicks()[Text("", Letters.Label).Fill()].Hidden().Get(out Button item)
                 ].Get(out Plate list)
             ]
-            .With<Dropdown>(dropdown => (dropdown.Label, dropdown.Item, dropdown.List) = (label, item, list.Transform.Rectangle));
+            .With<Dropdown>(dropdown => (dropdown.Label, dropdown.Item, dropdown.List) = (label, item, list.Transform.Rectangle))
+            .Clicks();
         foreach (var option in options)
             choice.Object.GetComponent<Dropdown>()!.AddOption(option);
         return choice;

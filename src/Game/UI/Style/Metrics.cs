@@ -20,6 +20,9 @@ public static class Metrics
     public const float Radius = 14;
     public const float LargeRadius = 22;
 
+    /// <summary>The line around the control that keys and gamepad act on.</summary>
+    public const float FocusWidth = 6;
+
     /// <summary>The edge below a button's face.</summary>
     public const float ButtonLip = 9;
 }

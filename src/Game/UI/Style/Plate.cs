@@ -54,17 +54,17 @@ public readonly record struct PlateStyle(Tone Fill)
 /// <summary>The surface behind everything that must be read. As the body of a control it shows what the control feels.</summary>
 public sealed class Plate : Graphic, IStateGraphic
 {
-    const float FocusWidth = 6;
-
     [Authored] PlateStyle style = PlateStyle.Panel;
 
     SelectableState state;
 
     public PlateStyle Style { get => style; set => Change(ref style, value); }
 
-    protected override float Reach => Math.Max(Math.Max(style.Outline, FocusWidth), style.Depth.Drop + style.Depth.Blur);
+    protected override float Reach => Math.Max(Math.Max(style.Outline, Metrics.FocusWidth), style.Depth.Drop + style.Depth.Blur);
 
     public void ShowState(SelectableState newState, bool isInstant) => Change(ref state, newState);
+
+    protected override bool LooksLike(Graphic other) => other is Plate plate && (plate.style, plate.state) == (style, state);
 
     protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
@@ -72,7 +72,7 @@ public sealed class Plate : Graphic, IStateGraphic
         using var shape = Brush.Box(area, style.Radius, style.Slant);
         canvas.Cast(shape, style.Depth);
         if (state == SelectableState.Selected)
-            canvas.Stroke(shape, Color.White, FocusWidth * 2);
+            canvas.Focus(shape);
         else if (style.Outline > 0)
             canvas.Stroke(shape, style.OutlineColor, style.Outline * 2);
         canvas.Fill(shape, new Tone(style.Fill.Top * tint, style.Fill.Bottom * tint));

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Dova.UI.Style;
 
 /// <summary>A track that lights up while its knob slides to the right.</summary>
-public sealed class SwitchFace : Graphic, IToggleGraphic
+public sealed class SwitchFace : Graphic, IToggleGraphic, IStateGraphic
 {
     const float KnobPart = 0.55f;
     const float Overhang = 7;
@@ -18,8 +18,15 @@ public sealed class SwitchFace : Graphic, IToggleGraphic
 
     bool isOn;
     float place;
+    SelectableState state;
 
     protected override float Reach => Depth.Low.Drop + Depth.Low.Blur + Overhang;
+
+    public void ShowState(SelectableState newState, bool isInstant)
+    {
+        Change(ref state, newState);
+        CrossFadeAlpha(state == SelectableState.Disabled ? 0.5f : 1, isInstant ? 0 : SlideSeconds);
+    }
 
     public void ShowOn(bool on, bool isInstant)
     {
@@ -43,6 +50,8 @@ public sealed class SwitchFace : Graphic, IToggleGraphic
     protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
         using var track = Brush.Box(new SKRect(0, 0, size.X, size.Y), Metrics.Radius);
+        if (state == SelectableState.Selected)
+            canvas.Focus(track);
         canvas.Fill(track, Tone.Of(0x060A22, 0x1A2354));
         canvas.Fill(track, Tone.Of(0x0F93C9, 0x2BD9FF).Fade(place));
         canvas.Stroke(track, Color.White.WithAlpha(0.18f + 0.27f * place), 2.5f);
@@ -57,6 +66,8 @@ public sealed class SwitchFace : Graphic, IToggleGraphic
         canvas.Cast(knob, Depth.Low);
         canvas.Fill(knob, new Tone(Color.Lerp(Color.Rgb(0xA4B0E4), Color.White, place),
             Color.Lerp(Color.Rgb(0x6E7BBA), Color.Rgb(0xC9D6FF), place)));
+        if (state == SelectableState.Pressed)
+            canvas.Fill(knob, Palette.Navy.WithAlpha(0.16f));
         canvas.InnerEdge(knob, 1);
     }
 }

@@ -37,12 +37,16 @@ public sealed class TabFace : Graphic, IStateGraphic
             }
             if (state is SelectableState.Normal or SelectableState.Disabled)
                 return;
-            using var field = Brush.Box(new SKRect(4, 6, size.X - 6, size.Y), Metrics.Radius);
+            using var field = Brush.Box(new SKRect(4, 6, size.X - 6, size.Y - 4), Metrics.Radius);
             canvas.Fill(field, Color.White.WithAlpha(state == SelectableState.Pressed ? 0.05f : 0.12f));
+            if (state == SelectableState.Selected)
+                canvas.Stroke(field, Color.White, Metrics.FocusWidth);
             return;
         }
         using var shape = Brush.Box(new SKRect(-6, 0, size.X + 6, size.Y), Metrics.LargeRadius);
         canvas.Cast(shape, Depth.Raised);
+        if (state == SelectableState.Selected)
+            canvas.Focus(shape);
         canvas.Fill(shape, Tone.Of(0xFFE06A, 0xFF9F1C));
         canvas.InnerEdge(shape, 0.8f);
     }
