@@ -12,6 +12,7 @@ public abstract class LiveSound
     /// <summary>Starts it; a second start changes nothing.</summary>
     public void Play(AudioMixer mixer, SceneObject owner) => Sounds.Play(this, mixer, owner);
 
+    /// <summary>Fades it out.</summary>
     public void Stop(float seconds = 0.08f) => Sounds.Stop(this, seconds);
 
     /// <summary>Adds the next block to what is heard directly and to what the surroundings throw back. Never on the main thread.</summary>

@@ -6,6 +6,7 @@ namespace Dova.Engine.Audio;
 /// <summary>A state of one mixer that it can be led to.</summary>
 public sealed class MixerSnapshot : Asset
 {
+    /// <summary>Whose state it is.</summary>
     public AudioMixer Mixer = null!;
 
     /// <summary>Decibels on top of the mixer's own volume.</summary>
@@ -17,6 +18,7 @@ public sealed class MixerSnapshot : Asset
     /// <summary>How loud the group rings in a hall of its own, in decibels.</summary>
     public float Hall = MixerState.Mute;
 
+    /// <summary>Leads the mixer here from wherever it is, in real time.</summary>
     public void TransitionTo(float seconds) => Mixer.Blend(new(Volume, Ceiling, Hall), seconds);
 }
 

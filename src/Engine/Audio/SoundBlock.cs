@@ -5,11 +5,14 @@ namespace Dova.Engine.Audio;
 /// <summary>A moment of stereo sound: the mix is made in such steps.</summary>
 public sealed class SoundBlock
 {
+    /// <summary>Its length.</summary>
     public const int Frames = 256;
     public const float Seconds = (float)Frames / Units.Rate;
 
+    /// <summary>The two sides, full scale at 1.</summary>
     public readonly float[] Left = new float[Frames], Right = new float[Frames];
 
+    /// <summary>Makes it silence.</summary>
     public void Clear()
     {
         Array.Clear(Left);

@@ -6,6 +6,7 @@ namespace Dova.Engine.Audio;
 /// </summary>
 public sealed class SoundEvent : Asset
 {
+    /// <summary>The group that it sounds in.</summary>
     public AudioMixer Mixer = null!;
 
     /// <summary>The name of the recording. Its takes take turns.</summary>

@@ -5,6 +5,7 @@ namespace Dova.Engine.Audio;
 /// </summary>
 public abstract class SoundParameter(float value, bool isLive)
 {
+    /// <summary>What it stands at now.</summary>
     public float Value { get; set; } = value;
     public bool IsLive => isLive;
 }

@@ -64,6 +64,7 @@ public static class Sounds
     /// <summary>Lets all music fade out and stand still.</summary>
     public static void PauseMusic() => SetMusicPaused(true);
 
+    /// <summary>Lets the music go on where it stood.</summary>
     public static void ResumeMusic() => SetMusicPaused(false);
 
     /// <summary>Makes the next block of the mix.</summary>

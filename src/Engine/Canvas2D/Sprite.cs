@@ -22,6 +22,7 @@ public sealed class Sprite : Asset
 
     static Sprite() => Assets.AddLoader(".svg", file => new Sprite(PictureRecipe.Of(file)));
 
+    /// <summary>A sprite of pixels, each a unit.</summary>
     public Sprite(SKImage image) => this.image = image;
 
     /// <summary>Read when it is first needed: most pictures of a screen's template are not, while the game starts.</summary>

@@ -5,11 +5,13 @@ namespace Dova.Engine.Canvas2D;
 /// <summary>What letters are made of: their outline, the drop below them and a shade from top to bottom. Shared by many texts.</summary>
 public sealed class TextLook : Asset
 {
+    /// <summary>Letters in one colour and nothing else.</summary>
     public static readonly TextLook Plain = new() { Name = "Plain" };
 
     /// <summary>Width of the outline around the letters.</summary>
     public float Outline;
 
+    /// <summary>Of the outline and of the drop.</summary>
     public Color OutlineColor = Color.Black;
 
     /// <summary>How far below the letters their outline is repeated.</summary>

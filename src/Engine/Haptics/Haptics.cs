@@ -45,8 +45,10 @@ public static class Haptics
     /// <summary>Whether anything here can vibrate.</summary>
     public static bool IsSupported => Device.IsSupported;
 
+    /// <summary>A pattern is under way.</summary>
     public static bool IsPlaying => pattern.Length > 0;
 
+    /// <summary>Plays a ready-made pattern once.</summary>
     public static void Play(HapticPreset preset) => Play(preset.Pulses());
 
     /// <summary>A steady vibration whose level can be changed while it lasts.</summary>
@@ -59,6 +61,7 @@ public static class Haptics
     /// <summary>Scales the running vibration and makes it sharper (above 0) or duller.</summary>
     public static void SetLevel(float level, float frequencyShift = 0) => (strength, shift) = (Math.Max(0, level), frequencyShift);
 
+    /// <summary>Ends what shakes now.</summary>
     public static void Stop()
     {
         pattern = [];

@@ -36,7 +36,7 @@ static class InterfaceKeys
             case Key.Up: Hold(MoveDirection.Up); break;
             case Key.Down: Hold(MoveDirection.Down); break;
             case Key.Tab: EventSystem.MoveNext(backwards: IsShift); break;
-            case Key.Enter or Key.KeypadEnter: return EventSystem.Submit();
+            case Key.Enter or Key.KeypadEnter: return Confirm();
             case Key.Space when !wasTyping: return EventSystem.Submit();
             case Key.Escape: EventSystem.Cancel(); break;
         }
@@ -51,7 +51,7 @@ static class InterfaceKeys
             case GamepadButton.Right: Hold(MoveDirection.Right); break;
             case GamepadButton.Up: Hold(MoveDirection.Up); break;
             case GamepadButton.Down: Hold(MoveDirection.Down); break;
-            case GamepadButton.South: EventSystem.Submit(); break;
+            case GamepadButton.South: Confirm(); break;
             case GamepadButton.East: EventSystem.Cancel(); break;
         }
     }
@@ -70,6 +70,15 @@ static class InterfaceKeys
             nextMove = Time.UnscaledNow + Repeat;
             EventSystem.Move(direction);
         }
+    }
+
+    /// <summary>Where there is nothing to press yet, it shows what a second press would.</summary>
+    static bool Confirm()
+    {
+        if (EventSystem.Submit())
+            return true;
+        EventSystem.ShowSelection();
+        return false;
     }
 
     static void Hold(MoveDirection direction)

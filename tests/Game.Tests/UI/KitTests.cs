@@ -50,6 +50,16 @@ public class KitTests
     }
 
     [Fact]
+    public void Keys_that_steer_select_nothing_in_a_race()
+    {
+        KitScreen.Show("UI/RaceScreen");
+
+        Array.ForEach(Arrows, Tap);
+
+        Assert.Null(EventSystem.Selected);
+    }
+
+    [Fact]
     public void Keys_alone_work_every_kind_of_control_and_each_shows_that_it_is_their_turn()
     {
         var form = KitScreen.Show(() => Column(30).At(Anchor.Top, 0, 60)[Switch(), Slide(0.5f), Choice(360, "LOW", "HIGH"), Field("NAME")]);

@@ -25,7 +25,7 @@ static class Screens
     public static Report Draw(string[] args)
     {
         var report = new Report();
-        var paths = args[0].Split('+');
+        var paths = (args.FirstOrDefault() ?? "UI/Lobby+UI/MainMenu").Split('+');
         Templates.Register("UI/Kit", () => KitSheet.Build());
         Templates.Register("UI/KitWindow", () => KitSheet.BuildWindow());
         var folder = Directory.CreateDirectory(args.ElementAtOrDefault(1) ?? Path.Combine(Path.GetTempPath(), "screens")).FullName;

@@ -21,11 +21,13 @@ public sealed class Recording
         opening = new(() => Task.Run(Open));
     }
 
+    /// <summary>What sound events call it.</summary>
     public string Name { get; }
 
     /// <summary>Layers read from the file while they play, in place of takes held in memory.</summary>
     public bool IsMusic { get; }
 
+    /// <summary>It can be heard.</summary>
     public bool IsReady => isReady;
 
     /// <summary>It could not be opened and stays silent.</summary>
@@ -42,6 +44,7 @@ public sealed class Recording
     public static Recording Register(string name, bool isMusic, Func<string> findFile) =>
         Known[name] = new Recording(name, isMusic, findFile);
 
+    /// <summary>The one registered under a name.</summary>
     public static Recording? Find(string name) => Known.GetValueOrDefault(name);
 
     /// <summary>Opens it, if nobody has. A fault is logged once; the recording then stays silent.</summary>

@@ -23,6 +23,7 @@ public static class RecordingFile
     const uint Mark = 0x31_56_4F_44;
     const int MostHead = 4096;
 
+    /// <summary>Packs the parts into a file.</summary>
     public static void Write(Stream target, IReadOnlyList<RecordedPart> parts)
     {
         using var writer = new BinaryWriter(target, Encoding.UTF8, leaveOpen: true);

@@ -8,10 +8,13 @@ public sealed class DelayLine(float longestSeconds)
     readonly float[] ring = new float[(int)BitOperations.RoundUpToPowerOf2((uint)(longestSeconds * Units.Rate) + 4)];
     int head;
 
+    /// <summary>Takes the next frame.</summary>
     public void Write(float value) => ring[head = head + 1 & ring.Length - 1] = value;
 
+    /// <summary>What was written so many frames ago.</summary>
     public float Read(int frames) => ring[head - frames & ring.Length - 1];
 
+    /// <summary>The same between two frames.</summary>
     public float Read(float frames)
     {
         var whole = (int)frames;

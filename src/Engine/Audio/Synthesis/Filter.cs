@@ -8,6 +8,7 @@ public sealed class Filter
 {
     float hertz, sharpness, damping, a, b, c, first, second;
 
+    /// <summary>Sets where it cuts and how much it rings there.</summary>
     public Filter Tune(float hertz, float sharpness = 0.707f)
     {
         if (hertz == this.hertz && sharpness == this.sharpness)
@@ -22,6 +23,7 @@ public sealed class Filter
         return this;
     }
 
+    /// <summary>Tunes it and passes what lies below.</summary>
     public float Low(float input, float hertz, float sharpness = 0.707f) => Tune(hertz, sharpness).Low(input);
     public float High(float input, float hertz, float sharpness = 0.707f) => Tune(hertz, sharpness).High(input);
     public float Band(float input, float hertz, float sharpness = 1) => Tune(hertz, sharpness).Band(input);
@@ -30,12 +32,14 @@ public sealed class Filter
     public float Bell(float input, float hertz, float sharpness, float decibels) =>
         input + (Units.Gain(decibels) - 1) * Band(input, hertz, sharpness);
 
+    /// <summary>Passes what lies below its tuning.</summary>
     public float Low(float input)
     {
         Advance(input, out _, out var low);
         return low;
     }
 
+    /// <summary>Passes what lies above its tuning.</summary>
     public float High(float input)
     {
         Advance(input, out var band, out var low);

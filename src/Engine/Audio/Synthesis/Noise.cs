@@ -37,6 +37,7 @@ public sealed class Noise(uint seed)
         return Mix(from, to, Ramp(share, 0, 1));
     }
 
+    /// <summary>A number drawn evenly from a range.</summary>
     public float Between(float low, float high) => Mix(low, high, White() * 0.5f + 0.5f);
 
     /// <summary>True about so many times a second when asked once a frame of sound.</summary>

@@ -10,6 +10,7 @@ public sealed class PluckedString
     readonly float period, edge, loss;
     float smooth;
 
+    /// <summary>Plucks it.</summary>
     public PluckedString(float hertz, float ring, float brightness, Noise chance, float pickAt = 0.17f)
     {
         edge = 1 - (1 - brightness) * Min(1, 220 / hertz);
@@ -26,6 +27,7 @@ public sealed class PluckedString
             wire.Write(burst[i] - burst[(i + (int)(length * pickAt)) % length]);
     }
 
+    /// <summary>Its next frame.</summary>
     public float Next()
     {
         smooth += (wire.Read(period - 1) - smooth) * edge;

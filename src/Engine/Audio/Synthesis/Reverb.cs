@@ -20,8 +20,10 @@ public sealed class Reverb
     float absorb, level;
     int delay, head;
 
+    /// <summary>Begins in silence.</summary>
     public Reverb(Room room) => Room = room;
 
+    /// <summary>The place that it imitates; it may change while it rings.</summary>
     public Room Room
     {
         get => room;

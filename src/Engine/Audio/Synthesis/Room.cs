@@ -10,6 +10,7 @@ namespace Dova.Engine.Audio.Synthesis;
 /// <param name="Level">Level of everything, in decibels.</param>
 public readonly record struct Room(float Seconds, float Brightness, float Delay, float Slap, float Level)
 {
+    /// <summary>A place between this one and another.</summary>
     public Room Towards(Room other, float share) => new(
         Mix(Seconds, other.Seconds, share), Mix(Brightness, other.Brightness, share), Mix(Delay, other.Delay, share),
         Mix(Slap, other.Slap, share), Mix(Level, other.Level, share));

@@ -5,6 +5,7 @@ namespace Dova.Engine.Audio.Synthesis;
 /// <summary>Shapes over time, in seconds, for loudness, pitch and brightness.</summary>
 public static class Shapes
 {
+    /// <summary>A share of the way from one value to another.</summary>
     public static float Mix(float from, float to, float share) => from + (to - from) * share;
 
     /// <summary>0 before <paramref name="from"/>, 1 after <paramref name="to"/>, soft in between; backwards when they are swapped.</summary>
@@ -17,8 +18,10 @@ public static class Shapes
     /// <summary>Falls by 60 dB in the given time.</summary>
     public static float Decay(float t, float seconds) => t < 0 ? 0 : Exp(-6.9f * t / seconds);
 
+    /// <summary>The loudness of something struck.</summary>
     public static float Hit(float t, float attack, float decay) => t < attack ? Ramp(t, 0, attack) : Decay(t - attack, decay);
 
+    /// <summary>A loudness that rises, holds and falls.</summary>
     public static float Swell(float t, float rise, float hold, float fall) => Ramp(t, 0, rise) * Ramp(t, rise + hold + fall, rise + hold);
 
     /// <summary>Even steps in pitch, not in hertz.</summary>

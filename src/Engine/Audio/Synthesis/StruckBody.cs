@@ -22,6 +22,7 @@ public sealed class StruckBody
         levels = [.. ratios.Select(ratio => Pow(ratio, -tilt))];
     }
 
+    /// <summary>Its next frame, with what strikes it now.</summary>
     public float Ring(float strike)
     {
         var sum = 0f;

@@ -7,11 +7,13 @@ namespace Dova.Engine.Audio.Synthesis;
 /// <summary>A stereo recording in the making: drawn from functions of time, layered, shaped.</summary>
 public sealed class Wave(int length)
 {
+    /// <summary>The two sides, full scale at 1.</summary>
     public float[] Left { get; private set; } = new float[length];
     public float[] Right { get; private set; } = new float[length];
     public int Length => Left.Length;
     public float Seconds => (float)Length / Rate;
 
+    /// <summary>Records a function of the time in seconds on both sides.</summary>
     public static Wave Mono(float seconds, Func<float, float> sound)
     {
         var wave = new Wave(Frames(seconds));
@@ -20,6 +22,7 @@ public sealed class Wave(int length)
         return wave;
     }
 
+    /// <summary>Records a function that gives each side its own.</summary>
     public static Wave Stereo(float seconds, Func<float, (float Left, float Right)> sound)
     {
         var wave = new Wave(Frames(seconds));
@@ -59,6 +62,7 @@ public sealed class Wave(int length)
         }
     }
 
+    /// <summary>Shapes its loudness over time, in place.</summary>
     public Wave Scale(Func<float, float> gain)
     {
         for (var i = 0; i < Length; i++)
@@ -70,6 +74,7 @@ public sealed class Wave(int length)
         return this;
     }
 
+    /// <summary>Changes its level, in place.</summary>
     public Wave Louder(float decibels)
     {
         var gain = Gain(decibels);
@@ -78,8 +83,10 @@ public sealed class Wave(int length)
         return this;
     }
 
+    /// <summary>Brings its highest peak to 1.</summary>
     public Wave ToFullScale() => Louder(-Decibels(Peak()));
 
+    /// <summary>Takes the clicks from its ends, over so many seconds.</summary>
     public Wave FadeEnds(float start = 0.001f, float end = 0.01f)
     {
         var seconds = Seconds;
@@ -122,6 +129,7 @@ public sealed class Wave(int length)
         return this;
     }
 
+    /// <summary>Its highest value on either side.</summary>
     public float Peak()
     {
         var peak = 0f;

@@ -18,12 +18,14 @@ public sealed class Element
 {
     SceneObject? slot;
 
+    /// <summary>An empty element of 100 by 100 in the middle of its parent.</summary>
     public Element(string name)
     {
         Object = new SceneObject(name);
         Rectangle = Object.AddComponent<RectTransform>();
     }
 
+    /// <summary>What is being built.</summary>
     public SceneObject Object { get; }
 
     public RectTransform Rectangle { get; }
@@ -41,6 +43,7 @@ public sealed class Element
 
     public static implicit operator SceneObject(Element element) => element.Object;
 
+    /// <summary>Gives it the name by which logs and searches know it.</summary>
     public Element Named(string name)
     {
         Object.Name = name;
@@ -64,6 +67,7 @@ public sealed class Element
         return this;
     }
 
+    /// <summary>Its size where no row, column or grid decides.</summary>
     public Element Size(float width, float height)
     {
         Rectangle.SizeDelta = new Vector2(width, height);

@@ -33,6 +33,7 @@ public static class Elements
         grid.Columns = columns;
     }).Fitted(width: columns > 0);
 
+    /// <summary>A sprite that keeps its proportions.</summary>
     public static Element Picture(Sprite? sprite, float width, float height) => new Element("Picture")
         .Size(width, height)
         .Wants(width, height)

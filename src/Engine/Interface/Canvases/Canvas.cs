@@ -71,6 +71,7 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>No canvas lies above it.</summary>
     public bool IsRoot => RootCanvas == this;
 
     /// <summary>Pixels to a unit of this canvas.</summary>

@@ -6,12 +6,16 @@ public sealed class CanvasGroup : Component
 {
     [Authored] bool interactable = true;
 
+    /// <summary>Multiplies the opacity of all below it.</summary>
     public float Alpha = 1;
+
+    /// <summary>Off, the pointer passes through all below it.</summary>
     public bool BlocksRaycasts = true;
 
     /// <summary>The groups above don't count for it.</summary>
     public bool IgnoreParentGroups;
 
+    /// <summary>Off, the controls below it are locked.</summary>
     public bool Interactable
     {
         get => interactable;

@@ -1,5 +1,6 @@
 namespace Dova.Engine.Interface;
 
+/// <summary>How content is scaled for a screen of other proportions.</summary>
 public enum ScreenMatch
 {
     /// <summary>Between the screen's width and its height, by <see cref="CanvasScaler.Match"/>.</summary>
@@ -28,6 +29,7 @@ public sealed class CanvasScaler : Component
         }
     }
 
+    /// <summary>What decides the scale.</summary>
     public ScreenMatch Mode
     {
         get => mode;

@@ -17,6 +17,7 @@ public sealed class InterfaceLayer : IDisposable
     GRBackendRenderTarget? target;
     SKSurface? surface;
 
+    /// <summary>Draws in every frame until it is disposed.</summary>
     public InterfaceLayer(GameWindow window)
     {
         this.window = window;

@@ -157,16 +157,9 @@ public static class EventSystem
     /// <summary>Moves the selection, or what is selected.</summary>
     public static void Move(MoveDirection direction)
     {
-        var wasNavigating = IsNavigating;
-        IsNavigating = true;
-        if (Current() is not { } current)
-        {
-            Selected = Navigation.First()?.Owner;
-            return;
-        }
-        if (!wasNavigating)
-            current.Refresh();
-        if (current is IMove moving && moving.OnMove(direction))
+        var current = Current();
+        ShowSelection();
+        if (current == null || current is IMove moving && moving.OnMove(direction))
             return;
         if (Navigation.Neighbour(current, direction) is { } next)
             Selected = next.Owner;
@@ -179,6 +172,15 @@ public static class EventSystem
         var next = Navigation.Next(Current(), backwards);
         Selected = next?.Owner;
         next?.Refresh();
+    }
+
+    /// <summary>Shows the selection; without one, the first control takes it.</summary>
+    public static void ShowSelection()
+    {
+        IsNavigating = true;
+        var control = Current() ?? Navigation.First();
+        Selected = control?.Owner;
+        control?.Refresh();
     }
 
     /// <summary>Presses the selected element, if the player can reach it; false when there is none.</summary>

@@ -40,6 +40,7 @@ public interface IPointerDrag
     void OnEndDrag(PointerEvent e);
 }
 
+/// <summary>The wheel turns over the element.</summary>
 public interface IPointerScroll
 {
     void OnScroll(PointerEvent e);
@@ -72,6 +73,7 @@ public interface IMove
     bool OnMove(MoveDirection direction);
 }
 
+/// <summary>Where an arrow key or the stick points.</summary>
 public enum MoveDirection { Left, Up, Right, Down }
 
 /// <summary>The selected element takes what is typed.</summary>
@@ -83,4 +85,5 @@ public interface ITextInput
     void OnEdit(EditKey key, bool isSelecting, bool byWord);
 }
 
+/// <summary>What a key does to a text other than writing.</summary>
 public enum EditKey { Left, Right, Up, Down, Home, End, Backspace, Delete, SelectAll, Copy, Cut, Paste }

@@ -1,5 +1,6 @@
 namespace Dova.Engine.Interface;
 
+/// <summary>A button of the mouse; a finger is the primary one.</summary>
 public enum PointerButton { Primary, Secondary, Middle }
 
 /// <summary>What a finger or the mouse does. The same object for all events of a press: copy what must be kept.</summary>
@@ -8,8 +9,10 @@ public sealed class PointerEvent
     /// <summary>The mouse, and the first finger that takes its place.</summary>
     public const int Mouse = 0;
 
+    /// <summary>Tells fingers apart.</summary>
     public int PointerId { get; internal init; }
 
+    /// <summary>The one that began the press.</summary>
     public PointerButton Button { get; internal set; }
 
     /// <summary>Where it is on the screen, in pixels with y up.</summary>
@@ -24,8 +27,10 @@ public sealed class PointerEvent
     /// <summary>How far the wheel was turned, y up.</summary>
     public Vector2 Scroll { get; internal set; }
 
+    /// <summary>It is down.</summary>
     public bool IsPressed { get; internal set; }
 
+    /// <summary>It has moved far enough to drag something.</summary>
     public bool IsDragging { get; internal set; }
 
     /// <summary>The foremost element under the pointer.</summary>

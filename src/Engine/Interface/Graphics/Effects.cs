@@ -10,6 +10,7 @@ public abstract class ShapeEffect : GraphicEffect
     [Authored] Vector2 effectDistance = new(1, -1);
     [Authored] bool useGraphicAlpha = true;
 
+    /// <summary>The colour of the copies.</summary>
     public Color EffectColor { get => effectColor; set => Change(ref effectColor, value); }
 
     /// <summary>How far the shape is moved, y up.</summary>
@@ -57,6 +58,7 @@ public sealed class Skew : GraphicEffect
 {
     [Authored] Vector2 amount;
 
+    /// <summary>Units aside for a unit of height, and units up for a unit of width.</summary>
     public Vector2 Amount { get => amount; set => Change(ref amount, value); }
 
     protected internal override Matrix3x2 Warp => new(1, amount.Y, amount.X, 1 + amount.X * amount.Y, 0, 0);

@@ -19,6 +19,7 @@ public abstract class Graphic : Component
 
     protected Graphic() => Cache = new PictureCache(this);
 
+    /// <summary>Multiplies what it shows.</summary>
     public Color Color
     {
         get => color;

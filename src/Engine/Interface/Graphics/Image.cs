@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Dova.Engine.Interface;
 
+/// <summary>How a sprite covers its rectangle.</summary>
 public enum ImageType
 {
     /// <summary>Stretched over the rectangle.</summary>
@@ -32,6 +33,7 @@ public class Image : Graphic, ILayoutElement
     [Authored] float fillStart;
     [Authored] bool fillsBackwards;
 
+    /// <summary>Without one it is a plain rectangle.</summary>
     public Sprite? Sprite
     {
         get => sprite;
@@ -53,11 +55,13 @@ public class Image : Graphic, ILayoutElement
         }
     }
 
+    /// <summary>How the sprite covers the rectangle.</summary>
     public ImageType Type { get => type; set => Change(ref type, value); }
 
     /// <summary>Keeps the sprite's proportions, in the middle of the rectangle.</summary>
     public bool PreservesAspect { get => preservesAspect; set => Change(ref preservesAspect, value); }
 
+    /// <summary>How a filled image fills.</summary>
     public FillMethod FillMethod { get => fillMethod; set => Change(ref fillMethod, value); }
 
     /// <summary>The part that a filled image shows, 0 to 1.</summary>

@@ -18,6 +18,7 @@ public sealed class RawImage : Graphic
     SKShader? shader;
     SKPaint? paint;
 
+    /// <summary>Without one it shows nothing.</summary>
     public Texture? Texture { get => texture; set => Change(ref texture, value); }
 
     /// <summary>The part of the texture that fills the rectangle, as parts of its size from the lower left corner.</summary>

@@ -23,13 +23,16 @@ public sealed class RichText : Graphic, ILayoutElement
     [Authored] Anchor alignment = Anchor.Center;
     [Authored] Edges margin;
 
+    /// <summary>What it says, with marks.</summary>
     public string Text { get => text; set => Reset(ref text, value ?? ""); }
 
+    /// <summary>The typeface.</summary>
     public Font Font { get => font; set => Reset(ref font, value); }
 
     /// <summary>What the letters are made of.</summary>
     public TextLook FontMaterial { get => fontMaterial; set => Reset(ref fontMaterial, value); }
 
+    /// <summary>In units, before any shrinking.</summary>
     public float FontSize { get => fontSize; set => Reset(ref fontSize, value); }
 
     /// <summary>A text that doesn't fit its rectangle becomes smaller, down to this size; 0 keeps the size.</summary>

@@ -14,6 +14,7 @@ public sealed class UIParticle : Graphic
     float due;
     SKPaint[] paints = [];
 
+    /// <summary>What each particle looks like.</summary>
     public Sprite? Sprite;
 
     /// <summary>Each particle takes one of them.</summary>
@@ -25,7 +26,10 @@ public sealed class UIParticle : Graphic
     /// <summary>Particles at once when it begins to play.</summary>
     public int Burst;
 
+    /// <summary>No more fly at once.</summary>
     public int MaxParticles = 200;
+
+    /// <summary>Seconds; like speed and size it is drawn between x and y.</summary>
     public Vector2 Lifetime = new(0.6f, 1.2f);
     public Vector2 Speed = new(200, 400);
     public Vector2 Size = new(24, 40);
@@ -42,14 +46,17 @@ public sealed class UIParticle : Graphic
     public AnimationCurve SizeOverLife = AnimationCurve.Linear(0, 1, 1, 0.4f);
     public AnimationCurve OpacityOverLife = AnimationCurve.Linear(0, 1, 1, 0);
 
+    /// <summary>Needs nobody to start it.</summary>
     public bool PlaysOnEnable;
 
+    /// <summary>New particles come.</summary>
     public bool IsPlaying { get; private set; }
 
     protected internal override bool IsPlain => true;
 
     protected override float Reach => Math.Max(Speed.Y * Lifetime.Y + Gravity.Length() * Lifetime.Y * Lifetime.Y / 2, Size.Y);
 
+    /// <summary>Lets the burst fly, and more at its rate.</summary>
     public void Play()
     {
         IsPlaying = true;

@@ -10,6 +10,7 @@ public sealed class ContentFitter : Component
     [Authored] FitMode width;
     [Authored] FitMode height;
 
+    /// <summary>What the width follows.</summary>
     public FitMode Width
     {
         get => width;
@@ -20,6 +21,7 @@ public sealed class ContentFitter : Component
         }
     }
 
+    /// <summary>What the height follows.</summary>
     public FitMode Height
     {
         get => height;

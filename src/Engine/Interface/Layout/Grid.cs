@@ -7,8 +7,10 @@ public sealed class Grid : LayoutGroup
     [Authored] Vector2 spacing;
     [Authored] int columns;
 
+    /// <summary>The size that every child gets.</summary>
     public Vector2 CellSize { get => cellSize; set => Set(ref cellSize, value); }
 
+    /// <summary>Room between the cells.</summary>
     public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
 
     /// <summary>How many cells a row has; 0 fits as many as the width allows.</summary>

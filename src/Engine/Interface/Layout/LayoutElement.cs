@@ -23,8 +23,11 @@ public sealed class LayoutElement : Component, ILayoutElement
         }
     }
 
+    /// <summary>It is never made smaller.</summary>
     public float MinWidth { get => min.X; set => Set(ref min.X, value); }
     public float MinHeight { get => min.Y; set => Set(ref min.Y, value); }
+
+    /// <summary>What it gets while there is room.</summary>
     public float PreferredWidth { get => preferred.X; set => Set(ref preferred.X, value); }
     public float PreferredHeight { get => preferred.Y; set => Set(ref preferred.Y, value); }
 
@@ -32,6 +35,7 @@ public sealed class LayoutElement : Component, ILayoutElement
     public float FlexibleWidth { get => flexible.X; set => Set(ref flexible.X, value); }
     public float FlexibleHeight { get => flexible.Y; set => Set(ref flexible.Y, value); }
 
+    /// <summary>Above 0 it speaks before the element's text or image.</summary>
     public int LayoutPriority
     {
         get => layoutPriority;

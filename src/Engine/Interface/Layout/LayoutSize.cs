@@ -5,6 +5,7 @@ namespace Dova.Engine.Interface;
 /// <summary>How long an element wants to be along one axis. A negative value leaves the answer to others.</summary>
 public readonly record struct LayoutSize(float Min, float Preferred, float Flexible)
 {
+    /// <summary>No wish at all.</summary>
     public static readonly LayoutSize Open = new(-1, -1, -1);
 
     /// <summary>

@@ -8,6 +8,7 @@ public enum Anchor
     BottomLeft, Bottom, BottomRight,
 }
 
+/// <summary>Where anchors lie.</summary>
 public static class Anchors
 {
     /// <summary>The point as parts of width and height, from the lower left corner.</summary>

@@ -59,6 +59,7 @@ public sealed class RectTransform : Component
         set => AnchoredPosition3D = new Vector3(value, anchoredPosition.Z);
     }
 
+    /// <summary>The anchored position with its depth.</summary>
     public Vector3 AnchoredPosition3D
     {
         get => anchoredPosition;
@@ -102,6 +103,7 @@ public sealed class RectTransform : Component
         }
     }
 
+    /// <summary>Width and height, as anchors and size delta make them.</summary>
     public Vector2 Size
     {
         get
@@ -169,6 +171,7 @@ public sealed class RectTransform : Component
             corners[i] = Vector3.Transform(corners[i], toWorld);
     }
 
+    /// <summary>The same corners in the element's own space.</summary>
     public void GetLocalCorners(Span<Vector3> corners)
     {
         var rect = Rect;
@@ -198,6 +201,7 @@ public sealed class RectTransform : Component
         return new Vector2(local.X, local.Y);
     }
 
+    /// <summary>Whether a point of the screen lies on it, masks apart.</summary>
     public bool ContainsScreenPoint(Vector2 point) => Rect.Contains(ScreenToLocal(point));
 
     /// <summary>Gives one side a length, whatever the anchors are.</summary>
@@ -266,4 +270,5 @@ public sealed class RectTransform : Component
     }
 }
 
+/// <summary>One of the two directions of a layout.</summary>
 public enum Axis { Horizontal, Vertical }

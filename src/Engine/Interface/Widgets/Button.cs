@@ -3,6 +3,7 @@ namespace Dova.Engine.Interface;
 /// <summary>Does something when it is clicked.</summary>
 public class Button : Selectable, IPointerClick, ISubmit
 {
+    /// <summary>It was clicked, or pressed by key or gamepad.</summary>
     public SceneEvent OnClick = new();
 
     public virtual void OnPointerClick(PointerEvent e)

@@ -8,6 +8,7 @@ public static class Clipboard
     /// <summary>Where the system keeps its clipboard; without one, copied text stays in this program.</summary>
     public static (Func<string> Read, Action<string> Write)? System { get; set; }
 
+    /// <summary>What was copied last.</summary>
     public static string Text
     {
         get => System?.Read() ?? own;

@@ -23,10 +23,13 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     /// <summary>Copied for each option beside itself; inactive. Its first text shows the option.</summary>
     public Button? Item;
 
+    /// <summary>Another option was chosen, also by code.</summary>
     public SceneEvent<int> OnValueChanged = new();
 
+    /// <summary>What can be chosen.</summary>
     public IReadOnlyList<string> Options => options;
 
+    /// <summary>Its list is shown.</summary>
     public bool IsOpen => blocker != null;
 
     /// <summary>The place of the chosen option.</summary>
@@ -36,8 +39,10 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         set => Set(value, isSilent: false);
     }
 
+    /// <summary>Chooses an option and tells nobody.</summary>
     public void SetWithoutNotify(int newValue) => Set(newValue, isSilent: true);
 
+    /// <summary>Empties the list and tells nobody.</summary>
     public void ClearOptions()
     {
         options.Clear();
@@ -45,6 +50,7 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         ShowLabel();
     }
 
+    /// <summary>Adds an option at the end.</summary>
     public void AddOption(string option)
     {
         options.Add(option);
@@ -67,6 +73,7 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         return wasOpen;
     }
 
+    /// <summary>Shows the list in front of everything.</summary>
     public void Open()
     {
         if (IsOpen || !IsActiveAndEnabled || !IsInteractable || List == null || Item == null)
@@ -91,6 +98,7 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
             EventSystem.Selected = items[value];
     }
 
+    /// <summary>Hides the list and leaves the choice as it is.</summary>
     public void Close()
     {
         if (!IsOpen)

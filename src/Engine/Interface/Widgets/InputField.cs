@@ -27,6 +27,7 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
     /// <summary>The most letters it takes; 0 sets no limit.</summary>
     public int CharacterLimit;
 
+    /// <summary>Asked for each typed or pasted character, but not for a text set by code.</summary>
     public InputValidator? Validator;
     public Color SelectionColor = new(0.17f, 0.85f, 1, 0.4f);
 
@@ -36,8 +37,10 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
     /// <summary>The player is done: by Enter, by Escape, or by going elsewhere.</summary>
     public SceneEvent<string> OnEndEdit = new();
 
+    /// <summary>Typed letters go into it.</summary>
     public bool IsEditing { get; private set; }
 
+    /// <summary>What stands in it, cut to the limit.</summary>
     public string Text
     {
         get => text;

@@ -33,13 +33,17 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
     /// <summary>The window; this element, when none is named.</summary>
     public RectTransform? Viewport;
 
+    /// <summary>The ways in which it can be moved.</summary>
     public bool Horizontal = true;
     public bool Vertical = true;
+
+    /// <summary>Rolls on after a fling.</summary>
     public bool Inertia = true;
 
     /// <summary>Can be pulled a little beyond its end.</summary>
     public bool Elastic = true;
 
+    /// <summary>Bars that follow it and move it.</summary>
     public Scrollbar? HorizontalScrollbar;
     public Scrollbar? VerticalScrollbar;
 
@@ -74,12 +78,14 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
         }
     }
 
+    /// <summary>0 at the bottom end, 1 at the top.</summary>
     public float VerticalPosition
     {
         get => NormalizedPosition.Y;
         set => NormalizedPosition = NormalizedPosition with { Y = value };
     }
 
+    /// <summary>0 at the left end, 1 at the right.</summary>
     public float HorizontalPosition
     {
         get => NormalizedPosition.X;

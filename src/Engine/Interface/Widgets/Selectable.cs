@@ -1,5 +1,6 @@
 namespace Dova.Engine.Interface;
 
+/// <summary>What a control shows: highlighted is under the mouse, selected is where the keys are.</summary>
 public enum SelectableState { Normal, Highlighted, Pressed, Selected, Disabled }
 
 /// <summary>A graphic that shows itself how its control feels: a button that sinks, a frame that glows.</summary>
@@ -33,8 +34,10 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
     /// <summary>All controls that are active now.</summary>
     internal static List<Selectable> All { get; } = [];
 
+    /// <summary>What it shows now.</summary>
     public SelectableState State { get; private set; }
 
+    /// <summary>Its own switch; off, it still catches the pointer but does nothing.</summary>
     public bool Interactable
     {
         get => interactable;

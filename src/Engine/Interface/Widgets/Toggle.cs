@@ -17,8 +17,10 @@ public sealed class Toggle : Selectable, IPointerClick, ISubmit
     /// <summary>Shows that the toggle is on: by itself, when it is an <see cref="IToggleGraphic"/>, else by being there.</summary>
     public Graphic? CheckMark;
 
+    /// <summary>Every change, also one made by code.</summary>
     public SceneEvent<bool> OnValueChanged = new();
 
+    /// <summary>The last one of a group stays on, unless the group allows none.</summary>
     public bool IsOn
     {
         get => isOn;
@@ -37,6 +39,7 @@ public sealed class Toggle : Selectable, IPointerClick, ISubmit
         }
     }
 
+    /// <summary>Switches it and tells nobody.</summary>
     public void SetWithoutNotify(bool value) => Set(value, isSilent: true);
 
     public void OnPointerClick(PointerEvent e)
