@@ -12,6 +12,9 @@ public static class Sounds
 
     const int MostEffects = 40;
 
+    /// <summary>Decibels. The wave that a loudspeaker makes of sharp hits swings half a decibel above its samples.</summary>
+    const float Ceiling = -1.5f;
+
     /// <summary>Seconds in which a sound dies whose owner is gone or whose turn is over.</summary>
     const float ShortFade = 0.04f;
 
@@ -24,7 +27,7 @@ public static class Sounds
     static readonly SoundBlock Echoes = new(), Unheard = new(), Alone = new();
     static readonly Noise Chance = new(9);
     static Reverb reverb = new(ReverbPreset.Off.Room());
-    static Limiter limiter = new();
+    static Limiter limiter = new(Ceiling);
     static Room room = reverb.Room;
     static Ears ears = Ears.Nowhere;
     static float volume = 1;
@@ -325,7 +328,7 @@ public static class Sounds
                 End(i);
             Mixers.Clear();
             Zones.Clear();
-            (reverb, limiter) = (new(ReverbPreset.Off.Room()), new());
+            (reverb, limiter) = (new(ReverbPreset.Off.Room()), new(Ceiling));
             room = reverb.Room;
         }
         (ears, volume, due, isMusicPaused, Recorder, VoiceRecorder) = (Ears.Nowhere, 1, 0, false, null, null);

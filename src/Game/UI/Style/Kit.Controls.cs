@@ -72,5 +72,5 @@ public static partial class Kit
 
     static Element Knob() => new Element("Knob").Size(84, 0).Between(Vector2.Zero, new Vector2(0, 1))
         .With<RectTransform>(knob => knob.SizeDelta = new Vector2(84, 0))
-        .With<Plate>(plate => plate.Style = new PlateStyle(Tone.Of(0xFFFFFF, 0xC9D6FF)) { Light = 1 });
+        .With<Plate>(plate => plate.Style = new PlateStyle(Tone.Of(0xFFFFFF, 0xC9D6FF)) { Light = 1, Outline = 2 });
 }

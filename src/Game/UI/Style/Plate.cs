@@ -73,8 +73,8 @@ public sealed class Plate : Graphic, IStateGraphic
         canvas.Cast(shape, style.Depth);
         if (state == SelectableState.Selected)
             canvas.Focus(shape);
-        else if (style.Outline > 0)
-            canvas.Stroke(shape, style.OutlineColor, style.Outline * 2);
+        if (style.Outline > 0)
+            canvas.Stroke(shape, style.OutlineColor, state == SelectableState.Selected ? 4 : style.Outline * 2);
         canvas.Fill(shape, new Tone(style.Fill.Top * tint, style.Fill.Bottom * tint));
         canvas.Save();
         canvas.ClipPath(shape, SKClipOperation.Intersect, true);
