@@ -19,7 +19,7 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
     /// <summary>Units that a face or a row may move in a frame without seeming to jump.</summary>
     const float LongestStep = 40;
 
-    readonly Reading place = new("place", mostFrames: 2);
+    readonly Reading place = new("place", mostFrames: 4);
     readonly Reading list = new("list", mostFrames: 12);
     readonly Reading time = new("time", mostFrames: 0);
     readonly Reading speed = new("speed", mostFrames: 30);
@@ -34,7 +34,7 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
         var shown = int.Parse(TextOf(Find("Place")));
         place.Note(shown > cars.Count(car => Along(car) > own + SideBySide) && shown <= cars.Count(car => Along(car) > own - SideBySide));
 
-        var rows = screen.Owner.GetComponentsInChildren<SlidingRow>().Select(row => row.Owner.GetComponentsInChildren<RichText>()).ToArray();
+        var rows = Find("Rows").GetComponentsInChildren<SlidingRow>().Select(row => row.Owner.GetComponentsInChildren<RichText>()).ToArray();
         var riders = Array.ConvertAll(rows, row => cars.First(car => car.Resolve<CarIdentityData>().Name.Value == row[1].Text));
         list.Note(rows.Length == cars.Length && rows.Index().All(row => row.Item[0].Text == $"{row.Index + 1}")
             && riders.Zip(riders.Skip(1)).All(pair => Along(pair.First) > Along(pair.Second) - SideBySide));

@@ -26,6 +26,12 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
     static readonly TextStyle SpeedStyle = (Letters.Hero with { Size = 124 }).Outlined(7, 7);
     static readonly TextStyle UnitStyle = Letters.Label.In(Palette.Yellow).Outlined(5, 4);
 
+    /// <summary>Without it the dark part of the bar is lost in a night sky.</summary>
+    static readonly PlateStyle RimStyle = new(Palette.Well)
+    {
+        Radius = Metrics.SmallRadius, Depth = Depth.Low, Light = 0, Outline = 2.5f, OutlineColor = Palette.QuietText,
+    };
+
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register() => Templates.Register("UI/RaceScreen", () => Build());
 
@@ -83,8 +89,8 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
 
         Element Build()
         {
-            var fill = isPlayer ? ButtonColors.Primary.Face : new Tone(Palette.Surface.WithAlpha(0.78f), Palette.Navy.WithAlpha(0.84f));
-            return Panel(new PlateStyle(fill) { Radius = Metrics.SmallRadius, Depth = Depth.Low, Light = isPlayer ? 0.8f : 0.2f })
+            var fill = isPlayer ? ButtonColors.Primary.Face : Tone.Of(0x26327E, 0x141C4E);
+            return Panel(new PlateStyle(fill) { Radius = Metrics.SmallRadius, Depth = Depth.Low, Light = isPlayer ? 0.8f : 0.5f })
                 .Named(typeof(T).Name).At(Anchor.TopLeft).Size(width, RowHeight);
         }
 
@@ -111,7 +117,10 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
             ],
         // The player's face reaches beyond the ends of the bar.
         Row(padding: new Edges(58, 0, 0, 0))
-            [Bar(0, 680, 34, Style.Bar.Gold).Named("Progress").Fills(race, nameof(RaceScreenViewModel.Progress))[Riders(race)]],
+        [
+            Panel(RimStyle).Named("Rim").Free().Fill(new Edges(58, 0, 0, 0)),
+            Bar(0, 680, 34, Style.Bar.Gold).Named("Progress").Fills(race, nameof(RaceScreenViewModel.Progress))[Riders(race)]
+        ],
         Icon("race", 82)
     ];
 

@@ -32,13 +32,13 @@ public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingW
     [
         Safe(Metrics.ScreenMargin)
         [
-            Column(-8, Anchor.TopLeft).Named("Level").At(Anchor.TopLeft)
+            Column(-8, Anchor.TopRight).Named("Level").At(Anchor.TopRight)
             [
                 Row(24, Anchor.TopLeft)
                     [Text("LEVEL", LevelStyle), Text("1", LevelStyle).Shows(model, nameof(RaceStartScreenViewModel.LevelNumber))],
                 Text("", SettingStyle).Named("Setting").Shows(model, nameof(RaceStartScreenViewModel.SettingName))
             ],
-            Prompt().At(Anchor.Bottom, 0, 150).Breathes(),
+            Prompt().At(Anchor.Bottom, 0, 124).Breathes(),
             Controls().At(Anchor.Bottom)
         ]
     ];
