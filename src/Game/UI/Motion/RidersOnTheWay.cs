@@ -12,7 +12,7 @@ public sealed class RidersOnTheWay : Component
     const float SmoothTime = 0.15f;
 
     /// <summary>Between two faces, and between the player's larger one and its neighbours, in units.</summary>
-    const float Spacing = 32, PlayerSpacing = 58;
+    const float Spacing = 42, PlayerSpacing = 62;
 
     public WayBinder player = null!;
 

@@ -167,7 +167,7 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
         .Clicks(nitro, nameof(NitroViewModel.Click))
         .With<Button>(button => button.IsNavigable = false)
         [
-            Icon("glyph-nitro", 104, Palette.Cyan).At(Anchor.Center).With<RectTransform>(icon => icon.AnchoredPosition = new(0, 12)),
+            Icon("glyph-nitro", 104).At(Anchor.Center).With<RectTransform>(icon => icon.AnchoredPosition = new(0, 12)),
             Price(nitro).At(Anchor.Bottom, 0, -14).FadesWith(nitro, nameof(NitroViewModel.ShowEarlyNitroUseIndicator))
         ];
 
