@@ -107,6 +107,7 @@ public static class CameraRigTemplate
         plan.Add<FollowOffset>(owner);
         plan.Add<Composer>(owner);
         plan.Add<ImpulseListener>(owner);
+        plan.Add<VirtualCameraClearView>(owner);
         return camera;
     }
 }

@@ -1,6 +1,5 @@
 using Dova.Core.Cars;
 using Dova.Engine;
-using Dova.Engine.Rendering;
 
 namespace Dova.Camera;
 
@@ -21,11 +20,6 @@ public sealed class VehicleRigFollowCamaraReference : Component
 public sealed class CompositeCarCamera : Component, ICameraModeBehaviour
 {
     public const int DisablePriority = CameraModeBehaviour.DisablePriority;
-
-    static readonly ShaderProperty NearFade = "_NearFade";
-
-    /// <summary>Rivals who come nearer to the camera than this, in metres, give the view free.</summary>
-    public float clearDistance;
 
     readonly Dictionary<CompositeCarCameraMode, ICarFollowCamera> modeCamerasCache = [];
     [Authored] internal VirtualCameraMode mode = VirtualCameraMode.TrackCamera;
@@ -105,7 +99,6 @@ public sealed class CompositeCarCamera : Component, ICameraModeBehaviour
     public void SetActive(bool active)
     {
         currentActiveCameraPriority = active ? activePriority : DisablePriority;
-        ShaderGlobals.Properties.Set(NearFade, active ? clearDistance : 0);
         if (active)
             activeCamera?.Priority = activePriority;
         else
