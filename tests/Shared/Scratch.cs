@@ -30,8 +30,7 @@ static class Scratch
     [ModuleInitializer]
     public static void ForgetSaves() => App.PersistentDataPath = NewFolder();
 
-    [ModuleInitializer]
-    internal static void RemoveAtExit() => AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+    public static void Remove()
     {
         try
         {
@@ -39,7 +38,10 @@ static class Scratch
         }
         catch (IOException)
         {
-            // Work in the background still writes there: no reason to fail the run.
+            // It is gone already, or work in the background still writes there: no reason to fail the run.
         }
-    };
+    }
+
+    [ModuleInitializer]
+    internal static void RemoveAtExit() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Remove();
 }

@@ -128,7 +128,8 @@ public static class Sounds
         if (Find(sound) is not { } recording)
             return;
         var opening = Recording.Find(sound.Opening);
-        opening?.OpenAsync();
+        if (IsHeard)
+            opening?.OpenAsync();
         lock (Gate)
         {
             foreach (var other in Playing)
@@ -251,7 +252,7 @@ public static class Sounds
             Log.Warning($"[Sounds] {sound} has no {(recording == null ? $"recording '{sound.Recording}'" : "mixer")} and stays silent.");
             return null;
         }
-        if (!recording.IsReady)
+        if (!recording.IsReady && IsHeard)
             recording.OpenAsync();
         return recording;
     }

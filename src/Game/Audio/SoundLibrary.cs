@@ -21,17 +21,27 @@ public sealed class SoundLibrary : IRecipeBook
         new MusicRecipe("finish-music", () => FinishMusic.Compose().Record()),
     ];
 
+    static readonly Lazy<(Recording[] Effects, Recording[] Music)> Recordings = new(() =>
+        (Array.ConvertAll(Noises, recipe => recipe.Register()), Array.ConvertAll(Music, recipe => recipe.Register())));
+
     /// <summary>The longest to make come first, so that no core waits for one of them at the end.</summary>
     public IEnumerable<BakeRecipe> Recipes => [.. Music, .. Noises];
 
     /// <summary>Done when all of it can be heard.</summary>
-    [RunAtStart(StartMoment.BeforeFirstScene)]
     public static Task OpenAsync() => Opening.Value;
+
+    /// <summary>A game that nobody hears knows the names and spares itself the rest.</summary>
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    static void Start()
+    {
+        _ = Recordings.Value;
+        if (Sounds.IsHeard)
+            OpenAsync();
+    }
 
     static async Task OpenAllAsync()
     {
-        var effects = Array.ConvertAll(Noises, recipe => recipe.Register());
-        var music = Array.ConvertAll(Music, recipe => recipe.Register());
+        var (effects, music) = Recordings.Value;
         await Task.WhenAll(effects.Select(effect => effect.OpenAsync()));
         foreach (var piece in music)
             await piece.OpenAsync();

@@ -1,2 +1,0 @@
-// The engine has one world of static state: tests take turns.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
