@@ -28,6 +28,8 @@ public sealed class StartTests : IDisposable
     public void Dispose()
     {
         App.Reset();
+        if (Assets.ContentPath != usualContent)
+            Directory.Delete(Assets.ContentPath, recursive: true);
         Assets.ContentPath = usualContent;
     }
 
@@ -77,7 +79,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Theory]
-    [InlineData("configs/RespawnConfig.json", "Beach")]
+    [InlineData("configs/WidgetConfig.json", "Beach")]
     [InlineData("levels/Beach.json", "Harbour")]
     public void A_broken_file_is_named_and_stood_in_for(string file, string level)
     {

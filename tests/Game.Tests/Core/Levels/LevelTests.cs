@@ -124,15 +124,13 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void ABrokenLevelIsReportedAndAnotherIsRiddenInstead()
+    public void ABrokenLevelIsReportedAndRefused()
     {
         Assets.Load<LevelPlan>("levels/Beach")!.FinishLine = 9000;
         var errors = new List<string>();
         Log.Written += entry => errors.Add(entry.Text);
 
-        var plan = LevelScene.LoadOrReplace("Beach");
-
-        Assert.Equal("Harbour", plan.Name);
+        Assert.Null(LevelScene.LoadSound("Beach"));
         Assert.Contains("finish at 9000 m", Assert.Single(errors));
     }
 }

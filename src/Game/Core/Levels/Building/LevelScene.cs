@@ -5,7 +5,6 @@ using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
 using Dova.Remote;
 using Dova.World;
-using Newtonsoft.Json;
 using Weftline;
 
 namespace Dova.Core.Levels;
@@ -29,7 +28,7 @@ public static class LevelScene
         foreach (var name in Names)
             Scenes.Register(name, () =>
             {
-                Build(LoadOrReplace(name));
+                Build(Load(name));
                 new SceneObject("Level").AddComponent<LevelScope>(scope =>
                 {
                     scope.aiObstaclesSensorConfig = Assets.Require<AIObstacleSensorConfig>("configs/AIObstacleSensorConfig");
@@ -57,17 +56,12 @@ public static class LevelScene
         {
             return Load(name);
         }
-        catch (Exception e) when (e is LevelRuleException or JsonException)
+        catch (Exception e) when (e is LevelRuleException or InvalidDataException)
         {
             Log.Error($"[LevelScene] {Folder}/{name}.json is refused. {e.Message}");
             return null;
         }
     }
-
-    /// <summary>Levels are played in turn, so a broken one would end the game for good: another is ridden in its place.</summary>
-    public static LevelPlan LoadOrReplace(string name) =>
-        Names.Prepend(name).Distinct().Select(LoadSound).FirstOrDefault(plan => plan != null)
-        ?? throw new LevelRuleException("All levels are refused.");
 
     public static void Build(LevelPlan plan)
     {

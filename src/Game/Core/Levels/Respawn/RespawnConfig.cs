@@ -3,6 +3,7 @@ using Dova.Engine;
 namespace Dova.Core.Levels;
 
 /// <summary>When and how cars come back onto the track. Seconds, metres and metres a second where nothing else is said.</summary>
+[NeedsItsFile]
 public sealed class RespawnConfig : Asset
 {
     /// <summary>How long a car may fly off the track, or lie about after an explosion.</summary>
