@@ -133,10 +133,10 @@ public sealed class WholeRaceTests : IDisposable
     }
 
     [Fact]
-    public void A_level_that_fails_leaves_neither_silence_nor_the_load_screen()
+    public void A_load_that_fails_leaves_neither_silence_nor_the_load_screen()
     {
-        var next = Assets.Require<DoubleSequenceLevelsConfig>("configs/LevelsSequence").BaseSequence[0];
-        Scenes.Register(next.Id, () => throw new InvalidDataException("broken"));
+        foreach (var name in LevelScene.Names)
+            Scenes.Register(name, () => throw new InvalidDataException("broken"));
 
         var loading = Game.Resolve<CommandsFactory>().Create<LoadNextLevelCommand>().ExecuteAsync();
         Run(2);

@@ -5,6 +5,7 @@ using Dova.Engine;
 namespace Dova.Core.Cars;
 
 /// <summary>The character of a rival: what he sees, how he steers, and how he races the player. Metres and seconds.</summary>
+[NeedsItsFile]
 public sealed class AIBehaviourConfig : Asset
 {
     /// <summary>How long a rider who swerves keeps to one rhythm.</summary>

@@ -63,9 +63,11 @@ public sealed partial class AIController
         ignoreObstaclesCollisions |= isInObstacleIgnoranceRange
             && (Config!.ForceCollisionIgnoranceInFrontBackRange || ignoreObstaclesCollisionsTimer > 0);
         var body = selfData!.CarController.RigidBody;
-        body.ExcludeLayers = ignoreObstaclesCollisions
-            ? body.ExcludeLayers | Config!.ObstaclesLayer
-            : body.ExcludeLayers & ~Config!.ObstaclesLayer;
+        if (ignoreObstaclesCollisions)
+            body.ExcludeLayers |= Config!.ObstaclesLayer;
+        // Who has just come back passes through whatever stopped him.
+        else if (!selfData.CarHealth.IsInvincible)
+            body.ExcludeLayers &= ~Config!.ObstaclesLayer;
         ignoreObstaclesCollisionsTimer -= frame;
     }
 
