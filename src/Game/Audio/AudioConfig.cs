@@ -4,6 +4,7 @@ using Dova.Engine.Audio;
 namespace Dova.Audio;
 
 /// <summary>The mixers and the names of the parameters that carry their volumes.</summary>
+[NeedsItsFile]
 public sealed class AudioConfig : Asset
 {
     public string UiVolumeExposedVarableName = "";

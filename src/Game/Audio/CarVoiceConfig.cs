@@ -4,6 +4,7 @@ using Dova.Engine.Audio;
 namespace Dova.Audio;
 
 /// <summary>The sounds of a car and what makes them strong. Speeds are metres a second.</summary>
+[NeedsItsFile]
 public sealed class CarVoiceConfig : Asset
 {
     public AudioMixer Mixer = null!;

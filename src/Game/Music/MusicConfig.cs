@@ -4,6 +4,7 @@ using Dova.Engine.Audio;
 namespace Dova.Music;
 
 /// <summary>The game's music and the states of its mixer.</summary>
+[NeedsItsFile]
 public sealed class MusicConfig : Asset
 {
     public SoundEvent MenuMusicEvent = null!;

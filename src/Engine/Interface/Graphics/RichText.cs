@@ -61,7 +61,7 @@ public sealed class RichText : Graphic, ILayoutElement
 
     protected internal override bool IsPlain => fontMaterial.IsPlain;
 
-    protected internal override bool IsLight => fontMaterial.Top == fontMaterial.Bottom;
+    protected internal override bool IsLight => true;
 
     TextFormat Format => new(font, fontSize)
     {

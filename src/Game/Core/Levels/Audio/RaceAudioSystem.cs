@@ -15,8 +15,8 @@ public sealed class RaceAudioSystem(RacetrackBoosterSystem boosters)
     /// <summary>Metres. Nobody passes from further off: he was carried there.</summary>
     const float LongestPass = 5;
 
-    readonly SoundEvent start = Assets.Load<SoundEvent>("audio/effects/race-start")!;
-    readonly SoundEvent overtake = Assets.Load<SoundEvent>("audio/effects/overtake")!;
+    readonly SoundEvent start = Assets.Require<SoundEvent>("audio/effects/race-start");
+    readonly SoundEvent overtake = Assets.Require<SoundEvent>("audio/effects/overtake");
     readonly IntensityParameter closingSpeed = new();
     CarRaceData[] cars = [];
     CarRaceData player = null!;

@@ -1,12 +1,11 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
-using Dova.UI.Style;
 using static Dova.Engine.Interface.Elements;
 using static Dova.UI.Style.Kit;
 
-namespace Dova.UI;
+namespace Dova.UI.Style;
 
-/// <summary>The bar at the bottom of the lobby that leads from screen to screen.</summary>
+/// <summary>The bar at the bottom of the model lobby; its tabs lead nowhere.</summary>
 static class MainMenuTemplate
 {
     const float Height = 132;

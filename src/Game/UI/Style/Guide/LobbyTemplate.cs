@@ -1,12 +1,11 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
-using Dova.UI.Style;
 using static Dova.Engine.Interface.Elements;
 using static Dova.UI.Style.Kit;
 
-namespace Dova.UI;
+namespace Dova.UI.Style;
 
-/// <summary>The street before a race: who rides, where, and what is on offer. The bike stands free in the middle.</summary>
+/// <summary>A model for new screens, with made-up values: the street before a race. The game itself doesn't show it.</summary>
 static class LobbyTemplate
 {
     static readonly TextStyle LevelStyle = (Letters.Headline with { Size = 104 }).Outlined(7, 7);
@@ -88,7 +87,7 @@ static class LobbyTemplate
             alert == null ? null : Badge(alert)
         ];
 
-    internal static Element Prompt() => Row(-14, Anchor.Center).Named("Prompt")
+    static Element Prompt() => Row(-14, Anchor.Center).Named("Prompt")
     [
         Arrow("glyph-previous", 0.4f), Arrow("glyph-previous", 0.7f), Arrow("glyph-previous", 1),
         Text("HOLD TO RACE", PromptStyle).With<RichText>(text => text.Margin = new Edges(30, 0)),
