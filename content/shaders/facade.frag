@@ -7,6 +7,14 @@ const float recess = 0.32;
 
 // The share of rooms that are lit beyond those of an evening.
 uniform float _LitWindows = 0.0;
+uniform vec4 _RoomLight0 = vec4(1.0, 0.5, 0.16, 1.0);
+uniform vec4 _RoomLight1 = vec4(1.0, 0.5, 0.16, 1.0);
+uniform vec4 _RoomLight2 = vec4(1.0, 0.5, 0.16, 1.0);
+
+vec3 roomLight() {
+    int house = int(pattern.y) % 3;
+    return house == 0 ? _RoomLight0.rgb : house == 1 ? _RoomLight1.rgb : _RoomLight2.rgb;
+}
 
 // Half width, half height, frame width, share of lit rooms.
 vec4 windowOf(int style) {
@@ -34,11 +42,11 @@ vec3 room(vec2 cell, vec2 inner, float lampShare) {
     float character = hash(cell * 1.7 + pattern.y * 5.0 + 3.0);
     float height = inner.y * 0.5 + 0.5;
     vec3 dark = mix(vec3(0.020, 0.050, 0.110), vec3(0.050, 0.150, 0.270), height);
-    vec3 lamplight = mix(vec3(1.30, 0.50, 0.10), vec3(1.55, 0.95, 0.36), character) * (0.55 + 0.75 * height);
+    vec3 lamplight = mix(roomLight() * roomLight(), roomLight() * 1.2 + 0.08, character) * 1.25 * (0.55 + 0.75 * height);
     vec3 colour = mix(dark, lamplight, step(1.0 - lampShare, chance));
 
     float blind = step(0.62, character) * within(1.0 - 1.3 * fract(character * 7.0) - inner.y);
-    vec3 cloth = mix(vec3(0.70, 0.62, 0.60), vec3(1.0, 0.66, 0.36), step(1.0 - lampShare, chance));
+    vec3 cloth = mix(vec3(0.70, 0.62, 0.60) * min(ambientAbove.g * 2.0, 1.0), roomLight() * 0.8 + 0.2, step(1.0 - lampShare, chance));
     return mix(colour, cloth * 0.55, blind * step(lampShare, 0.9));
 }
 
@@ -85,6 +93,6 @@ void main() {
     float opening = insideBox(place, shape.xy);
 
     float far = smoothstep(0.30, 0.85, max(fwidth(uv.x), fwidth(uv.y)));
-    vec3 blurred = mix(vec3(0.04, 0.10, 0.19), vec3(1.40, 0.75, 0.25), shape.w * 0.7);
+    vec3 blurred = mix(vec3(0.04, 0.10, 0.19), roomLight() * 1.4, shape.w * 0.7);
     finish(mix(colour, mix(behind, blurred, far), mix(opening, 4.0 * shape.x * shape.y, far)));
 }

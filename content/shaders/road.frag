@@ -7,23 +7,32 @@ const int KERB = 1;
 const int PAVING = 2;
 const int CHEQUER = 3;
 const int GRASS = 4;
-const int BOOST = 5;
+const int LOOP = 5;
 const int RAMP = 6;
-const int HAZARD = 7;
+const int TUNNEL_WALL = 7;
 const int RAIL = 8;
 const int LINE = 9;
 const int SAND = 10;
+const int TUNNEL_ROAD = 11;
 
 const vec3 paintWhite = vec3(0.86, 0.88, 0.96);
-const vec3 kerbRed = vec3(0.95, 0.045, 0.07);
 const float lane = 4.7;
 const float stripFromEdge = 1.5;
 
 // How much the road mirrors.
 uniform float _WetRoad = 0.0;
 uniform vec4 _Strip = vec4(0.02, 0.55, 1.0, 1.0);
+uniform float _StripGlow = 1.0;
+uniform vec4 _Kerb = vec4(0.95, 0.045, 0.07, 1.0);
+uniform vec4 _Rail = vec4(0.008, 0.020, 0.110, 1.0);
+uniform vec4 _LaneMarks = vec4(0.86, 0.88, 0.96, 1.0);
+uniform vec4 _Stunt = vec4(1.0, 0.19, 0.01, 1.0);
 
-void asphalt(inout Surface s) {
+// 1 at night, when marks shine.
+uniform float _LampLight = 0.0;
+
+// Gives the light of its marks.
+vec3 asphalt(inout Surface s) {
     float blotches = layeredNoise(uv * vec2(0.45, 0.09), 3);
     float fromMiddle = abs(fract(uv.x / lane + 0.5) - 0.5) * lane;
     float tyres = exp(-pow((fromMiddle - 0.95) / 0.42, 2.0));
@@ -48,7 +57,8 @@ void asphalt(inout Surface s) {
     float toMark = abs(fract(uv.x / lane) - 0.5) * lane;
     float marks = clamp((0.09 - toMark) / pixel + 0.5, 0.0, 1.0) * min(1.0, 0.18 / pixel);
     marks *= stripes(uv.y / 9.0, 0.40) * step(abs(uv.x), pattern.y - 1.6);
-    s.albedo = mix(s.albedo, paintWhite, marks * (0.72 + 0.3 * blotches));
+    s.albedo = mix(s.albedo, _LaneMarks.rgb, marks * (0.72 + 0.3 * blotches));
+    return _LaneMarks.rgb * marks * _LampLight;
 }
 
 // Flat-on the road is matt; towards the horizon it mirrors the glowing sky.
@@ -57,7 +67,7 @@ vec3 sheen(Surface s) {
     float grazing = pow(clamp(1.0 - dot(s.normal, view), 0.0, 1.0), 6.0);
     vec3 ray = reflect(-view, s.normal);
     float sunPath = pow(max(dot(normalize(ray * vec3(1.0, 0.35, 1.0)), normalize(visibleSun * vec3(1.0, 0.35, 1.0))), 0.0), 40.0);
-    vec3 dry = (horizonColour(ray) * vec3(0.22, 0.26, 0.32) + sunGlowColour * sunPath * 1.4) * grazing * s.open;
+    vec3 dry = (horizonColour(ray) * vec3(0.17, 0.19, 0.22) + sunGlowColour * sunPath * 1.4) * grazing * s.open;
     if (_WetRoad <= 0.0)
         return dry;
     // Lights stretch towards the rider, and puddles mirror them sharply.
@@ -93,11 +103,46 @@ float chevrons(float spacing, float slant, float speed, float duty) {
     return stripes((uv.y + abs(uv.x) * slant) / spacing - time * speed, duty);
 }
 
+// Bands of colour that drift through a tunnel.
+vec3 tunnelLight(float along) {
+    vec3 wave = 0.5 + 0.5 * cos(along * 0.045 - time * 1.5 + vec3(0.0, 2.6, 4.4));
+    return wave * wave * vec3(1.0, 0.75, 0.9) + vec3(0.03, 0.02, 0.22);
+}
+
+vec3 tunnelWall(Surface s) {
+    float around = asin(clamp(-s.normal.y, -1.0, 1.0));
+    float along = uv.y - around * 5.0;
+    float ring = stripes(along / 12.0, 0.07);
+    float fromRing = abs(fract(along / 12.0 + 0.465) - 0.5) * 12.0;
+    float tiles = stripes(uv.y / 1.5, 0.86) * stripes(around * 7.0, 0.86);
+    float rails = line(around, 0.16, 0.012) + line(around, 1.05, 0.016);
+    return tunnelLight(uv.y) * (ring * 4.5 + tiles * (0.05 + 0.55 * exp(-fromRing * 0.8))) + rails * vec3(1.4, 1.9, 2.4);
+}
+
+vec3 tunnelSheen(Surface s) {
+    vec3 view = normalize(cameraPosition - s.world);
+    float grazing = 1.0 - clamp(dot(s.normal, view), 0.0, 1.0);
+    float rings = 0.5 + 0.5 * cos(uv.y * 6.2832 / 12.0);
+    return tunnelLight(uv.y) * (0.03 + 0.30 * rings * rings) * grazing * grazing;
+}
+
+// Arrows that run ahead of the rider: bright at their tips, fading behind.
+float runningArrows(float spacing) {
+    float place = (uv.y + abs(uv.x) * 0.7) / spacing - time * 0.9;
+    float tail = mix(fract(place) / 0.45, 0.5, smoothstep(0.05, 0.3, fwidth(place)));
+    return stripes(place, 0.45) * (0.25 + 0.75 * min(tail * tail, 1.0));
+}
+
 void main() {
     Surface s = plainSurface();
     int style = int(pattern.x);
-    if (style == ASPHALT) asphalt(s);
-    if (style == KERB) s.albedo = mix(paintWhite, kerbRed, stripes(uv.y / 4.0, 0.5));
+    vec3 lamp = vec3(0.0);
+    if (style == ASPHALT || style == TUNNEL_ROAD) lamp = asphalt(s);
+    if (style == KERB) {
+        float coloured = stripes(uv.y / 4.0, 0.5);
+        s.albedo = mix(paintWhite * (1.0 - 0.85 * _LampLight), _Kerb.rgb, coloured);
+        lamp = _Kerb.rgb * coloured * _LampLight * 0.7;
+    }
     if (style == PAVING) paving(s);
     if (style == GRASS) grass(s);
     if (style == SAND) sand(s);
@@ -106,26 +151,24 @@ void main() {
         float odd = mod(floor(uv.x / 0.7) + floor(uv.y / 0.7), 2.0);
         s.albedo = mix(vec3(0.03), paintWhite, odd);
     }
-
-    vec3 lamp = vec3(0.0);
-    if (style == BOOST) {
-        float arrow = chevrons(2.5, 0.9, 1.4, 0.5);
-        lamp = mix(vec3(0.35, 0.03, 0.0), vec3(3.4, 1.25, 0.12), arrow);
+    if (style == LOOP) {
+        float middle = line(uv.x, 0.0, 2.4);
+        s.albedo = mix(s.albedo * (0.62 + 0.14 * stripes(uv.y / 6.0, 0.5)), vec3(0.03, 0.04, 0.20), middle);
+        lamp = s.albedo * 0.30 + middle * runningArrows(6.0) * _Strip.rgb * 2.6;
     }
-    if (style == RAMP) lamp = chevrons(5.5, 0.7, 0.7, 0.42) * vec3(2.8, 0.95, 0.04) * smoothstep(pattern.y, pattern.y - 0.3, abs(uv.x));
-    if (style == HAZARD) s.albedo = mix(paintWhite, vec3(1.0, 0.16, 0.02), stripes((uv.y + s.world.y * 0.8) / 0.9, 0.5));
-    if (style == HAZARD) lamp = s.albedo * 0.5;
-
-    if (style == RAIL) {
-        s.albedo = mix(s.albedo, vec3(0.008, 0.020, 0.110), stripes(uv.y / 24.0, 0.5));
-        s.albedo = mix(s.albedo, vec3(1.0, 0.19, 0.01), stripes(uv.y / 12.0 + 0.06, 0.12));
+    if (style == RAMP) {
+        float inside = line(uv.x, 0.0, pattern.y - 0.6);
+        lamp = _Stunt.rgb * (runningArrows(4.0) * inside + (1.0 - inside) * 0.8) * (2.4 - 0.7 * _LampLight);
     }
+    if (style == TUNNEL_WALL) lamp = tunnelWall(s);
+    if (style == RAIL) s.albedo = mix(s.albedo * (1.0 - 0.7 * _LampLight), _Rail.rgb, stripes(uv.y / 12.0, 0.5));
 
     vec3 colour = illuminate(s) + lamp;
-    if (style == ASPHALT || style == PAVING || style == CHEQUER || style == LINE) colour += sheen(s);
-    if (style <= KERB || style == LINE) {
+    if (style == TUNNEL_ROAD) colour += tunnelSheen(s);
+    if (style == ASPHALT || style == PAVING || style == CHEQUER) colour += sheen(s);
+    if (style <= KERB || style == LINE || style == TUNNEL_ROAD) {
         float toStrip = max(pattern.y + stripFromEdge - 0.3 - abs(uv.x), 0.0);
-        colour += (0.25 + s.albedo) * _Strip.rgb * exp(-toStrip * 1.5);
+        colour += (0.25 + s.albedo) * _Strip.rgb * _StripGlow * exp(-toStrip * 1.5);
     }
     finish(colour);
 }

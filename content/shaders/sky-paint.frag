@@ -20,6 +20,7 @@ uniform vec3 cloudShadeSunward;
 uniform vec3 cloudLitAway;
 uniform vec3 cloudLitSunward;
 uniform float clouds;
+uniform float veils;
 
 vec3 skyGradient(vec3 direction) {
     float height = max(direction.y, 0.0);
@@ -55,7 +56,7 @@ vec3 withWisps(vec3 sky, vec3 direction) {
     float cover = wisps(place);
     float lit = clamp((cover - wisps(place + normalize(visibleSun.xz) * 0.16)) * 5.0 + 0.55, 0.0, 1.0);
     float density = smoothstep(0.52, 0.78, cover) * smoothstep(0.10, 0.30, direction.y);
-    return mix(sky, cloudLight(towardsSun(direction), lit), density * 0.75 * clouds);
+    return mix(sky, cloudLight(towardsSun(direction), lit), density * 0.75 * clouds * veils);
 }
 
 const float cellsAround = 13.0;

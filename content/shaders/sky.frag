@@ -1,5 +1,6 @@
 #pragma state vertex=screen
 #include "frame.glsl"
+#include "noise.glsl"
 
 in vec2 uv;
 out vec4 fragment;
@@ -12,5 +13,8 @@ void main() {
     float offset = acos(min(dot(direction, visibleSun), 1.0));
     float disc = smoothstep(0.0475, 0.0455, offset);
     vec3 sun = mix(vec3(9.0, 6.2, 2.6), vec3(6.0, 2.6, 0.7), smoothstep(0.0, 0.05, offset));
+    // Light that is more blue than red comes from the moon.
+    if (sunColour.b > sunColour.r)
+        sun = vec3(1.7, 1.8, 2.3) * (1.0 - 0.55 * smoothstep(0.45, 0.62, layeredNoise(direction.xy * 45.0, 3)));
     fragment = vec4(min(textureLod(sky, direction, 0.0).rgb + disc * sun, vec3(brightest)), 1.0);
 }

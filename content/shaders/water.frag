@@ -2,6 +2,10 @@
 #include "surface.glsl"
 #include "noise.glsl"
 
+uniform vec4 _Deep = vec4(0.008, 0.110, 0.230, 1.0);
+uniform vec4 _Shallow = vec4(0.030, 0.440, 0.500, 1.0);
+uniform float _Mirror = 0.55;
+
 // Drifting noise, stretched along the crests. It fades out before its waves get smaller than pixels.
 vec3 waves(vec2 place, float wavelength, float bearing, float steepness, float pixel) {
     vec2 heading = vec2(sin(bearing), cos(bearing));
@@ -31,9 +35,13 @@ void main() {
     ray.y = abs(ray.y) + 0.02;
     vec3 mirrored = textureLod(surroundings, normalize(ray), 3.0).rgb * vec3(0.70, 0.82, 1.0);
 
-    vec3 body = mix(vec3(0.008, 0.110, 0.230), vec3(0.030, 0.440, 0.500), clamp(0.42 + sea.x * 4.5, 0.0, 1.0));
+    // The first coordinate grows from 0 in open water to 1 at a beach.
+    float shore = clamp(uv.x, 0.0, 1.2);
+    vec3 body = mix(_Deep.rgb, _Shallow.rgb, clamp(0.32 + sea.x * 4.5 + shore * 0.8, 0.0, 1.0));
+    float surf = smoothstep(0.55, 0.9, sin(shore * 60.0 - time * 1.3 + sea.x * 30.0)) * smoothstep(0.80, 1.0, shore);
+    body = mix(body, vec3(1.5), max(surf * 0.7, smoothstep(1.02, 1.05, shore + sea.x * 0.3)));
     body *= min(dot(ambientAbove, vec3(0.6)), 1.25);
-    vec3 colour = mix(body, mirrored, min(fresnel, 0.55));
+    vec3 colour = mix(body, mirrored, min(fresnel, _Mirror));
 
     float glitter = pow(max(dot(normalize(ray), visibleSun), 0.0), 420.0) * 10.0;
     float sunPath = pow(max(dot(normalize(-view.xz + sea.yz * 3.0), normalize(visibleSun.xz)), 0.0), 150.0);

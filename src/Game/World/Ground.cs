@@ -9,7 +9,7 @@ public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
 {
     public const float WaterLevel = -2.4f;
 
-    const float CoarseCell = 16, FineCell = 5.333f;
+    const float CoarseCell = 16, FineCell = CoarseCell / 2;
 
     /// <summary>Near the road small cells let baked light vary.</summary>
     const float FineReach = 34;
@@ -19,6 +19,8 @@ public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
 
     /// <summary>Beaches slope into the water over this width.</summary>
     const float BeachSlope = 15;
+
+    const float ShallowsReach = 70;
 
     /// <summary>Positive on land, in metres from the water's edge.</summary>
     public float Land(Vector2 place)
@@ -42,12 +44,16 @@ public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
     {
         var centre = corner + new Vector2(size / 2);
         var away = track.DistanceTo(centre);
-        if (away > Reach || Land(centre) < -size)
+        if (away > Reach)
+            return;
+        if (size == CoarseCell)
+            AddShallows(world.Water, corner);
+        if (Land(centre) < -size)
             return;
         if (size > FineCell && away < FineReach + size / 2)
         {
-            for (var i = 0; i < 9; i++)
-                AddCell(world, corner + new Vector2(i % 3, i / 3) * FineCell, FineCell);
+            for (var i = 0; i < 4; i++)
+                AddCell(world, corner + new Vector2(i % 2, i / 2) * FineCell, FineCell);
             return;
         }
         Vector2[] square = [corner, corner + new Vector2(size, 0), corner + new Vector2(size), corner + new Vector2(0, size)];
@@ -55,16 +61,31 @@ public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
         AddQuay(world.Surface, land);
         var sand = Clip(land, Sand);
         var rest = Clip(land, place => -Sand(place));
-        AddPolygon(world.Road, sand, theme.Sand.Coat(0.05f, style: RoadStyle.Sand));
-        AddPolygon(world.Road, Clip(rest, Lawn), theme.Grass.Coat(0.05f, style: RoadStyle.Grass));
-        AddPolygon(world.Road, Clip(rest, place => -Lawn(place)), theme.Paving.Coat(0.25f, style: RoadStyle.Paving));
+        AddPolygon(world.Land, sand, theme.Sand.Coat(0.05f, style: RoadStyle.Sand));
+        AddPolygon(world.Land, Clip(rest, Lawn), theme.Grass.Coat(0.05f, style: RoadStyle.Grass));
+        AddPolygon(world.Land, Clip(rest, place => -Lawn(place)), theme.Paving.Coat(0.25f, style: RoadStyle.Paving));
+    }
+
+    /// <summary>Water that knows how far the shore is: it pales towards a beach, and foams on it.</summary>
+    void AddShallows(Model model, Vector2 corner)
+    {
+        var centre = corner + new Vector2(CoarseCell / 2);
+        if (theme.Town != Town.Resort || Land(centre) is > BeachSlope + CoarseCell or < -ShallowsReach - CoarseCell)
+            return;
+        int Corner(float x, float z)
+        {
+            var place = corner + new Vector2(x, z) * CoarseCell;
+            return model.AddVertex(place.AtHeight(WaterLevel + 0.12f), Vector3.UnitY, uv: new Vector2(1 + Land(place) / ShallowsReach, 0));
+        }
+        model.Quad(Corner(0, 0), Corner(1, 0), Corner(1, 1), Corner(0, 1));
     }
 
     /// <summary>Positive on beaches.</summary>
     float Sand(Vector2 place)
     {
         var (distance, away, side) = track.Nearest(place);
-        return MathF.Min(away - track.EdgeAt(distance) - 4, (sides.ShareOf(Roadside.Beach, distance, side) - 0.5f) * 60);
+        var share = sides.ShareOf(Roadside.Beach, distance, side) + (theme.Town == Town.Resort ? sides.ShareOf(Roadside.Water, distance, side) : 0);
+        return (share - 0.25f) * 60;
     }
 
     /// <summary>Positive on lawns, clear of the road and of the promenade along the water.</summary>
@@ -73,7 +94,8 @@ public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
         var (distance, away, side) = track.Nearest(place);
         var fromRoad = away - track.EdgeAt(distance) - 3.7f;
         var fromWater = sides.ShoreAt(distance, side) - away - 5;
-        return MathF.Min(MathF.Min(fromRoad, fromWater), (sides.ShareOf(Roadside.Park, distance, side) - 0.5f) * 60);
+        var gardens = theme.Town == Town.Resort ? sides.ShareOf(Roadside.Houses, distance, side) : 0;
+        return MathF.Min(MathF.Min(fromRoad, fromWater), (sides.ShareOf(Roadside.Park, distance, side) + gardens - 0.5f) * 60);
     }
 
     static Vector2[] Clip(Vector2[] polygon, Func<Vector2, float> field)
@@ -123,15 +145,15 @@ public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
             Quad(a, -inlandA, WaterLevel - 1, a, top, b, -inlandB);
             Quad(a + inlandA * width, inlandA, -0.1f, a + inlandA * width, top, b + inlandB * width, inlandB);
             var normal = Vector3.UnitY;
-            model.Quad(model.AddVertex(At(a, top), normal, paint), model.AddVertex(At(b, top), normal, paint),
-                model.AddVertex(At(b + inlandB * width, top), normal, paint), model.AddVertex(At(a + inlandA * width, top), normal, paint));
+            model.Quad(model.AddVertex(a.AtHeight(top), normal, paint), model.AddVertex(b.AtHeight(top), normal, paint),
+                model.AddVertex((b + inlandB * width).AtHeight(top), normal, paint), model.AddVertex((a + inlandA * width).AtHeight(top), normal, paint));
         }
 
         void Quad(Vector2 from, Vector2 facingFrom, float low, Vector2 above, float high, Vector2 to, Vector2 facingTo)
         {
-            var (normalA, normalB) = (At(facingFrom, 0), At(facingTo, 0));
-            model.Quad(model.AddVertex(At(from, low), normalA, paint), model.AddVertex(At(to, low), normalB, paint),
-                model.AddVertex(At(to, high), normalB, paint), model.AddVertex(At(above, high), normalA, paint));
+            var (normalA, normalB) = (facingFrom.AtHeight(0), facingTo.AtHeight(0));
+            model.Quad(model.AddVertex(from.AtHeight(low), normalA, paint), model.AddVertex(to.AtHeight(low), normalB, paint),
+                model.AddVertex(to.AtHeight(high), normalB, paint), model.AddVertex(above.AtHeight(high), normalA, paint));
         }
     }
 
@@ -144,8 +166,6 @@ public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
             Land(place + new Vector2(0, step)) - Land(place - new Vector2(0, step)));
         return slope.LengthSquared() > 1e-4f ? Vector2.Normalize(slope) : Vector2.UnitX;
     }
-
-    static Vector3 At(Vector2 place, float height) => new(place.X, height, place.Y);
 
     static void AddWater(Model model, Vector2 centre)
     {

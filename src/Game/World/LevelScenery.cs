@@ -11,11 +11,6 @@ public static class LevelScenery
     /// <summary>Half the usual angle of view: reaches are measured with it.</summary>
     const float HalfView = MathF.PI / 6;
 
-    static readonly ShaderProperty BaseMap = ShaderProperty.Of("_BaseMap");
-    static readonly ShaderProperty Strip = ShaderProperty.Of("_Strip");
-    static readonly ShaderProperty WetRoad = ShaderProperty.Of("_WetRoad");
-    static readonly ShaderProperty LitWindows = ShaderProperty.Of("_LitWindows");
-
     public static Theme FindTheme(LevelPlan plan)
     {
         var theme = Assets.Load<Theme>($"{Theme.Folder}/{plan.Theme}");
@@ -28,8 +23,9 @@ public static class LevelScenery
     {
         var theme = FindTheme(plan);
         var root = new SceneObject("World") { IsStatic = true };
-        root.AddComponent<SceneEnvironment>(environment => 
+        root.AddComponent<SceneEnvironment>(environment =>
             (environment.Sky, environment.HazeDensity, environment.AmbientIntensity) = (theme.Sky, theme.HazeDensity, theme.SkyLight));
+        root.AddComponent<LevelPicture>(picture => picture.Look = theme.Picture);
         var sun = new SceneObject("Sun", root);
         sun.Transform.Rotation = theme.SunRotation;
         sun.AddComponent<SunLight>(light =>
@@ -50,7 +46,7 @@ public static class LevelScenery
         var square = new SceneObject(cell.Kind.Name, root) { IsStatic = true };
         square.Transform.Position = cell.Centre;
         var renderer = square.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (cell.Mesh, [material]));
-        if (cell.IsFar || cell.Kind == SceneryKind.Trim || cell.Kind.IsMarked)
+        if (cell.Kind.IsMarked)
             renderer.Shadows = ShadowCasting.Off;
         if (cell.Kind.Reach <= 0)
             return;
@@ -63,11 +59,21 @@ public static class LevelScenery
     {
         var material = new Material(kind.Shader, kind.Name);
         if (kind == SceneryKind.Sign)
-            material.Set(BaseMap, SignAtlas.Texture);
+            material.Set(Of("_BaseMap"), SignAtlas.Texture);
+        else if (kind == SceneryKind.Water)
+            material.Set(Of("_Deep"), theme.DeepWater).Set(Of("_Shallow"), theme.ShallowWater).Set(Of("_Mirror"), theme.WaterMirror);
         else if (kind.IsMarked)
-            material.Set(Strip, theme.Strip).Set(WetRoad, theme.WetRoad);
-        else if (kind == SceneryKind.Facade)
-            material.Set(LitWindows, theme.LitWindows);
+            material.Set(Of("_Strip"), theme.Strip).Set(Of("_StripGlow"), theme.StripGlow).Set(Of("_WetRoad"), theme.WetRoad)
+                .Set(Of("_Kerb"), theme.Kerb).Set(Of("_Rail"), theme.Rail).Set(Of("_LaneMarks"), theme.LaneMarks)
+                .Set(Of("_Stunt"), theme.Stunt).Set(Of("_LampLight"), theme.LampLight);
+        else if (kind.Shader == SceneryKind.Facade.Shader)
+        {
+            material.Set(Of("_LitWindows"), theme.LitWindows);
+            for (var i = 0; i < theme.RoomLights.Length; i++)
+                material.Set(Of($"_RoomLight{i}"), theme.RoomLights[i]);
+        }
         return material;
+
+        static ShaderProperty Of(string name) => ShaderProperty.Of(name);
     }
 }

@@ -18,4 +18,7 @@ public static class Palette
     public static readonly Color PaleConcrete = Color.Rgb(0xD9C8C8);
     public static readonly Color Steel = Color.Rgb(0x4A5275);
     public static readonly Color Wood = Color.Rgb(0xA8683F);
+
+    public static readonly Color[] Containers =
+        [Color.Rgb(0xE2552E), Color.Rgb(0x2F78C4), Color.Rgb(0xF0B429), Color.Rgb(0x2FA08A), Color.Rgb(0xB5427A), Color.Rgb(0xDCE2F2)];
 }

@@ -54,7 +54,7 @@ public sealed class Roadsides
     static float ReachOf(Roadside kind) => kind switch
     {
         Roadside.Promenade => 29,
-        Roadside.Beach => 46,
+        Roadside.Beach => 44,
         Roadside.Park => 95,
         Roadside.Docks => 70,
         Roadside.Water => -12,

@@ -6,18 +6,31 @@ namespace Dova.World;
 public sealed class Scenery
 {
     readonly Model[] models = [.. SceneryKind.All.Select(_ => new Model())];
+    bool isSeenFromAfar;
 
-    public Model Surface => this[SceneryKind.Surface];
+    public Model Surface => this[isSeenFromAfar ? SceneryKind.Landmark : SceneryKind.Surface];
     public Model Detail => this[SceneryKind.Detail];
     public Model Trim => this[SceneryKind.Trim];
     public Model Road => this[SceneryKind.Road];
-    public Model Facade => this[SceneryKind.Facade];
+    public Model Land => this[SceneryKind.Land];
+    public Model Facade => this[isSeenFromAfar ? SceneryKind.Skyline : SceneryKind.Facade];
     public Model Sign => this[SceneryKind.Sign];
     public Model Thin => this[SceneryKind.Thin];
     public Model Water => this[SceneryKind.Water];
     public Model Glow => this[SceneryKind.Glow];
 
+    /// <summary>Places of lamps are those of the world.</summary>
+    public LampField Lamps { get; } = new();
+
     public Model this[SceneryKind kind] => models[Array.IndexOf(SceneryKind.All, kind)];
+
+    /// <summary>The surfaces and facades that it adds are drawn at any distance.</summary>
+    public void SeenFromAfar(Action build)
+    {
+        isSeenFromAfar = true;
+        build();
+        isSeenFromAfar = false;
+    }
 
     /// <summary>Everything added until the result is disposed lands at this place; places nest.</summary>
     public Placement At(Matrix4x4 place) => new(this, place);

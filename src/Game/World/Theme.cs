@@ -9,6 +9,8 @@ public sealed class Theme : Asset
 {
     public const string Folder = "themes";
 
+    public Town Town = Town.Port;
+
     public float SunHeading = 30;
     public float SunHeight = 25;
     public Color SunColor = new(1, 0.82f, 0.58f);
@@ -26,10 +28,12 @@ public sealed class Theme : Asset
     /// <summary>How much of the light that falls on things they throw back onto others.</summary>
     public float BounceStrength = 0.55f;
 
+    public PictureLook Picture = new();
+
     public HouseColors[] Houses = [];
     public Color[] Towers = [];
 
-    /// <summary>Far towers, from the nearest row to the farthest.</summary>
+    /// <summary>Far towers or mountains, from the nearest row to the farthest.</summary>
     public Color[] Skyline = [];
 
     public Color Asphalt = Color.Rgb(0x4E5070);
@@ -37,14 +41,33 @@ public sealed class Theme : Asset
     public Color Grass = Color.Rgb(0x6C9E45);
     public Color Sand = Color.Rgb(0xF2D6A2);
 
+    public Color DeepWater = Color.Rgb(0x1C5E83);
+    public Color ShallowWater = Color.Rgb(0x34B0BA);
+
+    /// <summary>The most that water shows of the sky, 0 to 1.</summary>
+    public float WaterMirror = 0.55f;
+
+    /// <summary>Kerbs and rails are white and these in turn.</summary>
+    public Color Kerb = Color.Rgb(0xF93E4C);
+    public Color Rail = Color.Rgb(0x1C2B5E);
+    public Color Wall = Color.Rgb(0xD7D8E0);
+    public Color LaneMarks = Color.Rgb(0xEEF0FA);
+
+    /// <summary>The road of loops, and the arrows on ramps.</summary>
+    public Color Stunt = Palette.Orange;
+
     /// <summary>The colours of arches, flags and neon, taken in turn.</summary>
     public Color[] Accents = [Palette.Magenta, Palette.Cyan, Palette.Yellow, Palette.Orange];
 
     /// <summary>The lines of light along the road.</summary>
     public Color Strip = Palette.Cyan;
+    public float StripGlow = 1;
 
     /// <summary>The share of rooms that are lit beyond those of an evening, -1 to 1.</summary>
     public float LitWindows;
+
+    /// <summary>Each house lights its rooms in one of these three.</summary>
+    public Color[] RoomLights = [Color.Rgb(0xFFBB70), Color.Rgb(0xFFBB70), Color.Rgb(0xFFD49A)];
 
     /// <summary>How strongly lamps and neon glow, and how much of their light falls on the street.</summary>
     public float LampGlow = 1;
@@ -53,13 +76,13 @@ public sealed class Theme : Asset
     /// <summary>How much the road mirrors, 0 to 1.</summary>
     public float WetRoad;
 
-    /// <summary>Whether street lamps are what lights the road.</summary>
-    public bool IsNight => LampLight > 0.5f;
-
     public Vector3 TowardsSun => Vector3.Transform(-Vector3.UnitZ, SunRotation);
 
     /// <summary>Of the light, which shines from its heading and height.</summary>
     public Quaternion SunRotation => Rotations.Euler(SunHeight, SunHeading + 180, 0);
 }
+
+/// <summary>What a level is built from: its houses, lamps, signs, boats and horizon.</summary>
+public enum Town { Resort, Port, Nightlife }
 
 public record struct HouseColors(Color Wall, Color Trim);

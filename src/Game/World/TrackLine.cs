@@ -11,6 +11,7 @@ public sealed class TrackLine
 
     const float HalfWidth = 10.5f;
     const float Step = 2;
+    const int Stride = 32;
 
     readonly RacetrackPath path;
     readonly Vector2[] middle;
@@ -20,11 +21,13 @@ public sealed class TrackLine
         this.path = path;
         middle = new Vector2[(int)(path.TotalLength / Step)];
         for (var i = 0; i < middle.Length; i++)
-            middle[i] = Ground(path.GetSegmentAtZ(i * Step).Position);
+            middle[i] = path.GetSegmentAtZ(i * Step).Position.Flat();
         var z = 0f;
         foreach (var curve in path.Segments.Select(segment => segment.Curve).Distinct())
         {
-            if (curve.IsEmpty)
+            if (curve.IsEmpty && Gaps.Count > 0 && Gaps[^1].To == z)
+                Gaps[^1] = (Gaps[^1].From, z + curve.Length);
+            else if (curve.IsEmpty)
                 Gaps.Add((z, z + curve.Length));
             z += curve.Length;
         }
@@ -80,21 +83,23 @@ public sealed class TrackLine
     /// <summary>The nearest place along the track, how far away it is, and on which side: 1 is right.</summary>
     public (float Distance, float Away, int Side) Nearest(Vector2 place)
     {
-        var nearest = 0;
-        var best = float.MaxValue;
-        for (var i = 0; i < middle.Length; i++)
-        {
-            var away = Vector2.DistanceSquared(middle[i], place);
-            if (away >= best)
-                continue;
-            best = away;
-            nearest = i;
-        }
+        var (nearest, best) = (0, float.MaxValue);
+        for (var i = 0; i < middle.Length; i += Stride)
+            Try(i);
+        // The road can't come nearer faster than it runs, so most of it needs no look.
+        for (var i = 0; i < middle.Length;)
+            i += 1 + (int)((Try(i) - best) / Step);
         var before = middle[Math.Max(nearest - 1, 0)];
         var along = middle[Math.Min(nearest + 1, middle.Length - 1)] - before;
         var offset = place - before;
-        return (nearest * Step, MathF.Sqrt(best), along.X * offset.Y - along.Y * offset.X <= 0 ? 1 : -1);
-    }
+        return (nearest * Step, best, along.X * offset.Y - along.Y * offset.X <= 0 ? 1 : -1);
 
-    static Vector2 Ground(Vector3 position) => new(position.X, position.Z);
+        float Try(int i)
+        {
+            var away = Vector2.Distance(middle[i], place);
+            if (away < best)
+                (nearest, best) = (i, away);
+            return away;
+        }
+    }
 }

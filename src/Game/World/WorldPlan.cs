@@ -8,12 +8,16 @@ namespace Dova.World;
 public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
 {
     const float SharpTurn = 38;
-    const float PennantSpacing = 32;
+    const float GarlandSpacing = 32;
+    const float LongestFlight = 130;
+
+    /// <summary>Nothing tall stands this far before a board, or it would hide it.</summary>
+    const float BoardView = 48;
 
     readonly Roadsides sides = new(plan, track);
 
-    /// <summary>Stretches of roadside that stands and boards have taken.</summary>
-    readonly List<(float From, float To, int Side)> taken = [];
+    /// <summary>Stretches of roadside that stands and boards have taken; some leave room for low things.</summary>
+    readonly List<(float From, float To, int Side, bool IsLow)> taken = [];
 
     public void Build(Scenery world)
     {
@@ -24,9 +28,13 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
         AddFinish(world);
         DressStretches(world, ground);
         new CityPlan(track, sides, ground, theme, Sights.Places(plan, track)).Build(world);
-        new Waterfront(track, sides, ground, taken).Build(world);
-        Skyline.Build(world, track, ground, theme);
-        AddBalloons(world);
+        new Verges(track, sides, ground, theme, taken).Build(world);
+        new Boating(track, ground, theme, Sights.Places(plan, track)).Build(world);
+        world.SeenFromAfar(() =>
+        {
+            Skyline.Build(world, track, ground, theme);
+            AddBalloons(world);
+        });
         Sights.Build(world, plan, track, theme);
     }
 
@@ -38,18 +46,6 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
         foreach (var place in plan.Grid)
             TrackDressing.GridBox(world, track, line + place.Y, place.X);
         AddCrowd(world, line - 6, line + 60);
-        AddPennants(world, line + 40, line + 140);
-    }
-
-    void AddPennants(Scenery world, float from, float to)
-    {
-        for (var distance = from; distance < to; distance += PennantSpacing)
-        {
-            var (frame, edge) = (track.FrameAt(distance), track.EdgeAt(distance));
-            StreetFurniture.Pennants(world.Thin, frame.Point(-edge, 8), frame.Point(edge, 8));
-            foreach (var side in (float[])[-1, 1])
-                world.Detail.Box(frame.Point(side * edge, 4), new Vector3(0.14f, 8, 0.14f), 0, Palette.OffWhite);
-        }
     }
 
     void AddFinish(Scenery world)
@@ -73,37 +69,48 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
             using (world.At(frame.Point(side * (track.EdgeAt(frame.Distance) + 5), 0) with { Y = 0 }, frame.Heading() + (side > 0 ? 180
                 : 0)))
                 Grandstand.Add(world);
-            taken.Add((to - Grandstand.Length, to, side));
+            taken.Add((to - Grandstand.Length, to, side, IsLow: false));
         }
     }
 
     void DressStretches(Scenery world, Ground ground)
     {
-        var distance = 0f;
-        for (var i = 0; i < plan.Track.Length; i++)
+        var (boards, before) = (0, RoadKind.Street);
+        foreach (var (stretch, from, to, road) in plan.Walk())
         {
-            var stretch = plan.Track[i];
-            var end = distance + TrackCurves.LengthOf(stretch);
+            var length = to - from;
             if (stretch.IsLoop)
-                LoopTowers.Add(world, track, distance + 20, end - 20, theme);
+                world.SeenFromAfar(() => LoopTowers.Add(world, track, from + TrackCurves.LoopTurnLength, to - TrackCurves.LoopTurnLength, theme));
             else if (stretch.IsGap)
             {
-                TrackDressing.Ramp(world, track, distance);
-                TrackDressing.LandingEdge(world, track, end);
-                JumpHoop.Add(world, track.FrameAt((distance + end) / 2, 0, 4.6f));
+                TrackDressing.Ramp(world, track, from);
+                TrackDressing.LandingEdge(world, track, to);
+                JumpHoop.Add(world, track.FrameAt((from + to) / 2, 0, 4));
+            }
+            else if (road == RoadKind.Tunnel)
+            {
+                if (before != road)
+                    TunnelPortal.Add(world, track.FrameAt(from), track.EdgeAt(from), theme);
             }
             else if (MathF.Abs(stretch.Turn) >= SharpTurn)
-                TrackDressing.TurnArrows(world, track, distance + stretch.Length * 0.15f, end - stretch.Length * 0.15f, stretch.Turn);
-            else if (stretch.Turn == 0 && stretch.Length >= 60)
+                TrackDressing.TurnArrows(world, track, from + length * 0.15f, to - length * 0.15f, stretch.Turn);
+            else if (stretch.Turn == 0 && length >= 60 && from > plan.StartLine)
             {
-                TrackDressing.LaneArrows(world, track, distance + 20, end - 10);
-                AddBillboard(world, ground, distance + stretch.Length * 0.7f, i);
+                TrackDressing.LaneArrows(world, track, from + 20, to - 10);
+                AddBillboard(world, ground, from + length * 0.7f, boards++);
+                for (var distance = from + 8; road == RoadKind.Street && distance < to; distance += GarlandSpacing)
+                    if (IsOpenAbove(distance))
+                        TrackDressing.Garland(world, track, distance, theme);
             }
-            if (stretch.Road == RoadKind.Tunnel)
-                TunnelPortal.Add(world, track.FrameAt(distance), track.EdgeAt(distance), theme);
-            distance = end;
+            before = road;
         }
     }
+
+    /// <summary>Not where riders fly, or something else spans the road.</summary>
+    bool IsOpenAbove(float distance) =>
+        !track.Gaps.Exists(gap => distance > gap.From - 90 && distance < gap.To + LongestFlight)
+        && MathF.Abs(distance - plan.FinishLine) > 20
+        && Sights.Places(plan, track).All(sight => Vector2.Distance(sight, track.FrameAt(distance).Position.Flat()) > 20);
 
     /// <summary>On the open side of a straight, turned a little towards the riders.</summary>
     void AddBillboard(Scenery world, Ground ground, float distance, int number)
@@ -117,24 +124,23 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
             if (ground.Land(new(place.X, place.Z)) < 4 || taken.Exists(t => t.Side == side && distance > t.From - 8 && distance < t.To + 8))
                 continue;
             using (world.At(place, frame.Heading() + side * 14))
-                Billboards.Board(world, SignCatalogue.Billboards[number % SignCatalogue.Billboards.Count], 12, 5.5f);
-            taken.Add((distance - 7, distance + 7, side));
+                Billboards.Board(world, SignCatalogue.Billboard(theme.Town, number), 12, 5.5f);
+            taken.Add((distance - BoardView, distance + 7, side, IsLow: true));
             return;
         }
     }
 
     void AddBalloons(Scenery world)
     {
-        if (theme.IsNight)
+        if (theme.Town == Town.Nightlife)
             return;
         var dice = new RandomSource(8);
-        Color[] colors = [Palette.Magenta, Palette.Cyan, Palette.Yellow, Palette.Orange];
         for (var distance = 260f; distance < track.Length; distance += dice.Range(170f, 300f))
         {
             var side = dice.Chance(0.5) ? -1 : 1;
-            var place = track.FrameAt(distance).Position + new Vector3(side * dice.Range(90f, 330f), dice.Range(90f, 190f), 0);
+            var place = track.FrameAt(distance).Position + new Vector3(side * dice.Range(50f, 260f), dice.Range(60f, 150f), 0);
             using (world.At(place))
-                BaySights.Balloon(world.Thin, dice.Range(11f, 16f), dice.Pick(colors));
+                BaySights.Balloon(world.Surface, dice.Range(11f, 16f), dice.Pick(theme.Accents));
         }
     }
 }

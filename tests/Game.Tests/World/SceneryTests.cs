@@ -23,12 +23,12 @@ public sealed class SceneryTests
     {
         const float highestJump = 5, paint = 0.35f;
         var plan = LevelScene.Load(level);
-        var (scenery, track, _) = LevelArtRecipe.BuildScenery(plan, LevelScenery.FindTheme(plan));
+        var (scenery, track) = LevelArtRecipe.BuildScenery(plan, LevelScenery.FindTheme(plan));
         var squares = track.Frames(0, track.Length - 1, 1).Where(frame => !track.IsInGap(frame.Distance, 1))
             .ToLookup(frame => SquareOf(frame.Position));
 
         var inTheWay = new List<string>();
-        foreach (var kind in (SceneryKind[])[SceneryKind.Surface, SceneryKind.Detail, SceneryKind.Facade, SceneryKind.Thin])
+        foreach (var kind in SceneryKind.All.Except([SceneryKind.Glow]))
             foreach (var vertex in scenery[kind].Vertices)
             {
                 var (x, z) = SquareOf(vertex.Position);

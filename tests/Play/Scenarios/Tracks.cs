@@ -72,7 +72,7 @@ static class Tracks
             Track = [new() { Length = 12, Width = 10 }, new() { Length = 60, Turn = 100, Lean = 20, Width = 21 }, new() { Length = 12, Width = 21 }],
         };
         var scenery = new Scenery();
-        TrackRoad.Add(scenery, new LampField(), plan, new Theme());
+        TrackRoad.Add(scenery, plan, new Theme());
         var road = scenery.Road;
 
         using var picture = new SKBitmap(1200, 1200);

@@ -18,6 +18,9 @@ public sealed class SkyLook : Asset
     /// <summary>0 for a clear sky.</summary>
     public float Clouds = 1;
 
+    /// <summary>The share of high veils among the clouds; they make a blue sky milky.</summary>
+    public float Wisps = 1;
+
     /// <summary>Light from above and from below, not screen colours.</summary>
     public Color AmbientAbove = new(0.36f, 0.52f, 0.85f);
     public Color AmbientBelow = new(0.30f, 0.24f, 0.26f);

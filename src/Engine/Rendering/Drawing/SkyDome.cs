@@ -43,6 +43,7 @@ sealed unsafe class SkyDome
         program.SetTexture("horizon", (int)TextureSlot.Horizon, Horizon);
         program.Set("sunPlace", visibleSun);
         program.Set("clouds", look.Clouds);
+        program.Set("veils", look.Wisps);
         Set("middleAway", look.MiddleAway);
         Set("middleSunward", look.MiddleSunward);
         Set("zenith", look.Zenith);
@@ -98,10 +99,10 @@ sealed unsafe class SkyDome
     }
 
     /// <summary>All that the picture depends on, to notice changes of any of it.</summary>
-    readonly record struct Colours(Color A, Color B, Color C, Color D, Color E, Color F, Color G, Color H, Color I, Color J, Color K, float Clouds, Vector3 Sun, int Resolution)
+    readonly record struct Colours(Color A, Color B, Color C, Color D, Color E, Color F, Color G, Color H, Color I, Color J, Color K, float Clouds, float Wisps, Vector3 Sun, int Resolution)
     {
         public Colours(SkyLook look, Vector3 sun, int resolution) : this(look.HorizonAway, look.HorizonAside, look.HorizonSunward, look.MiddleAway, look.MiddleSunward,
-            look.Zenith, look.CloudShadeAway, look.CloudShadeSunward, look.CloudLitAway, look.CloudLitSunward, look.SunGlow, look.Clouds, sun, resolution)
+            look.Zenith, look.CloudShadeAway, look.CloudShadeSunward, look.CloudLitAway, look.CloudLitSunward, look.SunGlow, look.Clouds, look.Wisps, sun, resolution)
         {
         }
     }

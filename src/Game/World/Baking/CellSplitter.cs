@@ -3,31 +3,15 @@ using Dova.Engine.Modelling;
 
 namespace Dova.World;
 
-/// <summary>Cuts merged scenery into squares, so that whole squares outside the view are skipped.</summary>
+/// <summary>Cuts merged scenery into stretches along the track, so that those far away are skipped.</summary>
 static class CellSplitter
 {
-    const float FarCellSize = 1200;
+    public static IEnumerable<SceneryCell> Split(SceneryKind kind, Model model, Color[] light, DistanceGrid fromTrack) =>
+        Enumerable.Range(0, model.TriangleCount).Select(triangle => triangle * 3)
+            .GroupBy(first => kind.Reach > 0 ? (int)(fromTrack.At(model.Vertices[model.Indices[first]].Position).Along / kind.CellSize) : 0)
+            .Select(triangles => Extract(kind, model, light, [.. triangles]));
 
-    /// <summary>What lies further from the track is only ever seen from afar.</summary>
-    const float FarFrom = 330;
-
-    public static IEnumerable<SceneryCell> Split(SceneryKind kind, Model model, Color[] light, DistanceGrid fromTrack)
-    {
-        var cells = new Dictionary<(float, int, int), List<int>>();
-        for (var i = 0; i < model.Indices.Count; i += 3)
-        {
-            var place = model.Vertices[model.Indices[i]].Position;
-            var cellSize = fromTrack.At(place) > FarFrom ? FarCellSize : kind.CellSize;
-            var cell = (cellSize, Square(place.X, cellSize), Square(place.Z, cellSize));
-            if (!cells.TryGetValue(cell, out var triangles))
-                cells[cell] = triangles = [];
-            triangles.Add(i);
-        }
-        foreach (var ((size, _, _), triangles) in cells)
-            yield return Extract(kind, model, light, triangles, isFar: size == FarCellSize);
-    }
-
-    static SceneryCell Extract(SceneryKind kind, Model model, Color[] light, List<int> triangles, bool isFar)
+    static SceneryCell Extract(SceneryKind kind, Model model, Color[] light, List<int> triangles)
     {
         var renumbered = new Dictionary<int, int>();
         var originals = new List<int>();
@@ -71,8 +55,6 @@ static class CellSplitter
             mesh.Light[i] = light[originals[i]];
         }
         mesh.Changed();
-        return new SceneryCell(kind, centre, isFar, mesh);
+        return new SceneryCell(kind, centre, mesh);
     }
-
-    static int Square(float at, float size) => (int)MathF.Floor(at / size);
 }

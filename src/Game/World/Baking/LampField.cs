@@ -1,7 +1,9 @@
+using Dova.Engine;
+
 namespace Dova.World;
 
 /// <summary>The pools of light under lamps.</summary>
-sealed class LampField
+public sealed class LampField
 {
     const float Reach = 32;
 
@@ -10,8 +12,9 @@ sealed class LampField
 
     readonly Dictionary<(int, int), List<(Vector3 Place, Vector3 Light)>> squares = [];
 
-    public void Add(Vector3 place, Vector3 light)
+    public void Add(Vector3 place, Color color, float strength)
     {
+        var light = new Vector3(color.R * color.R, color.G * color.G, color.B * color.B) * strength;
         var (x, z) = SquareOf(place);
         for (var dx = -1; dx <= 1; dx++)
             for (var dz = -1; dz <= 1; dz++)

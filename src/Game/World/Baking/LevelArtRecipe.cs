@@ -31,33 +31,32 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         var plan = Json.Read<LevelPlan>(Plan)!;
         plan.Name = Level;
         var theme = Json.Read<Theme>(Theme)!;
-        var (scenery, track, lamps) = BuildScenery(plan, theme);
+        var (scenery, track) = BuildScenery(plan, theme);
 
         SceneryKind[] lit = [.. SceneryKind.All.Except([SceneryKind.Water, SceneryKind.Glow])];
-        var light = SunAndSky.Bake(scenery, lit, track, lamps, theme);
+        var light = SunAndSky.Bake(scenery, lit, track, theme);
         var fromTrack = new DistanceGrid(track);
         return new LevelArt([.. SceneryKind.All.SelectMany(kind => CellSplitter.Split(kind, scenery[kind],
             Array.IndexOf(lit, kind) is >= 0 and var i ? light[i] : Unbaked(scenery[kind]), fromTrack))]);
     }
 
-    internal static (Scenery Scenery, TrackLine Track, LampField Lamps) BuildScenery(LevelPlan plan, Theme theme)
+    internal static (Scenery Scenery, TrackLine Track) BuildScenery(LevelPlan plan, Theme theme)
     {
-        var (scenery, lamps) = (new Scenery(), new LampField());
+        var scenery = new Scenery();
         TrackLine track;
         lock (oneTrackAtATime)
-            track = TrackRoad.Add(scenery, lamps, plan, theme);
+            track = TrackRoad.Add(scenery, plan, theme);
         new WorldPlan(plan, theme, track).Build(scenery);
-        return (scenery, track, lamps);
+        return (scenery, track);
     }
 
     protected override void Write(LevelArt art, BinaryWriter writer)
     {
         writer.Write(art.Cells.Length);
-        foreach (var (kind, centre, isFar, mesh) in art.Cells)
+        foreach (var (kind, centre, mesh) in art.Cells)
         {
             writer.Write(Array.IndexOf(SceneryKind.All, kind));
             writer.WriteArray<Vector3>([centre]);
-            writer.Write(isFar);
             writer.WriteArray<StoredVertex>(StoredVertex.Pack(mesh));
             writer.WriteArray<int>(mesh.Submeshes[0]);
         }
@@ -71,9 +70,8 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         {
             var kind = SceneryKind.All[reader.ReadInt32()];
             var centre = reader.ReadArray<Vector3>()[0];
-            var isFar = reader.ReadBoolean();
             vertices[i] = reader.ReadArray<StoredVertex>();
-            cells[i] = new SceneryCell(kind, centre, isFar, new Mesh { Name = kind.Name, Submeshes = [reader.ReadArray<int>()] });
+            cells[i] = new SceneryCell(kind, centre, new Mesh { Name = kind.Name, Submeshes = [reader.ReadArray<int>()] });
         }
         Parallel.For(0, cells.Length, i => StoredVertex.Unpack(vertices[i], cells[i].Mesh));
         return new LevelArt(cells);

@@ -30,9 +30,9 @@ sealed class SunAndSky
     readonly Vector3 sunColor;
     readonly float bounceStrength;
 
-    SunAndSky(Scenery scenery, SceneryKind[] kinds, TrackLine track, LampField lamps, Theme theme)
+    SunAndSky(Scenery scenery, SceneryKind[] kinds, TrackLine track, Theme theme)
     {
-        this.lamps = lamps;
+        lamps = scenery.Lamps;
         models = [.. kinds.Select(kind => scenery[kind])];
         areSmall = [.. kinds.Select(kind => kind == SceneryKind.Detail || kind == SceneryKind.Trim || kind == SceneryKind.Thin)];
         fromTrack = new DistanceGrid(track);
@@ -49,9 +49,9 @@ sealed class SunAndSky
     }
 
     /// <summary>Writes how open each vertex lies into the models, and gives the light that comes with it.</summary>
-    public static Color[][] Bake(Scenery scenery, SceneryKind[] kinds, TrackLine track, LampField lamps, Theme theme)
+    public static Color[][] Bake(Scenery scenery, SceneryKind[] kinds, TrackLine track, Theme theme)
     {
-        var baker = new SunAndSky(scenery, kinds, track, lamps, theme);
+        var baker = new SunAndSky(scenery, kinds, track, theme);
         baker.ForEachPlace(baker.FindSun);
         baker.ForEachPlace(baker.FindSky);
         return [.. baker.models.Select((_, model) => baker.ShareLight(model))];
@@ -96,7 +96,7 @@ sealed class SunAndSky
     void FindSky(int model, int index)
     {
         ref var vertex = ref models[model].Span[index];
-        var away = fromTrack.At(vertex.Position);
+        var away = fromTrack.At(vertex.Position).Away;
         if (away > FarFromTrack)
             return;
         var directions = areSmall[model] || away > NearTrack ? fewDirections : manyDirections;

@@ -22,6 +22,14 @@ public static class Billboards
         }
     }
 
+    /// <summary>A shining picture in a frame of neon, read by someone looking along +z.</summary>
+    public static void Screen(Scenery world, SignArt art, float width, Color frame)
+    {
+        var height = width / art.Aspect;
+        world.Surface.Box(new(0, 0, 0.3f), new(width + 0.5f, height + 0.5f, 0.4f), 0, frame.Lamp(0.55f));
+        world.Sign.Panel(art, Vector3.Zero, width, height, 0.36f);
+    }
+
     /// <summary>A tall sign that sticks out of a wall; both sides carry the word.</summary>
     public static void Blade(Scenery world, SignArt art, float height)
     {

@@ -4,7 +4,7 @@ using Dova.Engine.Modelling;
 
 namespace Dova.World;
 
-/// <summary>Fills the roadsides with houses, and the land behind them with towers.</summary>
+/// <summary>Fills the roadsides with houses, and the land behind them with towers or hills.</summary>
 public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Theme theme, Vector2[] sights)
 {
     const float Pavement = 8.5f;
@@ -15,7 +15,7 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
     {
         foreach (var side in (int[])[-1, 1])
             AddStreetFront(world, side);
-        AddTowers(world);
+        world.SeenFromAfar(() => AddHinterland(world));
     }
 
     void AddStreetFront(Scenery world, int side)
@@ -25,7 +25,8 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
         {
             var kind = sides.At(distance, side);
             var isTall = kind == Roadside.Towers;
-            var (width, depth) = (dice.Range(17f, 27f), dice.Range(15f, 20f));
+            var scale = theme.Town == Town.Resort ? 0.7f : 1;
+            var (width, depth) = (dice.Range(17f, 27f) * scale, dice.Range(15f, 20f) * scale);
             var frame = track.FrameAt(distance + width / 2);
             var centre = frame.Point(side * (track.EdgeAt(distance) + Pavement + depth / 2), 0);
             if (kind is not (Roadside.Houses or Roadside.Towers) || !IsFree(centre, frame, new Vector2(depth, width) / 2))
@@ -36,12 +37,26 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
             distance += width + dice.Range(3f, 6f);
             using (world.At(centre with { Y = 0 }, frame.Heading() + (side > 0 ? 180 : 0)))
             {
-                var floors = isTall ? dice.Range(9, 22) : dice.Range(3, 9);
-                StreetHouse.Add(world, theme.Houses[seed % theme.Houses.Length], width, depth, floors, seed);
-                using (world.At(new Vector3(depth / 2 + 1.4f, 5.8f + MathF.Min(floors, 8) * 1.7f, -width / 2 + 1.4f)))
-                    Billboards.Blade(world, SignCatalogue.Blades[seed % SignCatalogue.Blades.Count], Math.Min(floors * 2.4f, 9));
+                var floors = theme.Town == Town.Resort ? dice.Range(1, 4) : isTall ? dice.Range(6, 20) : dice.Range(3, 9);
+                StreetHouse.Add(world, theme, width, depth, floors, seed);
+                AddSigns(world, side, new Vector2(depth, width) / 2, floors, seed, frame.Position.Y);
             }
         }
+    }
+
+    /// <summary>They hang where riders see them: at the near corner, above a road that may be a bridge.</summary>
+    void AddSigns(Scenery world, int side, Vector2 half, int floors, int seed, float roadHeight)
+    {
+        var (height, near) = (Math.Clamp(floors * 2.4f, 4.5f, 9), side * (half.Y - 1.4f));
+        var top = StreetHouse.HeightOf(floors);
+        var middle = MathF.Min(roadHeight + 6 + height, top - height / 2);
+        if (theme.Town != Town.Resort || seed % 2 == 0)
+            using (world.At(new Vector3(half.X + 1.4f, middle, near)))
+                Billboards.Blade(world, SignCatalogue.Blade(theme.Town, seed * 3 / 2), height);
+        if (theme.Town != Town.Nightlife || seed % 2 != 0 || top < roadHeight + 24)
+            return;
+        using (world.At(new Vector3(half.X + 3.4f, roadHeight + 13 + seed % 3 * 2, -near * 0.2f), side > 0 ? 180 + 52 : -52))
+            Billboards.Screen(world, SignCatalogue.Billboard(theme.Town, seed / 2), 12, theme.Accents[seed % theme.Accents.Length]);
     }
 
     /// <summary>Whether a building there leaves the road and the shore alone; bends may come back to it from the other side.</summary>
@@ -50,7 +65,7 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
         foreach (var (x, z) in ((int, int)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
         {
             var corner = centre + frame.Right * (x * halfSize.X) + frame.Forward * (z * halfSize.Y);
-            if (!IsClear(new Vector2(corner.X, corner.Z), 4))
+            if (!IsClear(corner.Flat(), 4))
                 return false;
         }
         return true;
@@ -60,6 +75,29 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
     {
         var (distance, away, _) = track.Nearest(place);
         return away > track.EdgeAt(distance) + margin && ground.Land(place) > margin;
+    }
+
+    void AddHinterland(Scenery world)
+    {
+        if (theme.Town == Town.Resort)
+            AddHills(world);
+        else
+            AddTowers(world);
+    }
+
+    void AddHills(Scenery world)
+    {
+        var dice = new RandomSource(17);
+        foreach (var side in (int[])[-1, 1])
+            for (var distance = 0f; distance < track.Length; distance += dice.Range(50f, 80f))
+            {
+                var radius = dice.Range(70f, 120f);
+                var place = track.FrameAt(distance).Point(side * (radius * 1.3f + 45), 0).Flat();
+                if (sides.At(distance, side) is not (Roadside.Houses or Roadside.Park) || track.DistanceTo(place) < radius * 1.3f + 25)
+                    continue;
+                using (world.At(place.AtHeight(0)))
+                    Terrain.Hill(world.Surface, radius, radius * dice.Range(0.4f, 0.75f), 1, theme.Skyline[0], dice);
+            }
     }
 
     void AddTowers(Scenery world)
@@ -80,8 +118,8 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
                 // Behind a high street front only the highest still show.
                 if (away is < TowersFrom or > TowersTo || isTall && height < 84 || ground.Land(place) < 22)
                     continue;
-                using (world.At(new Vector3(place.X, 0, place.Y), track.FrameAt(distance).Heading()))
-                    Tower.Add(world, theme.Towers[seed % theme.Towers.Length], theme.LampGlow, width, height, seed);
+                using (world.At(place.AtHeight(0), track.FrameAt(distance).Heading()))
+                    Tower.Add(world, theme, width, height, seed);
             }
     }
 }

@@ -27,7 +27,7 @@ public static class Grandstand
         mesh.Box(new(0.75f, 1.05f, 0), new(0.25f, 2.1f, length), 0.06f, Palette.OffWhite);
         for (var i = 0; i < 3; i++)
             using (world.At(Matrix4x4.CreateRotationY(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0.9f, 1.05f, (i - 1) * length / 3f)))
-                world.Sign.Panel(SignCatalogue.Harbour, Vector3.Zero, length / 3f - 0.2f, 1.7f, 0.2f);
+                world.Sign.Panel(SignCatalogue.Cup, Vector3.Zero, length / 3f - 0.2f, 1.7f, 0.2f);
         AddRoof(mesh, length);
     }
 

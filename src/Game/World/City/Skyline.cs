@@ -3,7 +3,7 @@ using Dova.Engine.Modelling;
 
 namespace Dova.World;
 
-/// <summary>Rows of plain towers beyond the land; the haze turns them into silhouettes.</summary>
+/// <summary>Rows of plain towers or of mountains beyond the land; the haze turns them into silhouettes.</summary>
 public static class Skyline
 {
     static readonly (float Away, float Spacing, float Lowest, float Highest)[] rows =
@@ -17,6 +17,11 @@ public static class Skyline
             var (away, spacing, lowest, highest) = rows[row];
             var color = theme.Skyline[Math.Min(row, theme.Skyline.Length - 1)];
             var dice = new RandomSource(5 + row);
+            if (theme.Town == Town.Resort)
+            {
+                AddIslands(world, track, away, color, dice);
+                continue;
+            }
             foreach (var (place, bearing) in Around(low, high, away, spacing, dice))
             {
                 if (track.DistanceTo(place) < away * 0.8f || ground.Land(place) > -30)
@@ -24,7 +29,24 @@ public static class Skyline
                 var hump = 0.55f + 0.45f * MathF.Sin((place.X + place.Y) * 0.006f + row);
                 var height = float.Lerp(lowest, highest, hump * dice.Range(0.3f, 1f));
                 using (world.At(new Vector3(place.X, 0, place.Y), bearing + dice.Range(-20f, 20f)))
-                    AddSilhouette(world, away * dice.Range(0.026f, 0.046f), height, color, dice, row);
+                    AddSilhouette(world, away * dice.Range(0.026f, 0.046f), height, color, dice);
+            }
+        }
+    }
+
+    /// <summary>With open sea between them.</summary>
+    static void AddIslands(Scenery world, TrackLine track, float away, Color color, RandomSource dice)
+    {
+        var (low, high) = track.Area;
+        foreach (var (place, _) in Around(low, high, away, away * 1.15f, dice))
+        {
+            var radius = away * dice.Range(0.2f, 0.32f);
+            for (var peak = 0; peak < 3; peak++)
+            {
+                var size = radius * (peak == 0 ? 1 : dice.Range(0.5f, 0.8f));
+                var aside = peak == 0 ? Vector2.Zero : new Vector2(peak == 1 ? -1 : 1, dice.Range(-1f, 1f)) * radius * 0.6f;
+                using (world.At((place + aside).AtHeight(0)))
+                    Terrain.Hill(world.Surface, size, size * dice.Range(0.45f, 0.8f), dice.Range(1f, 2f), color, dice);
             }
         }
     }
@@ -45,13 +67,12 @@ public static class Skyline
         }
     }
 
-    static void AddSilhouette(Scenery world, float width, float height, Color color, RandomSource dice, int seed)
+    static void AddSilhouette(Scenery world, float width, float height, Color color, RandomSource dice)
     {
-        var wall = color.Coat(0.2f, seed: seed);
-        var footprint = Footprint.Rectangle(width, width * 0.8f, 1.5f);
+        var wall = color.Coat(0.2f, seed: dice.Range(0, 251));
+        var footprint = Footprint.Rectangle(width, width * 0.8f, 0.3f);
         world.Surface.Box(new(0, -2, 0), new(width * 2.4f, 7, width * 2), 0, Color.Lerp(color, Palette.Navy, 0.2f));
         world.Walls(footprint, -3, height, (int)(height / 5), wall, FacadeStyle.Tall, panelWidth: 200, floorsPerRow: 100);
-        world.Surface.Cap(footprint, new(0, height), wall);
         if (dice.Chance(0.5))
             world.Surface.Box(new(0, height * 1.06f, 0), new(width * 0.55f, height * 0.16f, width * 0.5f), 0, wall);
         if (dice.Chance(0.35))

@@ -5,45 +5,35 @@ namespace Dova.World;
 
 public static class StreetFurniture
 {
-    /// <summary>Where the lamp's light comes from, and its colour at night.</summary>
-    public static readonly Vector3 LampHead = new(3, 7.4f, 0), LampLight = new(2.6f, 1.75f, 0.95f);
-
-    /// <summary>A lamp whose arm reaches towards +x.</summary>
-    public static void Lamp(Scenery world, float glow)
-    {
-        var metal = Color.Rgb(0x2E3766).Coat(0.5f);
-        world.Detail.Cylinder(Vector3.Zero, 0.34f, 0.9f, 7, 0, metal);
-        Vector3[] bend = [new(0, 0.5f, 0), new(0, 4.5f, 0), new(0.15f, 6.6f, 0), new(1.2f, 7.7f, 0), new(2.7f, 7.8f, 0)];
-        world.Detail.Tube(Curve.Through(3, bend), 0.13f, 6, metal);
-        world.Detail.Box(new(3, 7.78f, 0), new(1.7f, 0.26f, 0.62f), 0.1f, metal);
-        world.Detail.Box(new(3, 7.62f, 0), new(1.4f, 0.12f, 0.44f), 0, Color.Rgb(0xFFD9A0).Lamp(0.75f * glow));
-        world.Detail.Box(new(0, 5.2f, 0), new(0.16f, 0.16f, 2.4f), 0, metal);
-        AddBanner(world.Thin, 0.72f, Palette.Magenta);
-        AddBanner(world.Thin, -0.72f, Palette.Cyan);
-    }
-
-    static void AddBanner(Model mesh, float z, Color color)
-    {
-        mesh.Box(new(0, 4.2f, z), new(0.07f, 1.9f, 0.82f), 0, color.Cloth());
-        mesh.Box(new(0, 3.6f, z), new(0.09f, 0.24f, 0.83f), 0, Palette.OffWhite.Cloth());
-    }
-
     /// <summary>A sagging line of little flags.</summary>
-    public static void Pennants(Model mesh, Vector3 from, Vector3 to)
+    public static void Pennants(Model mesh, Vector3 from, Vector3 to, Color[] colors)
     {
         const int flags = 20;
-        Color[] colors = [Palette.Yellow, Palette.Magenta, Palette.OffWhite, Palette.Cyan, Palette.Orange];
-        Vector3 Place(float t) => Vector3.Lerp(from, to, t) - Vector3.UnitY * (4 * 0.9f * t * (1 - t));
-        mesh.Tube([.. Enumerable.Range(0, 11).Select(i => Place(i / 10f))], 0.025f, 3, Palette.OffWhite);
+        AddLine(mesh, from, to);
+        var facing = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY));
         for (var i = 0; i < flags; i++)
         {
-            var (left, right) = (Place((i + 0.12f) / flags), Place((i + 0.88f) / flags));
+            var (left, right) = (OnLine(from, to, (i + 0.12f) / flags), OnLine(from, to, (i + 0.88f) / flags));
             var tip = (left + right) / 2f - Vector3.UnitY * 0.85f;
             var cloth = colors[i % colors.Length].Cloth();
-            mesh.Triangle(mesh.AddVertex(left, Vector3.UnitZ, cloth), mesh.AddVertex(right, Vector3.UnitZ, cloth),
-                mesh.AddVertex(tip, Vector3.UnitZ, cloth));
+            mesh.Triangle(mesh.AddVertex(left, facing, cloth), mesh.AddVertex(right, facing, cloth), mesh.AddVertex(tip, facing, cloth));
         }
     }
+
+    /// <summary>A sagging line of paper lamps.</summary>
+    public static void Lanterns(Model mesh, Vector3 from, Vector3 to, Color[] colors)
+    {
+        const int lanterns = 11;
+        AddLine(mesh, from, to);
+        for (var i = 0; i < lanterns; i++)
+            mesh.Ball(OnLine(from, to, (i + 0.5f) / lanterns) - Vector3.UnitY * 0.45f, new(0.36f, 0.44f, 0.36f), 7,
+                colors[i % colors.Length].Lamp(0.52f));
+    }
+
+    static void AddLine(Model mesh, Vector3 from, Vector3 to) =>
+        mesh.Tube([.. Enumerable.Range(0, 11).Select(i => OnLine(from, to, i / 10f))], 0.025f, 3, Palette.OffWhite);
+
+    static Vector3 OnLine(Vector3 from, Vector3 to, float t) => Vector3.Lerp(from, to, t) - Vector3.UnitY * (4 * 0.9f * t * (1 - t));
 
     public static void Bench(Model mesh)
     {

@@ -5,29 +5,32 @@ namespace Dova.World;
 
 public static class Planting
 {
-    static readonly Color DeepLeaf = Color.Rgb(0x1F7A57), SunnyLeaf = Color.Rgb(0xA6C93F);
+    static readonly Color DeepLeaf = Color.Rgb(0x17784A), SunnyLeaf = Color.Rgb(0x8CC436);
 
-    public static void Palm(Scenery world, Vector3 foot, float height, int seed)
+    /// <summary>Its crown leans this far from its foot, and a little by chance.</summary>
+    public static void Palm(Scenery world, Vector3 foot, float height, int seed, Vector3 lean = default)
     {
         var dice = new RandomSource(seed);
-        var lean = new Vector3(dice.Range(-1.4f, 1.4f), 0, dice.Range(-1.4f, 1.4f));
-        Vector3[] bend = [foot, foot + lean * 0.15f + new Vector3(0, height * 0.4f, 0), foot + lean + new Vector3(0, height, 0)];
-        world.Surface.Tube(Curve.Through(4, bend), t => 0.24f * (1.35f - 0.6f * t), 7, paint: Color.Rgb(0xB98A64));
+        lean += new Vector3(dice.Range(-1.2f, 1.2f), 0, dice.Range(-1.2f, 1.2f));
+        Vector3[] bend = [foot, foot + lean * 0.15f + new Vector3(0, height * 0.45f, 0), foot + lean + new Vector3(0, height, 0)];
+        world.Thin.Tube(Curve.Through(3, bend), t => 0.26f * (1.35f - 0.6f * t), 5, paint: Color.Rgb(0xA87850));
         var crown = bend[2];
-        world.Surface.Ball(crown, new(0.5f, 0.45f, 0.5f), 8, Color.Rgb(0x8A6A3C));
+        world.Detail.Ball(crown - Vector3.UnitY * 0.2f, new(0.55f, 0.45f, 0.55f), 6, Color.Rgb(0x7A5230));
 
+        const int leaves = 11;
         var turn = dice.Range(0f, 1f);
-        for (var leaf = 0; leaf < 12; leaf++)
+        for (var leaf = 0; leaf < leaves; leaf++)
         {
-            var lift = leaf % 2 == 0 ? 0.75f : 0.25f;
-            Frond(world.Thin, crown, MathF.Tau * (leaf + turn) / 12, lift + dice.Range(-0.1f, 0.1f), dice.Range(3.1f, 3.9f));
+            var lift = leaf % 2 == 0 ? 0.85f : 0.35f;
+            Frond(world.Thin, crown, MathF.Tau * (leaf + turn) / leaves, lift + dice.Range(-0.1f, 0.1f),
+                dice.Range(0.9f, 1.1f) * (2 + height * 0.22f));
         }
     }
 
     /// <summary>A folded blade with a toothed edge that arches up and droops.</summary>
     static void Frond(Model mesh, Vector3 root, float angle, float lift, float length)
     {
-        const int parts = 7;
+        const int parts = 6;
         var outward = new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle));
         var side = new Vector3(outward.Z, 0, -outward.X);
         var first = mesh.Vertices.Count;
@@ -35,7 +38,7 @@ public static class Planting
         {
             var t = i / (float)parts;
             var spine = root + outward * (length * (t - 0.12f * t * t)) + Vector3.UnitY * (length * (lift * t - 0.95f * t * t));
-            var width = 0.62f * MathF.Sin(MathF.PI * MathF.Min(t * 0.9f + 0.1f, 1)) * (i % 2 == 0 ? 0.55f : 1.15f);
+            var width = 0.18f * length * MathF.Sin(MathF.PI * MathF.Min(t * 0.9f + 0.1f, 1)) * (i % 2 == 0 ? 0.7f : 1.1f);
             var paint = Color.Lerp(DeepLeaf, SunnyLeaf, t * 0.8f).Coat(0.3f);
             var droop = Vector3.UnitY * (-0.5f * width);
             mesh.AddVertex(spine - side * width + droop, Vector3.UnitY - side * 0.5f, paint);
@@ -63,15 +66,17 @@ public static class Planting
         Fluff(world.Thin, first, centre, size * 0.6f, dice.Range(0, 0.35f));
     }
 
-    public static void Bush(Model foliage, Vector3 foot, float size, Color bloom)
+    public static void Bush(Scenery world, Vector3 foot, float size, Color bloom)
     {
+        var foliage = world.Thin;
         var first = foliage.Vertices.Count;
         foliage.Ball(foot + Vector3.UnitY * size * 0.3f, new Vector3(0.7f, 0.5f, 0.7f) * size, 8, DeepLeaf);
         Fluff(foliage, first, foot, size, 0.1f);
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < 6; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            foliage.Ball(foot + new Vector3(sin * 0.42f, 0.62f - 0.05f * i, cos * 0.42f) * size, new Vector3(0.13f * size), 5, bloom);
+            world.Detail.Ball(foot + new Vector3(sin * (0.3f + 0.06f * i), 0.72f - 0.06f * i, cos * (0.3f + 0.06f * i)) * size,
+                new Vector3(0.17f * size), 5, bloom);
         }
     }
 

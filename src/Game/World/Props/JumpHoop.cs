@@ -6,23 +6,22 @@ namespace Dova.World;
 /// <summary>A ring of light over the gap that shows the line to fly.</summary>
 public static class JumpHoop
 {
-    const float Radius = 6.6f;
+    const float Radius = 11;
 
     public static void Add(Scenery world, Frame place)
     {
         using var _ = world.At(place.Matrix);
-        world.Surface.Tube(Ring(Radius, 0), 0.42f, 8, Palette.RoyalBlue.Coat(0.6f));
-        world.Surface.Tube(Ring(Radius - 0.46f, -0.15f), 0.2f, 6, Palette.Magenta.Lamp(0.66f));
-        for (var i = 0; i < 8; i++)
+        world.Surface.Tube(Ring(Radius, 0), 0.6f, 8, Palette.RoyalBlue.Coat(0.6f));
+        world.Surface.Tube(Ring(Radius - 0.66f, -0.15f), 0.26f, 6, Palette.Magenta.Lamp(0.66f));
+        for (var i = 0; i < 12; i++)
         {
-            var angle = MathF.Tau * (i + 0.5f) / 8f;
+            var angle = MathF.Tau * (i + 0.5f) / 12;
             using (world.Surface.At(Matrix4x4.CreateTranslation(0, Radius, -0.1f) * Matrix4x4.CreateRotationZ(angle)))
             {
-                world.Surface.Box(Vector3.Zero, new(1.7f, 1.2f, 1.1f), 0.25f, Palette.OffWhite.Coat(0.5f));
-                world.Surface.Box(new(0, 0, -0.5f), new(1, 0.5f, 0.24f), 0.08f, Palette.Yellow.Lamp(0.6f));
+                world.Surface.Box(Vector3.Zero, new(2.2f, 1.6f, 1.5f), 0.25f, Palette.OffWhite.Coat(0.5f));
+                world.Surface.Box(new(0, 0, -0.7f), new(1.4f, 0.7f, 0.24f), 0.08f, Palette.Yellow.Lamp(0.6f));
             }
         }
-        world.Glow.LightHalo(Vector3.Zero, Radius * 1.4f, Palette.Magenta, 0.12f);
     }
 
     static Vector3[] Ring(float radius, float z) =>

@@ -33,6 +33,19 @@ public static class TrackDressing
             Palette.OffWhite.Coat(0.4f, style: RoadStyle.Chequer));
     }
 
+    /// <summary>Flags by day and lanterns by night, strung over the road.</summary>
+    public static void Garland(Scenery world, TrackLine track, float distance, Theme theme)
+    {
+        const float height = 8;
+        var (frame, edge) = (track.FrameAt(distance), track.EdgeAt(distance));
+        if (theme.Town == Town.Nightlife)
+            StreetFurniture.Lanterns(world.Trim, frame.Point(-edge, height), frame.Point(edge, height), theme.Accents);
+        else
+            StreetFurniture.Pennants(world.Thin, frame.Point(-edge, height), frame.Point(edge, height), [.. theme.Accents, Palette.OffWhite]);
+        foreach (var side in (float[])[-1, 1])
+            world.Trim.Tube([frame.Point(side * edge, 0), frame.Point(side * edge, height)], 0.08f, 4, theme.Wall);
+    }
+
     /// <summary>Painted arrows in the middle lane.</summary>
     public static void LaneArrows(Scenery world, TrackLine track, float from, float to)
     {
@@ -64,7 +77,7 @@ public static class TrackDressing
             world.Surface.Box(new(0, -0.9f, -0.4f), new(edge * 2 - 0.2f, 1.2f, 0.9f), 0.2f, Palette.Navy.Coat(0.4f));
         }
         var half = track.HalfWidthAt(lip) - 1.4f;
-        var chevrons = Color.Rgb(0x1F2560).Coat(0.1f) with { Pattern = new Vector2(RoadStyle.Ramp, half) };
+        var chevrons = Color.Rgb(0x232A70).Coat(0.1f) with { Pattern = new Vector2(RoadStyle.Ramp, half) };
         world.Road.Sweep(track.Frames(lip - 22, lip, 2), Profile.Floor(-half, half, 0.03f), chevrons);
 
         for (var i = 0; i < 4; i++)

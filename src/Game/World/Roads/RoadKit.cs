@@ -16,9 +16,7 @@ sealed class RoadKit(Theme theme)
     const float PostSpacing = 4, LampSpacing = 32;
 
     /// <summary>Lamps stand on the pavement, or on the wall of a bridge.</summary>
-    const float LampBesideRoad = 3.1f;
-
-    public static readonly Vector3 TunnelLight = new(2.2f, 1.5f, 2.3f), LoopLight = new(1.7f, 1.35f, 1);
+    const float LampBesideRoad = 0.9f;
 
     readonly Dictionary<(RoadKind Road, bool IsBent), RacetrackMeshTemplate> built = [];
 
@@ -41,17 +39,20 @@ sealed class RoadKit(Theme theme)
         Frame[] frames = [.. Enumerable.Range(0, (int)(Length / row) + 1)
             .Select(i => new Frame(new Vector3(0, 0, i * row), Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, i * row))];
         var (surface, trim, marked, kerb) = (new Model(), new Model(), new Model(), new Model());
-        AddRoad(frames, marked, kerb, surface, trim);
+        AddRoad(road, frames, marked, kerb, trim);
         switch (road)
         {
-            case RoadKind.Street or RoadKind.Loop:
+            case RoadKind.Loop:
+                surface.Sweep(frames, RoadProfiles.Underside, theme.Stunt.Coat(0.4f, glow: 0.16f));
+                break;
+            case RoadKind.Street:
                 surface.Sweep(frames, RoadProfiles.Underside, Palette.DarkConcrete);
                 break;
             case RoadKind.Bridge:
                 surface.Sweep(frames, RoadProfiles.Girder, Palette.PaleConcrete.Coat(0.2f));
                 break;
             case RoadKind.Tunnel:
-                AddTunnel(surface, frames);
+                AddTunnel(surface, marked, frames);
                 break;
         }
         AddPart(body, SceneryKind.Road, marked);
@@ -60,33 +61,30 @@ sealed class RoadKit(Theme theme)
         AddPart(body, SceneryKind.Trim, trim);
 
         AddPosts(root);
-        if (road != RoadKind.Tunnel)
+        if (road is RoadKind.Street or RoadKind.Bridge)
             AddLamps(root, road == RoadKind.Bridge);
         return root;
     }
 
-    void AddRoad(Frame[] frames, Model marked, Model kerb, Model surface, Model trim)
+    void AddRoad(RoadKind road, Frame[] frames, Model marked, Model kerb, Model trim)
     {
-        var asphalt = theme.Asphalt.Coat(0.08f, style: RoadStyle.Asphalt);
+        var asphalt = road == RoadKind.Loop
+            ? theme.Stunt.Coat(0.08f, style: RoadStyle.Loop)
+            : theme.Asphalt.Coat(0.08f, style: road == RoadKind.Tunnel ? RoadStyle.TunnelRoad : RoadStyle.Asphalt);
         marked.Sweep(frames, RoadProfiles.Asphalt, asphalt);
         BothSides(marked, frames, RoadProfiles.EdgeLine, Palette.OffWhite.Coat(0.1f, style: RoadStyle.Line));
         BothSides(marked, frames, RoadProfiles.Verge, asphalt);
         BothSides(kerb, frames, RoadProfiles.Kerb, Palette.OffWhite.Coat(0.1f, style: RoadStyle.Kerb));
         BothSides(kerb, frames, RoadProfiles.Rail, Palette.OffWhite.Coat(0.5f, style: RoadStyle.Rail));
-        BothSides(trim, frames, RoadProfiles.Gutter, Palette.Steel);
-        BothSides(trim, frames, RoadProfiles.Wall, Palette.OffWhite.Coat(0.3f).Darker(0.12f));
-        BothSides(surface, frames, RoadProfiles.LightStrip, theme.Strip.Coat().Lighter(0.18f).Color.Lamp(0.62f));
+        BothSides(trim, frames, RoadProfiles.Gutter, theme.Wall.Coat().Darker(0.45f));
+        BothSides(trim, frames, RoadProfiles.Wall, theme.Wall.Coat(0.3f));
+        BothSides(trim, frames, RoadProfiles.LightStrip, theme.Strip.Coat(glow: 0.62f * theme.StripGlow).Lighter(0.18f * theme.StripGlow));
     }
 
-    void AddTunnel(Model surface, Frame[] frames)
+    static void AddTunnel(Model surface, Model marked, Frame[] frames)
     {
-        BothSides(surface, frames, RoadProfiles.TunnelInside, Palette.Concrete.Coat(0.4f));
+        BothSides(marked, frames, RoadProfiles.TunnelInside, Palette.Navy.Coat(0.2f, style: RoadStyle.TunnelWall));
         BothSides(surface, frames, RoadProfiles.TunnelOutside, Palette.Steel.Coat(0.3f));
-        BothSides(surface, frames, RoadProfiles.TunnelLamp, Color.Lerp(theme.Strip, Color.White, 0.5f).Lamp(0.6f));
-        // A ring of light in the middle of each piece beats the time of the ride.
-        Frame[] ring = [.. new[] { Length / 2 - 0.25f, Length / 2 + 0.25f }
-            .Select(z => new Frame(new Vector3(0, -0.08f, z), Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, z))];
-        BothSides(surface, ring, RoadProfiles.TunnelInside, Palette.Magenta.Lamp(0.7f));
     }
 
     static void AddPosts(SceneObject root)
@@ -101,14 +99,15 @@ sealed class RoadKit(Theme theme)
     void AddLamps(SceneObject root, bool isBridge)
     {
         var group = AddGroup(root, "Lamps", 1, LampSpacing);
-        var lamp = new Scenery();
-        StreetFurniture.Lamp(lamp, theme.LampGlow);
         var x = RoadProfiles.HalfWidth + (isBridge ? TrackLine.Border - 0.1f : TrackLine.Border + LampBesideRoad);
         var y = isBridge ? 0.4f : -0.4f;
         foreach (var side in (float[])[-1, 1])
         {
             var item = AddSpaced(group, new Vector3(side * x, y, 0), side < 0 ? 0 : 180);
-            AddPart(item, SceneryKind.Detail, lamp.Detail).Lamp = StreetFurniture.LampHead;
+            var lamp = new Scenery();
+            var light = StreetLamp.Add(lamp, theme, side);
+            var pole = AddPart(item, SceneryKind.Trim, lamp.Trim);
+            (pole.Lamp, pole.LampColor) = (StreetLamp.Head, light);
             AddPart(item, SceneryKind.Thin, lamp.Thin);
         }
     }

@@ -32,10 +32,9 @@ static class RoadProfiles
 
     /// <summary>The inside of a tunnel's right half, from the middle of the ceiling to its foot.</summary>
     public static readonly ProfilePoint[] TunnelInside = Profile.Smooth(
-        new(0, 9.6f), new(4.5f, 9.3f), new(8.5f, 8), new(11.3f, 5.6f), new(12.3f, 2.8f), new(12.4f, 0.4f));
+        new(0, 9.6f), new(3.4f, 9.45f), new(6.4f, 8.9f), new(8.8f, 7.9f), new(10.4f, 6.7f), new(11.5f, 5.2f), new(12.3f, 2.8f),
+        new(12.4f, 0.4f));
 
     public static readonly ProfilePoint[] TunnelOutside = Profile.Bevelled(0.3f,
         new(OuterEdge + 1.4f, -0.5f), new(OuterEdge + 1.4f, 9), new(OuterEdge - 1.4f, 12), new(0, 12));
-
-    public static readonly ProfilePoint[] TunnelLamp = Profile.Bevelled(0, new(8.2f, 7.9f), new(9.4f, 6.95f));
 }

@@ -8,12 +8,13 @@ public static class RoadStyle
     public const int Paving = 2;
     public const int Chequer = 3;
     public const int Grass = 4;
-    public const int Boost = 5;
+    public const int Loop = 5;
     public const int Ramp = 6;
-    public const int Hazard = 7;
+    public const int TunnelWall = 7;
     public const int Rail = 8;
 
     /// <summary>Painted lines.</summary>
     public const int Line = 9;
     public const int Sand = 10;
+    public const int TunnelRoad = 11;
 }

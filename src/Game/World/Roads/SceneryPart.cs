@@ -10,6 +10,7 @@ sealed class SceneryPart : Component, IDrawnMesh
 
     /// <summary>Where it shines from, in its own space.</summary>
     public Vector3? Lamp;
+    public Color LampColor;
 
     Mesh? IMeshHolder.Mesh
     {

@@ -8,7 +8,9 @@ namespace Dova.World;
 /// <summary>Bends the theme's road templates along the track and merges what they show.</summary>
 static class TrackRoad
 {
-    public static TrackLine Add(Scenery scenery, LampField lamps, LevelPlan plan, Theme theme)
+    const float InnerLight = 1.6f;
+
+    public static TrackLine Add(Scenery scenery, LevelPlan plan, Theme theme)
     {
         var kit = new RoadKit(theme);
         var root = Templates.Build(() =>
@@ -23,9 +25,9 @@ static class TrackRoad
             {
                 AddMesh(scenery[part.Kind], mesh, part.Transform.LocalToWorld, part.Kind.IsMarked ? line : null);
                 if (part.Lamp is { } lamp)
-                    lamps.Add(part.Transform.TransformPoint(lamp), StreetFurniture.LampLight * theme.LampLight);
+                    scenery.Lamps.Add(part.Transform.TransformPoint(lamp), part.LampColor, theme.LampLight * StreetLamp.Strength);
             }
-        AddInnerLamps(lamps, plan, line);
+        AddInnerLamps(scenery.Lamps, plan, line);
         root.DestroyNow();
         return line;
     }
@@ -35,7 +37,7 @@ static class TrackRoad
     {
         foreach (var (_, from, to, road) in plan.Walk())
             for (var distance = from; road is RoadKind.Tunnel or RoadKind.Loop && distance < to; distance += SolidRoad.TemplateLength)
-                lamps.Add(track.FrameAt(distance).Point(0, 7.5f), road == RoadKind.Tunnel ? RoadKit.TunnelLight : RoadKit.LoopLight);
+                lamps.Add(track.FrameAt(distance).Point(0, 7.5f), Palette.OffWhite, InnerLight);
     }
 
     static void AddMesh(Model model, Mesh mesh, in Matrix4x4 place, TrackLine? roadOf)

@@ -27,6 +27,6 @@ public static class TunnelPortal
             .. inside.Reverse().Skip(1).Select(p => new Vector3(-p.X, p.Y, -0.7f))];
         world.Surface.Tube(arch, 0.35f, 6, theme.Strip.Lamp(0.75f));
         world.Surface.Box(new(0, 11.6f, -0.9f), new(11.4f, 2.5f, 0.8f), 0.2f, Palette.Navy.Coat(0.5f));
-        world.Sign.Panel(SignCatalogue.Harbour, new(0, 11.6f, -1.32f), 10.8f, 2, 0.4f);
+        world.Sign.Panel(SignCatalogue.Cup, new(0, 11.6f, -1.32f), 10.8f, 2, 0.4f);
     }
 }

@@ -3,38 +3,38 @@ using Dova.Engine.Modelling;
 
 namespace Dova.World;
 
-/// <summary>A white tower that the road passes through, and the fans of cables that hold the road.</summary>
+/// <summary>A tower that the road passes through, and the fans of cables that hold the road.</summary>
 public static class CableBridge
 {
     const float Height = 52, Reach = 96;
     const int Cables = 9;
 
-    public static void Add(Scenery world, TrackLine track, float distance)
+    public static void Add(Scenery world, TrackLine track, float distance, Color color)
     {
         var frame = track.FrameAt(distance);
         var edge = track.EdgeAt(distance);
-        var white = Palette.OffWhite.Coat(0.4f);
+        var paint = color.Coat(0.4f, glow: 0.1f);
         var top = frame.Position + Vector3.UnitY * Height;
         foreach (var side in (float[])[-1, 1])
         {
             var foot = frame.Point(side * (edge + 2.2f), 0) with { Y = Ground.WaterLevel - 1 };
             var knee = frame.Point(side * (edge + 3.4f), 0) + Vector3.UnitY * 6;
             var head = top + frame.Right * (side * 2.2f);
-            world.Surface.Tube([foot, knee, Vector3.Lerp(knee, head, 0.5f), head], t => 2.1f - 0.9f * t, 8, paint: white);
+            world.Surface.Tube([foot, knee, Vector3.Lerp(knee, head, 0.5f), head], t => 2.1f - 0.9f * t, 8, paint: paint);
             for (var i = 1; i <= Cables; i++)
                 foreach (var way in (float[])[-1, 1])
                 {
                     var anchorAt = distance + way * i * Reach / Cables;
                     var anchor = track.FrameAt(anchorAt).Point(side * (track.EdgeAt(anchorAt) + 0.1f), 0.3f);
                     var hold = head - Vector3.UnitY * ((Cables - i) * 2.4f);
-                    world.Surface.Tube([anchor, hold], 0.11f, 4, Palette.Yellow.Coat(0.3f));
+                    world.Surface.Tube([anchor, hold], 0.11f, 4, Palette.OffWhite.Coat(0.3f, glow: 0.15f));
                 }
         }
         using (world.At(frame.Matrix))
         {
-            world.Surface.Box(new(0, 14, 0), new(edge * 1.7f, 2, 2.2f), 0.4f, white);
-            world.Surface.Box(new(0, Height * 0.72f, 0), new(9, 1.6f, 1.8f), 0.4f, white);
+            world.Surface.Box(new(0, 14, 0), new(edge * 1.7f, 2, 2.2f), 0.4f, paint);
+            world.Surface.Box(new(0, Height * 0.72f, 0), new(9, 1.6f, 1.8f), 0.4f, paint);
         }
-        world.Surface.Ball(top + Vector3.UnitY * 1.5f, new(2.2f, 3, 2.2f), 10, Palette.Magenta.Coat(0.5f, glow: 0.25f));
+        world.Surface.Ball(top + Vector3.UnitY * 1.5f, new(2.2f, 3, 2.2f), 10, Palette.Yellow.Coat(0.5f, glow: 0.25f));
     }
 }

@@ -12,16 +12,11 @@ public static class LightArch
     public static void Add(Scenery world, TrackLine track, float distance, Color color)
     {
         var reach = track.EdgeAt(distance) + 0.4f;
+        world.Lamps.Add(track.FrameAt(distance).Point(0, Height - 3), color, 1.6f);
         using var _ = world.At(track.FrameAt(distance).Matrix);
-        world.Surface.Tube(Bow(reach, Height), 0.34f, 6, Palette.Navy.Coat(0.5f));
-        world.Surface.Tube(Bow(reach - 0.42f, Height - 0.45f), 0.15f, 5, color.Lamp(0.8f));
+        world.Surface.Tube(Shapes.Bow(reach, Height, Steps), 0.34f, 6, Palette.Navy.Coat(0.5f));
+        world.Surface.Tube(Shapes.Bow(reach - 0.42f, Height - 0.45f, Steps), 0.15f, 5, color.Lamp(0.8f));
         foreach (var side in (float[])[-1, 1])
             world.Surface.Box(new(side * reach, 0.6f, 0), new(1.2f, 1.6f, 1.2f), 0.2f, Palette.RoyalBlue.Coat(0.4f));
     }
-
-    static Vector3[] Bow(float reach, float height) => [.. Enumerable.Range(0, Steps + 1).Select(i =>
-    {
-        var (sin, cos) = MathF.SinCos(MathF.PI * i / Steps);
-        return new Vector3(-cos * reach, MathF.Pow(MathF.Max(sin, 0), 0.7f) * height, 0);
-    })];
 }

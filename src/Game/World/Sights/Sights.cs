@@ -6,20 +6,26 @@ namespace Dova.World;
 /// <summary>The sights that a level file can name.</summary>
 public static class Sights
 {
-    /// <summary>These stand on the ground at the origin.</summary>
+    /// <summary>These stand on the ground at the origin, and are seen from afar.</summary>
     static readonly Dictionary<string, Action<Scenery, Theme>> standing = new()
     {
+        [nameof(ContainerShip)] = (world, _) => ContainerShip.Add(world),
         [nameof(FerrisWheel)] = (world, _) => FerrisWheel.Add(world),
         [nameof(Lighthouse)] = (world, _) => Lighthouse.Add(world),
         [nameof(Railway)] = (world, _) => Railway.Add(world),
+        [nameof(RubberDuck)] = (world, _) => RubberDuck.Add(world),
         [nameof(SkyNeedle)] = SkyNeedle.Add,
     };
 
     /// <summary>These follow the road.</summary>
     static readonly Dictionary<string, Spanning> spanning = new()
     {
-        [nameof(CableBridge)] = (world, track, distance, _) => CableBridge.Add(world, track, distance),
+        [nameof(ArchBridge)] = (world, track, distance, _) => ArchBridge.Add(world, track, distance),
+        [nameof(CableBridge)] = (world, track, distance, color) => world.SeenFromAfar(() => CableBridge.Add(world, track, distance, color)),
+        [nameof(Gantry)] = Gantry.Add,
         [nameof(LightArch)] = LightArch.Add,
+        [nameof(RockArch)] = (world, track, distance, _) => RockArch.Add(world, track, distance),
+        [nameof(SwimRing)] = SwimRing.Add,
     };
 
     delegate void Spanning(Scenery world, TrackLine track, float distance, Color color);
@@ -45,11 +51,12 @@ public static class Sights
                 }
                 var frame = track.FrameAt(position.Z);
                 using (world.At(frame.Point(position.X, 0) with { Y = position.Y }, frame.Heading() + sight.Turn))
-                    standing[sight.Template](world, theme);
+                    world.SeenFromAfar(() => standing[sight.Template](world, theme));
             }
     }
 
-    /// <summary>Where towers make room.</summary>
+    /// <summary>Where houses, towers and boats make room.</summary>
     public static Vector2[] Places(LevelPlan plan, TrackLine track) =>
-        [.. plan.Sights.Select(sight => track.FrameAt(sight.Position.Z).Point(sight.Position.X, 0).Flat())];
+        [.. plan.Sights.SelectMany(sight => Enumerable.Range(0, sight.Count).Select(i => sight.Position + i * sight.Step))
+            .Select(position => track.FrameAt(position.Z).Point(position.X, 0).Flat())];
 }

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Dova.World;
 
-/// <summary>One picture within the sign atlas.</summary>
-public sealed record SignArt(SKRectI Area, Action<SignBrush> Paint)
+/// <summary>One picture within the sign atlas, which keeps it at a scale of the size that it is painted in.</summary>
+public sealed record SignArt(SKRectI Area, Action<SignBrush> Paint, float Scale = 1)
 {
     public const int AtlasSize = 2048;
 

@@ -25,6 +25,7 @@ public sealed record SignAtlas() : BakeRecipe<PixelTexture>("signs")
             canvas.Save();
             canvas.ClipRect(art.Area);
             canvas.Translate(art.Area.Left, art.Area.Top);
+            canvas.Scale(art.Scale);
             art.Paint(brush);
             canvas.Restore();
         }

@@ -6,8 +6,9 @@ namespace Dova.World;
 public static class SignCatalogue
 {
     static readonly SKColor Purple = Ink(0x5B2BB8), Pink = Ink(0xFF7FB0), Teal = Ink(0x0FA3A3), Red = Ink(0xF2304A);
+    static readonly SKColor Lime = Ink(0x7CFF4F);
 
-    public static readonly SignArt Mango = new(SKRectI.Create(0, 0, 1024, 512), brush =>
+    static readonly SignArt Mango = Board(0, brush =>
     {
         brush.Fill(new(0, 0, 1024, 512), Magenta, Orange);
         brush.Rays(260, 270, 900, 16, Yellow.WithAlpha(70));
@@ -19,7 +20,7 @@ public static class SignCatalogue
         brush.Text("BOOM!", 712, 365, 210, Yellow, Navy);
     });
 
-    public static readonly SignArt Noodles = new(SKRectI.Create(1024, 0, 1024, 512), brush =>
+    static readonly SignArt Noodles = Board(6, brush =>
     {
         brush.Fill(new(0, 0, 1024, 512), Ink(0x1B2A86), Navy);
         brush.Circle(250, 250, 200, Ink(0x2B44C4));
@@ -32,7 +33,7 @@ public static class SignCatalogue
         brush.Text("NOODLES", 725, 345, 185, White, Ink(0x070B22));
     });
 
-    public static readonly SignArt HarbourCup = new(SKRectI.Create(0, 512, 1024, 512), brush =>
+    static readonly SignArt HarbourCup = Board(3, brush =>
     {
         brush.Fill(new(0, 0, 1024, 512), Cyan, Ink(0x1269D8));
         for (var i = 0; i < 3; i++)
@@ -46,7 +47,7 @@ public static class SignCatalogue
         brush.Text("CUP", 735, 330, 240, Yellow, Navy);
     });
 
-    public static readonly SignArt Comet = new(SKRectI.Create(1024, 512, 1024, 512), brush =>
+    static readonly SignArt Comet = Board(4, brush =>
     {
         brush.Fill(new(0, 0, 1024, 512), Purple, Ink(0xE2388F));
         SKColor[] tail = [Cyan, Yellow, Orange, Magenta, White];
@@ -58,10 +59,72 @@ public static class SignCatalogue
         brush.Text("RADIO 101", 725, 345, 150, Cyan, Ink(0x2A0B63));
     });
 
+    static readonly SignArt SurfSchool = Board(1, brush =>
+    {
+        brush.Fill(new(0, 0, 1024, 512), Yellow, Orange);
+        brush.Circle(230, 200, 140, White);
+        for (var i = 0; i < 3; i++)
+            brush.Stroke(i == 1 ? Cyan : Ink(0x1269D8), 70, $"M-20 {400 + i * 56} q64 -70 128 0 t128 0 t128 0 t128 0 t128 0 t128 0 t128 0 t128 0 t128 0");
+        brush.Stroke(Magenta, 76, "M130 350 Q250 270 340 110");
+        brush.Stroke(White, 12, "M130 350 Q250 270 340 110");
+        brush.Text("SURF'S", 700, 110, 190, Navy);
+        brush.Text("UP!", 700, 275, 210, White, Navy);
+    });
+
+    static readonly SignArt Cones = Board(2, brush =>
+    {
+        brush.Fill(new(0, 0, 1024, 512), Cyan, Teal);
+        brush.Rays(240, 230, 900, 14, White.WithAlpha(60));
+        brush.Shape(Ink(0xE8A04A), (140, 250), (340, 250), (240, 490));
+        brush.Circle(180, 215, 78, White);
+        brush.Circle(300, 215, 78, Yellow);
+        brush.Circle(240, 120, 84, Pink);
+        brush.Text("COOL", 700, 160, 220, White, Navy);
+        brush.Text("CONES", 700, 355, 200, Yellow, Navy);
+    });
+
+    static readonly SignArt Fish = Board(5, brush =>
+    {
+        brush.Fill(new(0, 0, 1024, 512), Teal, Ink(0x0B5A78));
+        brush.Shape(Orange, (300, 256), (450, 130), (420, 256), (450, 382));
+        brush.Circle(200, 256, 150, Orange);
+        brush.Stroke(White, 26, "M235 130 Q300 256 235 382");
+        brush.Circle(135, 220, 36, White);
+        brush.Circle(128, 220, 18, Navy);
+        brush.Text("FRESH", 735, 160, 190, White, Navy);
+        brush.Text("CATCH", 735, 350, 190, Yellow, Navy);
+    });
+
+    static readonly SignArt Arcade = Board(7, brush =>
+    {
+        brush.Fill(new(0, 0, 1024, 512), Ink(0x2A0B63), Magenta);
+        brush.Rays(240, 256, 900, 12, Cyan.WithAlpha(50));
+        brush.Fill(new(80, 330, 400, 440), Navy, Navy, radius: 30);
+        brush.Stroke(White, 28, "M190 340 L230 170");
+        brush.Circle(236, 140, 72, Lime);
+        brush.Circle(330, 330, 36, Yellow);
+        brush.Text("HIGH", 710, 160, 220, Lime, Navy);
+        brush.Text("SCORE", 710, 355, 200, White, Navy);
+    });
+
+    static readonly SignArt Owl = Board(8, brush =>
+    {
+        brush.Fill(new(0, 0, 1024, 512), Cyan, Purple);
+        brush.Shape(Navy, (70, 60), (170, 130), (310, 130), (410, 60), (420, 330), (240, 470), (60, 330));
+        foreach (var x in (float[])[160, 320])
+        {
+            brush.Circle(x, 240, 72, Yellow);
+            brush.Circle(x, 240, 32, Navy);
+        }
+        brush.Shape(Orange, (210, 310), (270, 310), (240, 390));
+        brush.Text("NIGHT", 725, 160, 200, White, Navy);
+        brush.Text("OWL", 725, 355, 230, Yellow, Navy);
+    });
+
     public static readonly SignArt Start = new(SKRectI.Create(0, 1024, 1024, 192), brush => Banner(brush, "START", Ink(0x16206B), White));
     public static readonly SignArt Finish = new(SKRectI.Create(768, 1792, 1024, 192),
         brush => Banner(brush, "FINISH", Ink(0x8E1440), White));
-    public static readonly SignArt Harbour = new(SKRectI.Create(1024, 1024, 1024, 192), brush =>
+    public static readonly SignArt Cup = new(SKRectI.Create(1024, 1024, 1024, 192), brush =>
     {
         brush.Fill(new(0, 0, 1024, 192), Navy, Ink(0x1B2A86));
         for (var i = 0; i < 12; i++)
@@ -89,18 +152,33 @@ public static class SignCatalogue
         brush.Circle(128, 128, 62, Yellow);
     });
 
-    public static readonly IReadOnlyList<SignArt> Billboards = [Mango, Noodles, HarbourCup, Comet];
+    /// <summary>Town by town.</summary>
+    static readonly SignArt[] billboards = [Mango, SurfSchool, Cones, HarbourCup, Comet, Fish, Noodles, Arcade, Owl];
 
-    public static readonly IReadOnlyList<SignArt> Blades =
+    static readonly SignArt[] blades =
     [
-        Blade(0, "HOTEL", Magenta, White), Blade(1, "RAMEN", Red, Yellow), Blade(2, "DISCO", Purple, Cyan), Blade(3, "DINER", Teal, Yellow),
-        Blade(4, "MOTOR", Navy, Orange), Blade(5, "TACOS", Orange, White), Blade(6, "SURF", Ink(0x1574E0), White),
-        Blade(7, "JAZZ", Navy, Magenta),
+        Tall(0, "SURF", Ink(0x1574E0), White), Tall(1, "TACOS", Orange, White), Tall(2, "JUICE", Teal, Yellow), Tall(3, "ICES", Magenta, White),
+        Tall(4, "HOTEL", Magenta, White), Tall(5, "DINER", Teal, Yellow), Tall(6, "MOTOR", Navy, Orange), Tall(7, "FISH", Ink(0x1574E0), White),
+        Tall(8, "RAMEN", Red, Yellow), Tall(9, "DISCO", Purple, Cyan), Tall(10, "JAZZ", Navy, Magenta), Tall(11, "GAMES", Navy, Lime),
     ];
 
-    public static IEnumerable<SignArt> All => [.. Billboards, .. Blades, Start, Finish, Harbour, TurnArrow, Wave, Star];
+    public static IEnumerable<SignArt> All => [.. billboards, .. blades, Start, Finish, Cup, TurnArrow, Wave, Star];
 
-    static SignArt Blade(int index, string word, SKColor ground, SKColor ink) => new(SKRectI.Create(index * 160, 1216, 160, 576), brush =>
+    public static SignArt Billboard(Town town, int number) => Of(billboards, town, number);
+
+    public static SignArt Blade(Town town, int number) => Of(blades, town, number);
+
+    static SignArt Of(SignArt[] all, Town town, int number)
+    {
+        var each = all.Length / Enum.GetValues<Town>().Length;
+        return all[(int)town * each + number % each];
+    }
+
+    /// <summary>Painted 1024 by 512.</summary>
+    static SignArt Board(int index, Action<SignBrush> paint) =>
+        new(SKRectI.Create(index % 3 * 682, index / 3 * 341, 682, 341), paint, Scale: 2 / 3f);
+
+    static SignArt Tall(int index, string word, SKColor ground, SKColor ink) => new(SKRectI.Create(index * 160, 1216, 160, 576), brush =>
     {
         brush.Fill(new(0, 0, 160, 576), ground, ground);
         brush.Stroke(ink, 8, "M14 14 H146 V562 H14 Z");

@@ -1,0 +1,64 @@
+using Dova.Engine;
+using Dova.Engine.Modelling;
+
+namespace Dova.World;
+
+/// <summary>What beats the time along the road. The road lies at +x.</summary>
+public static class StreetLamp
+{
+    public const float Strength = 2.8f;
+
+    /// <summary>Where the light comes from.</summary>
+    public static readonly Vector3 Head = new(3, 7.4f, 0);
+
+    static readonly Color Warm = Color.Rgb(0xFFD9A0), Metal = Color.Rgb(0x2E3766);
+
+    /// <summary>Gives the colour of its light.</summary>
+    public static Color Add(Scenery world, Theme theme, float side)
+    {
+        var color = theme.Accents[side < 0 ? 0 : 1 % theme.Accents.Length];
+        switch (theme.Town)
+        {
+            case Town.Resort:
+                AddBeachFlag(world, color);
+                return Warm;
+            case Town.Nightlife:
+                AddNeon(world.Trim, color, theme.LampGlow);
+                return Color.Lerp(color, Color.White, 0.35f);
+            default:
+                AddArm(world, theme.LampGlow);
+                return Warm;
+        }
+    }
+
+    static void AddArm(Scenery world, float glow)
+    {
+        var metal = Metal.Coat(0.5f);
+        world.Trim.Cylinder(Vector3.Zero, 0.34f, 0.9f, 7, 0, metal);
+        Vector3[] bend = [new(0, 0.5f, 0), new(0, 4.5f, 0), new(0.15f, 6.6f, 0), new(1.2f, 7.7f, 0), new(2.7f, 7.8f, 0)];
+        world.Trim.Tube(Curve.Through(3, bend), 0.13f, 5, metal);
+        world.Trim.Box(new(3, 7.78f, 0), new(1.7f, 0.26f, 0.62f), 0, metal);
+        world.Trim.Box(new(3, 7.62f, 0), new(1.4f, 0.12f, 0.44f), 0, Warm.Lamp(0.75f * glow));
+        world.Trim.Box(new(0, 5.2f, 0), new(2.4f, 0.14f, 0.14f), 0, metal);
+        foreach (var (x, color) in ((float, Color)[])[(0.72f, Palette.Magenta), (-0.72f, Palette.Cyan)])
+        {
+            world.Thin.Box(new(x, 4.2f, 0), new(0.82f, 1.9f, 0.07f), 0, color.Cloth());
+            world.Thin.Box(new(x, 3.6f, 0), new(0.83f, 0.24f, 0.09f), 0, Palette.OffWhite.Cloth());
+        }
+    }
+
+    static void AddBeachFlag(Scenery world, Color color)
+    {
+        world.Trim.Tube([new(0, 0, 0), new(0, 5.2f, 0), new(-0.25f, 6.2f, 0), new(-1.2f, 6.8f, 0)], 0.06f, 4, Palette.OffWhite);
+        world.Thin.Plate([new(-1.25f, 3.3f), new(-0.05f, 2.9f), new(-0.05f, 5.2f), new(-0.3f, 6.15f), new(-1.2f, 6.7f), new(-1.35f, 5.2f)],
+            0.04f, 0, color.Cloth());
+        world.Thin.Plate([new(-1.1f, 2.2f), new(-0.05f, 1.8f), new(-0.05f, 2.9f), new(-1.25f, 3.3f)], 0.04f, 0, Palette.OffWhite.Cloth());
+    }
+
+    static void AddNeon(Model mesh, Color color, float glow)
+    {
+        Vector3[] pole = [new(0, 0, 0), new(-0.5f, 5.4f, 0), new(0.4f, 7.4f, 0), new(3.6f, 8.2f, 0)];
+        mesh.Tube(pole, 0.17f, 4, Metal.Coat(0.5f));
+        mesh.Tube([new(0.02f, 2.4f, 0), .. pole[1..].Select(point => point + new Vector3(0.22f, -0.2f, 0))], 0.11f, 4, color.Lamp(0.62f * glow));
+    }
+}
