@@ -105,8 +105,8 @@ float chevrons(float spacing, float slant, float speed, float duty) {
 
 // Bands of colour that drift through a tunnel.
 vec3 tunnelLight(float along) {
-    vec3 wave = 0.5 + 0.5 * cos(along * 0.045 - time * 1.5 + vec3(0.0, 2.6, 4.4));
-    return wave * wave * vec3(1.0, 0.75, 0.9) + vec3(0.03, 0.02, 0.22);
+    float wave = 0.5 + 0.5 * sin(along * 0.06 - time * 1.5);
+    return mix(vec3(0.03, 0.22, 1.0), _Strip.rgb, wave * wave);
 }
 
 vec3 tunnelWall(Surface s) {
@@ -115,8 +115,8 @@ vec3 tunnelWall(Surface s) {
     float ring = stripes(along / 12.0, 0.07);
     float fromRing = abs(fract(along / 12.0 + 0.465) - 0.5) * 12.0;
     float tiles = stripes(uv.y / 1.5, 0.86) * stripes(around * 7.0, 0.86);
-    float rails = line(around, 0.16, 0.012) + line(around, 1.05, 0.016);
-    return tunnelLight(uv.y) * (ring * 4.5 + tiles * (0.05 + 0.55 * exp(-fromRing * 0.8))) + rails * vec3(1.4, 1.9, 2.4);
+    float rails = line(around, 0.42, 0.010) + line(around, 1.15, 0.012);
+    return tunnelLight(uv.y) * (ring * 4.5 + tiles * (0.05 + 0.55 * exp(-fromRing * 0.8))) + rails * vec3(1.5, 0.8, 0.2);
 }
 
 vec3 tunnelSheen(Surface s) {
@@ -130,7 +130,7 @@ vec3 tunnelSheen(Surface s) {
 float runningArrows(float spacing) {
     float place = (uv.y + abs(uv.x) * 0.7) / spacing - time * 0.9;
     float tail = mix(fract(place) / 0.45, 0.5, smoothstep(0.05, 0.3, fwidth(place)));
-    return stripes(place, 0.45) * (0.25 + 0.75 * min(tail * tail, 1.0));
+    return stripes(place, 0.45) * (0.35 + 0.65 * min(tail * tail, 1.0));
 }
 
 void main() {

@@ -31,7 +31,7 @@ public static class LevelScenery
         sun.AddComponent<SunLight>(light =>
             (light.Color, light.Intensity, light.DiscElevation) = (theme.SunColor, theme.SunIntensity, theme.DiscHeight));
         var middle = new SceneObject("Reflections", root);
-        middle.Transform.Position = plan.Start + new Vector3(0, 12, 90);
+        middle.Transform.Position = plan.Start + Vector3.Transform(new Vector3(0, 16, 60), Rotations.Euler(0, plan.Heading, 0));
         middle.AddComponent<ReflectionProbe>();
 
         var materials = SceneryKind.All.ToDictionary(kind => kind, kind => CreateMaterial(kind, theme));

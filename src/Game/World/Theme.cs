@@ -51,6 +51,7 @@ public sealed class Theme : Asset
     public Color Kerb = Color.Rgb(0xF93E4C);
     public Color Rail = Color.Rgb(0x1C2B5E);
     public Color Wall = Color.Rgb(0xD7D8E0);
+    public Color Gate = Palette.RoyalBlue;
     public Color LaneMarks = Color.Rgb(0xEEF0FA);
 
     /// <summary>The road of loops, and the arrows on ramps.</summary>

@@ -41,7 +41,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
     void AddStart(Scenery world)
     {
         var line = plan.StartLine;
-        StartGate.Add(world, track.FrameAt(line + 12), track.EdgeAt(line + 12) + 1.4f, SignCatalogue.Start, Palette.RoyalBlue);
+        StartGate.Add(world, track.FrameAt(line + 12), track.EdgeAt(line + 12) + 1.4f, SignCatalogue.Start, theme.Gate);
         TrackDressing.Chequers(world, track, line + 2.4f);
         foreach (var place in plan.Grid)
             TrackDressing.GridBox(world, track, line + place.Y, place.X);

@@ -21,7 +21,7 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
     void AddStreetFront(Scenery world, int side)
     {
         var dice = new RandomSource(side + 7);
-        for (var (distance, seed) = (4f, 1); distance < track.Length - 20; seed++)
+        for (var (distance, seed) = (4f, side < 0 ? 1 : 52); distance < track.Length - 20; seed++)
         {
             var kind = sides.At(distance, side);
             var isTall = kind == Roadside.Towers;

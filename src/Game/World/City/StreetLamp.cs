@@ -50,9 +50,15 @@ public static class StreetLamp
     static void AddBeachFlag(Scenery world, Color color)
     {
         world.Trim.Tube([new(0, 0, 0), new(0, 5.2f, 0), new(-0.25f, 6.2f, 0), new(-1.2f, 6.8f, 0)], 0.06f, 4, Palette.OffWhite);
-        world.Thin.Plate([new(-1.25f, 3.3f), new(-0.05f, 2.9f), new(-0.05f, 5.2f), new(-0.3f, 6.15f), new(-1.2f, 6.7f), new(-1.35f, 5.2f)],
-            0.04f, 0, color.Cloth());
-        world.Thin.Plate([new(-1.1f, 2.2f), new(-0.05f, 1.8f), new(-0.05f, 2.9f), new(-1.25f, 3.3f)], 0.04f, 0, Palette.OffWhite.Cloth());
+        Sheet(color, new(-0.05f, 2.9f), new(-0.05f, 5.2f), new(-0.3f, 6.15f), new(-1.2f, 6.7f), new(-1.35f, 5.2f), new(-1.25f, 3.3f));
+        Sheet(Palette.OffWhite, new(-1.1f, 2.2f), new(-0.05f, 1.8f), new(-0.05f, 2.9f), new(-1.25f, 3.3f));
+
+        void Sheet(Color cloth, params Vector2[] corners)
+        {
+            int[] added = [.. corners.Select(corner => world.Thin.AddVertex(new Vector3(corner, 0), Vector3.UnitZ, cloth.Cloth()))];
+            for (var i = 2; i < added.Length; i++)
+                world.Thin.Triangle(added[0], added[i - 1], added[i]);
+        }
     }
 
     static void AddNeon(Model mesh, Color color, float glow)

@@ -6,7 +6,7 @@ namespace Dova.World;
 /// <summary>Hills and rocks.</summary>
 public static class Terrain
 {
-    static readonly Color Stone = Color.Rgb(0xC98F68), DarkStone = Color.Rgb(0x96644F), Moss = Color.Rgb(0x4FA83A);
+    static readonly Color Stone = Color.Rgb(0xEBCBA4), DarkStone = Color.Rgb(0xC79A84), Moss = Color.Rgb(0x4FA83A);
 
     /// <summary>A ridged mountain on the origin: woods below, lighter meadows above. A sharpness of 1 is a hill, 2 a volcano.</summary>
     public static void Hill(Model mesh, float radius, float height, float sharpness, Color woods, RandomSource dice)
@@ -32,7 +32,7 @@ public static class Terrain
                 var (across, up) = MathF.SinCos(down * MathF.PI);
                 var bulge = MathF.Sqrt(MathF.Max(across, 0)) * (1 + 0.16f * MathF.Sin(3 * angle + a + down * 4) + 0.1f * MathF.Sin(down * 14 + b));
                 return radii * new Vector3(MathF.Sin(angle) * bulge, up, MathF.Cos(angle) * bulge);
-            }, (place, normal) => (normal.Y > 0.8f && radii.Y > 2 ? Moss
+            }, (place, normal) => (normal.Y > 0.62f && radii.Y > 2 ? Moss
                 : Color.Lerp(Stone, DarkStone, 0.5f + 0.5f * MathF.Sin((centre.Y + place.Y) * 1.7f))).Coat(0));
     }
 

@@ -77,7 +77,7 @@ public static class TrackDressing
             world.Surface.Box(new(0, -0.9f, -0.4f), new(edge * 2 - 0.2f, 1.2f, 0.9f), 0.2f, Palette.Navy.Coat(0.4f));
         }
         var half = track.HalfWidthAt(lip) - 1.4f;
-        var chevrons = Color.Rgb(0x232A70).Coat(0.1f) with { Pattern = new Vector2(RoadStyle.Ramp, half) };
+        var chevrons = Color.Rgb(0x1A1C4A).Coat(0.1f) with { Pattern = new Vector2(RoadStyle.Ramp, half) };
         world.Road.Sweep(track.Frames(lip - 22, lip, 2), Profile.Floor(-half, half, 0.03f), chevrons);
 
         for (var i = 0; i < 4; i++)

@@ -12,12 +12,13 @@ public static class RockArch
     {
         var dice = new RandomSource((int)distance);
         var frame = track.FrameAt(distance);
-        var reach = track.EdgeAt(distance) + Stone * 1.7f;
+        var reach = track.EdgeAt(distance) + Stone * 2.2f;
         using var _ = world.At(frame.Position with { Y = 0 }, frame.Heading());
-        foreach (var place in Shapes.Bow(reach, Height, 12, fullness: 0.8f))
+        foreach (var place in Shapes.Bow(reach, Height, 9, fullness: 0.8f))
         {
             var size = Stone * dice.Range(0.85f, 1.1f) * (1.3f - 0.45f * place.Y / Height);
-            Terrain.Rock(world.Surface, place, new Vector3(size, size * 0.9f, size * 1.3f), dice);
+            Terrain.Rock(world.Surface, place, new Vector3(size * 1.35f, size * 0.85f, size * 1.3f), dice);
+            Planting.Bush(world, place + new Vector3(dice.Range(-2f, 2f), size * 0.35f, -size), dice.Range(3f, 4.6f), Palette.Magenta);
             if (place.Y > Height * 0.7f && dice.Chance(0.75))
                 Planting.Palm(world, place + Vector3.UnitY * size * 0.7f, dice.Range(5f, 8f), dice.Range(0, 999), new(place.X * 0.15f, 0, 0));
         }

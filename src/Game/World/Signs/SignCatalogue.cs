@@ -86,9 +86,9 @@ public static class SignCatalogue
     static readonly SignArt Fish = Board(5, brush =>
     {
         brush.Fill(new(0, 0, 1024, 512), Teal, Ink(0x0B5A78));
-        brush.Shape(Orange, (300, 256), (450, 130), (420, 256), (450, 382));
-        brush.Circle(200, 256, 150, Orange);
-        brush.Stroke(White, 26, "M235 130 Q300 256 235 382");
+        brush.Shape(Cyan, (300, 256), (450, 130), (420, 256), (450, 382));
+        brush.Circle(200, 256, 150, Cyan);
+        brush.Stroke(Teal, 14, "M235 130 Q300 256 235 382");
         brush.Circle(135, 220, 36, White);
         brush.Circle(128, 220, 18, Navy);
         brush.Text("FRESH", 735, 160, 190, White, Navy);
