@@ -37,7 +37,7 @@ static class Tour
         var name = isLowest ? $"{level}-lowest" : level;
         var pictures = new List<SKBitmap>();
         var costs = new List<(int Triangles, int Draws, float Place)>();
-        foreach (var place in places.Length > 0 ? places : Enumerable.Range(0, Stops).Select(i => 20 + race.Plan.FinishLine * i / Stops))
+        foreach (var place in places.Length > 0 ? places : Enumerable.Range(0, Stops).Select(i => race.Plan.FinishLine * i / Stops))
         {
             race.RideUntil(() => race.Along >= place);
             pictures.Add(film.Take());

@@ -25,8 +25,11 @@ public static class StartGate
         foreach (var z in (float[])[-1.04f, 1.04f])
             world.Surface.Sweep(Frame.Along([.. arch.Select(p => p with { Z = z })]), Beam(0.1f, 0.08f, 0), Palette.Magenta.Lamp(0.6f));
 
-        world.Surface.Box(new(0, Height - 1.35f, -0.5f), new(11.4f, 2.3f, 1.1f), 0.2f, Palette.Navy.Coat(0.5f));
-        world.Sign.Panel(banner, new(0, Height - 1.35f, -1.07f), 10.8f, 2, 0.32f);
+        world.Surface.Box(new(0, Height - 1.35f, 0), new(11.4f, 2.3f, 2.3f), 0.2f, Palette.Navy.Coat(0.5f));
+        // Whoever has crossed the line is filmed from the front, with the gate behind him.
+        foreach (var heading in (float[])[0, 180])
+            using (world.At(new Vector3(0, Height - 1.35f, 0), heading))
+                world.Sign.Panel(banner, new(0, 0, -1.17f), 10.8f, 2, 0.32f);
         AddLights(world.Surface);
         foreach (var x in (float[])[-reach, reach])
             AddFoot(world, x);

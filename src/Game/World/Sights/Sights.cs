@@ -6,15 +6,15 @@ namespace Dova.World;
 /// <summary>The sights that a level file can name.</summary>
 public static class Sights
 {
-    /// <summary>These stand on the ground at the origin, and are seen from afar.</summary>
+    /// <summary>These stand on the ground at the origin.</summary>
     static readonly Dictionary<string, Action<Scenery, Theme>> standing = new()
     {
         [nameof(ContainerShip)] = (world, _) => ContainerShip.Add(world),
-        [nameof(FerrisWheel)] = (world, _) => FerrisWheel.Add(world),
-        [nameof(Lighthouse)] = (world, _) => Lighthouse.Add(world),
+        [nameof(FerrisWheel)] = (world, _) => world.SeenFromAfar(() => FerrisWheel.Add(world)),
+        [nameof(Lighthouse)] = (world, _) => world.SeenFromAfar(() => Lighthouse.Add(world)),
         [nameof(Railway)] = (world, _) => Railway.Add(world),
         [nameof(RubberDuck)] = (world, _) => RubberDuck.Add(world),
-        [nameof(SkyNeedle)] = SkyNeedle.Add,
+        [nameof(SkyNeedle)] = (world, theme) => world.SeenFromAfar(() => SkyNeedle.Add(world, theme)),
     };
 
     /// <summary>These follow the road.</summary>
@@ -51,7 +51,7 @@ public static class Sights
                 }
                 var frame = track.FrameAt(position.Z);
                 using (world.At(frame.Point(position.X, 0) with { Y = position.Y }, frame.Heading() + sight.Turn))
-                    world.SeenFromAfar(() => standing[sight.Template](world, theme));
+                    standing[sight.Template](world, theme);
             }
     }
 
