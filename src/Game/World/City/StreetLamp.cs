@@ -39,11 +39,11 @@ public static class StreetLamp
         world.Trim.Tube(Curve.Through(3, bend), 0.13f, 5, metal);
         world.Trim.Box(new(3, 7.78f, 0), new(1.7f, 0.26f, 0.62f), 0, metal);
         world.Trim.Box(new(3, 7.62f, 0), new(1.4f, 0.12f, 0.44f), 0, Warm.Lamp(0.75f * glow));
-        world.Trim.Box(new(0, 5.2f, 0), new(2.4f, 0.14f, 0.14f), 0, metal);
-        foreach (var (x, color) in ((float, Color)[])[(0.72f, Palette.Magenta), (-0.72f, Palette.Cyan)])
+        world.Trim.Box(new(-1.05f, 5.9f, 0), new(2.1f, 0.14f, 0.14f), 0, metal);
+        foreach (var (x, color) in ((float, Color)[])[(-0.65f, Palette.Magenta), (-1.6f, Palette.Cyan)])
         {
-            world.Thin.Box(new(x, 4.2f, 0), new(0.82f, 1.9f, 0.07f), 0, color.Cloth());
-            world.Thin.Box(new(x, 3.6f, 0), new(0.83f, 0.24f, 0.09f), 0, Palette.OffWhite.Cloth());
+            world.Thin.Box(new(x, 4.9f, 0), new(0.82f, 1.9f, 0.07f), 0, color.Cloth());
+            world.Thin.Box(new(x, 4.3f, 0), new(0.83f, 0.24f, 0.09f), 0, Palette.OffWhite.Cloth());
         }
     }
 

@@ -48,7 +48,7 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
         if (PlaceOf(distance, side, 3.6f, isTall: true) is not { } foot)
             return;
         if (theme.Town == Town.Resort)
-            Planting.Palm(world, foot, dice.Range(7.5f, 11f), i, TowardsRoad(distance, side) * dice.Range(0f, 3f));
+            AddPalm(world, foot, distance, side, dice.Range(7.5f, 11f), lean: dice.Range(0f, 3f));
         else if (i % 2 == 0)
             Planting.Tree(world, foot, dice.Range(5f, 6.5f), i);
         if (theme.Town == Town.Resort && PlaceOf(distance + 7, side, 4.4f) is { } bed)
@@ -58,7 +58,7 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
     void AddPromenade(Scenery world, float distance, int side, int i, RandomSource dice)
     {
         if (PlaceOf(distance, side, 3.4f, isTall: true) is { } foot)
-            Planting.Palm(world, foot, dice.Range(7f, 10f), i, TowardsRoad(distance, side));
+            AddPalm(world, foot, distance, side, dice.Range(7f, 10f), lean: 1);
         if (PlaceOf(distance + 6, side, 4.6f) is { } bed)
             Planting.Bush(world, bed, dice.Range(1.8f, 2.5f), dice.Pick(Blooms));
         if (PlaceOf(distance + 4, side, 10) is not { } seat)
@@ -75,7 +75,7 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
     void AddBeach(Scenery world, float distance, int side, int i, RandomSource dice)
     {
         if (i % 3 != 2 && PlaceOf(distance, side, 3.4f, margin: Dry, isTall: true) is { } foot)
-            Planting.Palm(world, foot, dice.Range(8f, 12f), i, TowardsRoad(distance, side) * dice.Range(-1f, 5f));
+            AddPalm(world, foot, distance, side, dice.Range(8.5f, 12f), lean: dice.Range(-1f, 4f));
         if (PlaceOf(distance + dice.Range(2f, 12f), side, dice.Range(12f, 17f), margin: Dry) is { } spot)
             using (world.At(spot, dice.Range(0f, 360f)))
                 BeachThings.Parasol(world, dice.Pick(theme.Accents), dice.Pick(theme.Accents));
@@ -122,6 +122,14 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
         }
     }
 
+    /// <summary>It leans over the road. In a leaning bend it gives way: taller on the outside, and bent back on the inside.</summary>
+    void AddPalm(Scenery world, Vector3 foot, float distance, int side, float height, float lean)
+    {
+        var edge = track.FrameAt(distance, side * track.EdgeAt(distance));
+        lean += MathF.Min(edge.Right.Y * side, 0) * height * 1.5f;
+        Planting.Palm(world, foot, height + edge.Position.Y, (int)distance, edge.Right with { Y = 0 } * (-side * lean));
+    }
+
     void AddDocks(Scenery world, float distance, int side, int i, RandomSource dice)
     {
         for (var row = 0; row < 2; row++)
@@ -157,6 +165,4 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
 
     /// <summary>Turns a thing so that its +x points away from the road.</summary>
     float HeadingAt(float distance, int side) => track.FrameAt(distance).Heading() + (side > 0 ? 0 : 180);
-
-    Vector3 TowardsRoad(float distance, int side) => track.FrameAt(distance).Right with { Y = 0 } * -side;
 }
