@@ -13,6 +13,7 @@ using Dova.Core.Difficulty;
 using Dova.Core.Levels;
 using Dova.Core;
 using Dova.Debugging;
+using Dova.Culling;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Input;
@@ -116,7 +117,7 @@ public sealed class GameScope : ScopeComponent
         builder.AddInstance(carTrackPhysicsConfig);
         builder.AddInstance(inputsControllerConfig);
         builder.AddComponentInScene<GameCamera>();
-        // builder.AddComponentInScene<CameraCullingSystem>();
+        builder.Add<CameraCullingSystem>();
         builder.AddEntryPoint<KeySteering>().With(carInputActions);
         builder.AddEntryPoint<CarInputsProvider>().AsSelf().With(carInputActions);
         builder.AddEntryPoint<SwipeInputProvider>().AsSelf();
@@ -260,7 +261,7 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<RemoteInputsConfigLoader>().AsInterfaces().With(inputsControllerConfig);
         builder.Add<RemoteWidgetConfigLoader>().AsInterfaces().With(widgetConfig);
         // builder.Add<RemoteAdsConfigLoader>().AsInterfaces().With(adsConfig);
-        // builder.Add<RemoteCameraConfigLoader>().AsInterfaces();
+        builder.Add<RemoteCameraConfigLoader>().AsInterfaces();
         builder.Add<RemoteFeaturesDefineSymbolsConfigLoader>().AsInterfaces();
         // builder.Add<RemoteCombatPowerConfigLoader>().AsInterfaces().With(combatPowerConfig);
         // builder.Add<RemoteVipOfferConfigLoader>().AsInterfaces();

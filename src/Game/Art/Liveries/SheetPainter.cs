@@ -132,8 +132,7 @@ public sealed class SheetPainter(Team team, int pixels)
         canvas.Scale(area.Width, area.Height);
         using var cloth = new SKPaint { Color = team.Top };
         canvas.DrawRect(0, 0, 1, 1, cloth);
-        canvas.Write(team.Name, 0.5f, 0.16f, 0.15f, 0.8f, team.TopTrim);
-        canvas.Write(team.Number.ToString(), 0.5f, 0.63f, 0.60f, 0.85f, team.TopTrim);
+        canvas.Write(team.Number.ToString(), 0.5f, 0.54f, 0.70f, 0.85f, team.TopTrim);
         canvas.Restore();
     }
 
