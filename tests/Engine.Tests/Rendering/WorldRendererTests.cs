@@ -53,6 +53,24 @@ public sealed class WorldRendererTests
     }
 
     [GraphicsFact]
+    public void A_text_in_the_world_follows_its_changes_and_keeps_only_its_last_texture()
+    {
+        using var test = new TestWindow();
+        AddCamera();
+        var label = new SceneObject("Label").AddComponent<WorldText>();
+        label.Transform.Position = new Vector3(0, 0, 2);
+        var empty = test.Picture().Bytes;
+        label.Text = "GO";
+        var (first, memory) = (test.Picture().Bytes, test.Renderer!.MemoryCount);
+        Assert.NotEqual(empty, first);
+        label.Color = Red;
+        Assert.NotEqual(first, test.Picture().Bytes);
+        Assert.Equal(memory, test.Renderer.MemoryCount);
+        label.Text = "";
+        Assert.Equal(empty, test.Picture().Bytes);
+    }
+
+    [GraphicsFact]
     public void Things_cast_shadows_on_what_lies_behind_them()
     {
         using var test = new TestWindow();

@@ -1,5 +1,7 @@
 using Dova.Engine;
+using Dova.Engine.Canvas2D;
 using Dova.Engine.Interface;
+using Dova.Engine.Rendering;
 
 namespace Vell.Tests.Binders;
 
@@ -26,11 +28,16 @@ public sealed class ControlBinderTests
     public void A_text_writes_any_value()
     {
         model.Amount.Value = 5;
-        var text = Add<RichText>(new Element("Text").Shows(container, nameof(model.Amount)));
+        IRichText[] texts =
+        [
+            Add<RichText>(new Element("Text").Shows(container, nameof(model.Amount))),
+            Add<RichText>(new Element("Rich").With<RichTextUIBinder>(binder => binder.text.To(container, nameof(model.Amount)))),
+            Add<WorldText>(new Element("World").With<RichTextBinder>(binder => binder.text.To(container, nameof(model.Amount)))),
+        ];
         Open();
-        Assert.Equal("5", text.Text);
+        Assert.All(texts, text => Assert.Equal("5", text.Text));
         model.Amount.Value = null;
-        Assert.Equal("", text.Text);
+        Assert.All(texts, text => Assert.Equal("", text.Text));
     }
 
     [Fact]
@@ -67,19 +74,23 @@ public sealed class ControlBinderTests
             binder.value.To(container, nameof(model.Volume));
             binder.onValueChanged.To(container, nameof(model.Slid));
         }));
-        var dropdown = Add<Dropdown>(new Element("Dropdown").With<DropdownBinder>(binder =>
+        var dropdown = Add<Dropdown>(new Element("Dropdown").With<RichTextDropdownBinder>(binder =>
         {
             binder.options.To(container, nameof(model.Languages));
             binder.onValueChanged.To(container, nameof(model.Chosen));
         }));
-        var field = Add<InputField>(new Element("Field").With<InputFieldBinder>(binder =>
+        var field = Add<InputField>(new Element("Field").With<RichTextInputFieldBinder>(binder =>
         {
             binder.text.To(container, nameof(model.Amount));
             binder.onValueChanged.To(container, nameof(model.Typed));
+            binder.characterLimit.To(container, nameof(model.Limit));
         }));
         Open();
         Assert.Equal((true, 0.25f, 2), (toggle.IsOn, slider.Value, dropdown.Options.Count));
         Assert.Empty(sent);
+        model.Limit.Value = 12;
+        model.Limit.Value = 0;
+        Assert.Equal(12, field.CharacterLimit);
 
         toggle.IsOn = false;
         slider.Value = 0.5f;
@@ -142,6 +153,7 @@ public sealed class ControlBinderTests
         public ObservableVariable<object?> Amount { get; } = new();
         public ObservableVariable<bool> IsOpen { get; } = new(false);
         public ObservableVariable<float> Volume { get; } = new();
+        public ObservableVariable<int> Limit { get; } = new();
         public ObservableCollection<string> Languages { get; } = [];
         public ObservableVariable<bool> CanClick { get; } = new(true);
         public ObservableCommand Clicked { get; }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Dova.Engine.Interface;
 
 /// <summary>A text. See <see cref="TextLayout"/> for the marks that change colour and size inside it.</summary>
-public sealed class RichText : Graphic, ILayoutElement
+public sealed class RichText : Graphic, IRichText, ILayoutElement
 {
     readonly TextLayout layout = new();
     readonly TextLayout wanted = new();

@@ -110,49 +110,61 @@ public sealed class ScrollbarBinder : ComponentBinder
     }
 }
 
-/// <summary>Bound options replace the authored ones with their first change.</summary>
+/// <summary>Executes a command with the place of each choice.</summary>
 [Companion(typeof(Dropdown))]
-public sealed class DropdownBinder : ComponentBinder
+public class DropdownBinder : ComponentBinder
+{
+    /// <summary>Executed with the new value; the control can be used while it can be.</summary>
+    public BindingInfo onValueChanged = BindingInfo.Command<int>();
+
+    private protected Dropdown Dropdown { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Dropdown = GetComponent<Dropdown>()!;
+        RegisterChoices();
+        RegisterCommand<int>(onValueChanged).AddExecuteTrigger(Dropdown.OnValueChanged).OnCanExecuteChanged(OnCommandCanExecuteChanged);
+    }
+
+    protected virtual void OnCommandCanExecuteChanged(bool newValue) => Dropdown.Interactable = newValue;
+
+    /// <summary>These are bound before the command, so that it doesn't hear of them.</summary>
+    private protected virtual void RegisterChoices() { }
+}
+
+/// <summary>Also binds what there is to choose from. Bound options replace the authored ones with their first change.</summary>
+[Companion(typeof(Dropdown))]
+public sealed class RichTextDropdownBinder : DropdownBinder
 {
     /// <summary>The texts to choose from.</summary>
     public BindingInfo options = BindingInfo.Collection<string>();
 
     /// <summary>Chosen without executing the command.</summary>
     public BindingInfo defaultIndex = BindingInfo.Variable<int>();
-
-    /// <summary>Executed with the new value; the control can be used while it can be.</summary>
-    public BindingInfo onValueChanged = BindingInfo.Command<int>();
-    Dropdown dropdown = null!;
     CollectionBinding<string> optionsBinding = null!;
 
-    protected override void OnCreate()
+    private protected override void RegisterChoices()
     {
-        base.OnCreate();
-        dropdown = GetComponent<Dropdown>()!;
         optionsBinding = RegisterCollection<string>(options).OnChanged(OnOptionsChanged).GetBinding();
-        RegisterVariable<int>(defaultIndex).OnChanged(dropdown.SetWithoutNotify);
-        RegisterCommand<int>(onValueChanged).AddExecuteTrigger(dropdown.OnValueChanged)
-            .OnCanExecuteChanged(value => dropdown.Interactable = value);
+        RegisterVariable<int>(defaultIndex).OnChanged(Dropdown.SetWithoutNotify);
     }
 
     void OnOptionsChanged()
     {
-        dropdown.ClearOptions();
+        Dropdown.ClearOptions();
         foreach (var option in optionsBinding.Property)
-            dropdown.AddOption(option);
+            Dropdown.AddOption(option);
     }
 }
 
 /// <summary>Executes the command when editing ends, and on wish with every letter.</summary>
 [Companion(typeof(InputField))]
-public sealed class InputFieldBinder : ComponentBinder
+public class InputFieldBinder : ComponentBinder
 {
     /// <summary>Executed with the new value; the control can be used while it can be.</summary>
     public BindingInfo onValueChanged = BindingInfo.Command<string>();
     public BindingInfo text = BindingInfo.Variable<object>();
-
-    /// <summary>Only numbers above 0 count.</summary>
-    public BindingInfo characterLimit = BindingInfo.Variable<int>();
 
     /// <summary>Executes the command with every letter too.</summary>
     public bool sendOnValueChanged;
@@ -165,7 +177,6 @@ public sealed class InputFieldBinder : ComponentBinder
         field = GetComponent<InputField>()!;
         command = RegisterCommand<string>(onValueChanged).OnCanExecuteChanged(value => field.Interactable = value).GetBinding();
         RegisterVariable<object?>(text).OnChanged(value => field.Text = value?.ToString() ?? "");
-        RegisterVariable<int>(characterLimit).OnChanged(value => field.CharacterLimit = value > 0 ? value : field.CharacterLimit);
     }
 
     protected override void OnEnable()
@@ -189,4 +200,19 @@ public sealed class InputFieldBinder : ComponentBinder
     }
 
     void Send(string value) => command.Property.Execute(value);
+}
+
+/// <summary>Also binds how long the text may be.</summary>
+[Companion(typeof(InputField))]
+public sealed class RichTextInputFieldBinder : InputFieldBinder
+{
+    /// <summary>Only numbers above 0 count.</summary>
+    public BindingInfo characterLimit = BindingInfo.Variable<int>();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var field = GetComponent<InputField>()!;
+        RegisterVariable<int>(characterLimit).OnChanged(value => field.CharacterLimit = value > 0 ? value : field.CharacterLimit);
+    }
 }

@@ -65,16 +65,40 @@ public sealed class TextBinder : GraphicBinder
 {
     /// <summary>Any value; null is written as nothing.</summary>
     public BindingInfo text = BindingInfo.Variable<object>();
-    public BindingInfo fontMaterial = BindingInfo.Variable<TextLook>();
 
     protected override void OnCreate()
     {
         base.OnCreate();
         var label = GetComponent<RichText>()!;
         RegisterVariable<object?>(text).OnChanged(value => label.Text = value?.ToString() ?? "");
-        RegisterVariable<TextLook>(fontMaterial).OnChanged(value => label.FontMaterial = value);
     }
 }
+
+/// <summary>Writes any value in its own words, and sets the colour and the look of the letters.</summary>
+public abstract class LabelBinder<T> : ComponentBinder where T : Component, IRichText
+{
+    /// <summary>Any value; null is written as nothing.</summary>
+    public BindingInfo text = BindingInfo.Variable<object>();
+    public BindingInfo color = BindingInfo.Variable<Color>();
+    public BindingInfo fontMaterial = BindingInfo.Variable<TextLook>();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var label = GetComponent<T>()!;
+        RegisterVariable<object?>(text).OnChanged(value => label.Text = value?.ToString() ?? "");
+        RegisterVariable<Color>(color).OnChanged(value => label.Color = value);
+        RegisterVariable<TextLook?>(fontMaterial).OnChanged(value => label.FontMaterial = value ?? TextLook.Plain);
+    }
+}
+
+/// <summary>For a text in the world.</summary>
+[Companion(typeof(WorldText))]
+public sealed class RichTextBinder : LabelBinder<WorldText>;
+
+/// <summary>For a text of the interface.</summary>
+[Companion(typeof(RichText))]
+public sealed class RichTextUIBinder : LabelBinder<RichText>;
 
 /// <summary>Sets an outline or a shadow.</summary>
 public abstract class ShapeEffectBinder<T> : ComponentBinder where T : ShapeEffect
