@@ -222,7 +222,7 @@ public sealed class GameScope : ScopeComponent
         builder.Add<RaceStartScreenViewModel>().AsInterfaces().AsSelf();
         // builder.Add<GarageScreenViewModel>().AsInterfaces().AsSelf();
         // builder.Add<VehiclesTabViewModelFactory>();
-        // builder.Add<LockerRoomScreenViewModel>().AsInterfaces().AsSelf();
+        builder.Add<LockerRoomScreenViewModel>().AsInterfaces().AsSelf();
         // builder.Add<GarageScreenAlertsDispatcher>().AsInterfaces().AsSelf();
         // builder.Add<RewardedAdButtonViewModel.Factory>();
         // builder.Add<MainMenuViewModel>().AsInterfaces().AsSelf();

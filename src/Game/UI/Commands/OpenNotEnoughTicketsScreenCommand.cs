@@ -1,0 +1,3 @@
+namespace Dova.UI.Commands;
+
+public sealed class OpenNotEnoughTicketsScreenCommand : OpenScreenCommand<NotEnoughTicketsScreen, NotEnoughTicketsScreenViewModel>;

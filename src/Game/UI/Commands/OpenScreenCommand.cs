@@ -1,0 +1,32 @@
+using Dova.Commands;
+using Dova.Engine.Injection;
+using Panto;
+using Vell;
+
+namespace Dova.UI.Commands;
+
+/// <summary>Opens a screen that is made when it is first wanted. Each command keeps a view model of its own for it.</summary>
+public abstract class OpenScreenCommand<TScreen, TViewModel> : ICommand
+    where TScreen : Window<TViewModel> where TViewModel : class, IViewModel, new()
+{
+    [Inject] readonly UIFrame uiFrame = null!;
+    [Inject] readonly IViewFactory viewFactory = null!;
+    [Inject] readonly IResolver objectResolver = null!;
+
+    TViewModel? viewModel;
+
+    public void Execute()
+    {
+        if (!uiFrame.IsViewRegistered<TScreen>())
+            uiFrame.RegisterView(viewFactory.Create<TScreen>());
+        if (viewModel == null)
+        {
+            viewModel = new TViewModel();
+            objectResolver.Inject(viewModel);
+        }
+        WritePayload(viewModel);
+        uiFrame.ShowWindow<TScreen>().WithViewModel(viewModel).Execute();
+    }
+
+    protected virtual void WritePayload(TViewModel viewModel) { }
+}
