@@ -1,5 +1,7 @@
 using Dova.CarPhysics;
+using Dova.Commands;
 using Dova.Core.Cars;
+using Dova.Core.Commands;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
@@ -50,6 +52,19 @@ public sealed class RaceScreenTests : IDisposable
         var inputs = game.Resolve<CarInputsProvider>();
         Assert.Equal(1, inputs.AccelerationAxis);
         Assert.True(inputs.SteeringAxis.X > 0);
+    }
+
+    [Fact]
+    public void Of_two_levels_that_are_asked_for_at_once_only_the_last_opens_the_start_screen()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            var command = game.Resolve<CommandsFactory>().Create<LoadLevelCommand>();
+            command.LevelConfig = game.Resolve<ILevelProvider>().ResolveLevelConfig();
+            command.Execute();
+        }
+        FrameLoop.RunFrames(200);
+        Assert.IsType<RaceStartScreen>(Assert.Single(frame.CurrentWindowPath));
     }
 
     [Fact]

@@ -87,15 +87,21 @@ public sealed class Painter : IDisposable
             clip = outer;
             return;
         }
-        foreach (var child in CollectionsMarshal.AsSpan(element.Owner.ChildList))
-            if (child is { IsActive: true, Transform.Rectangle: { } next })
-                DrawElement(next, alpha, isStart: false);
+        DrawChildren(element, alpha, inFront: false);
+        DrawChildren(element, alpha, inFront: true);
         if (isClipped)
         {
             canvas.Restore();
             masks--;
             clip = outer;
         }
+    }
+
+    void DrawChildren(RectTransform element, float alpha, bool inFront)
+    {
+        foreach (var child in CollectionsMarshal.AsSpan(element.Owner.ChildList))
+            if (child is { IsActive: true, Transform.Rectangle: { } next } && next.IsInFront == inFront)
+                DrawElement(next, alpha, isStart: false);
     }
 
     /// <summary>Narrows the clip to a mask; false when nothing is left of it.</summary>

@@ -64,9 +64,11 @@ public sealed class GraphicRaycaster : Component
         if (element.Mask == null || element.Mask.Padding.Inset(element.Rect).Contains(element.ScreenToLocal(state.Point)))
         {
             var children = CollectionsMarshal.AsSpan(element.Owner.ChildList);
-            for (var i = children.Length - 1; i >= 0; i--)
-                if (children[i] is { IsActive: true, Transform.Rectangle: { } child } && Find(child, state, isStart: false) is { } found)
-                    return found;
+            foreach (var inFront in (ReadOnlySpan<bool>)[true, false])
+                for (var i = children.Length - 1; i >= 0; i--)
+                    if (children[i] is { IsActive: true, Transform.Rectangle: { } child } && child.IsInFront == inFront
+                        && Find(child, state, isStart: false) is { } found)
+                        return found;
         }
         return state is { IsOpen: true, Blocks: true } && element.Graphic is { RaycastTarget: true } graphic
             && TouchArea(element, graphic).Contains(element.ScreenToLocal(state.Point)) ? element : null;

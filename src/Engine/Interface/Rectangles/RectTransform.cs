@@ -14,6 +14,9 @@ public sealed class RectTransform : Component
     [Authored] Vector3 anchoredPosition;
     [Authored] Vector2 sizeDelta = new(100, 100);
 
+    /// <summary>Lies in front of its siblings, whatever its place among them.</summary>
+    public bool IsInFront;
+
     Vector2 size;
     bool isSizeStale = true;
     Action? sizeChanged;

@@ -78,6 +78,9 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     {
         commands.Create<RunTutorialCommand>().Execute();
         await levelLoadingLocker.WaitUnlockAsync();
+        // Another level was asked for while this one was loading.
+        if (!trackStart.IsAlive())
+            return;
         raceStartScreenViewModel.SettingName.Value = levelConfig.Setting?.Name ?? "";
         await uiFrame.ShowWindow<RaceStartScreen>().WithViewModel(raceStartScreenViewModel).ExecuteAsync();
         await offersPresenter.TryPresentNextAsync();

@@ -91,7 +91,7 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
         {
             var fill = isPlayer ? ButtonColors.Primary.Face : Tone.Of(0x26327E, 0x141C4E);
             return Panel(new PlateStyle(fill) { Radius = Metrics.SmallRadius, Depth = Depth.Low, Light = isPlayer ? 0.8f : 0.5f })
-                .Named(typeof(T).Name).At(Anchor.TopLeft).Size(width, RowHeight);
+                .Named(typeof(T).Name).At(Anchor.TopLeft).Size(width, RowHeight).With<RectTransform>(row => row.IsInFront = isPlayer);
         }
 
         Color Ink() => isPlayer ? Palette.InkOnBright : Palette.Text;
