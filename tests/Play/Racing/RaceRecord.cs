@@ -17,7 +17,7 @@ sealed class RaceRecord
     const float ClearLead = 0.5f;
 
     /// <summary>A rival between these distances ahead of the player is more than a dot in his picture.</summary>
-    const float NearestSeen = -2, FurthestSeen = 40;
+    const float NearestSeen = -2, FurthestSeen = 20;
 
     /// <summary>What somebody is good for who lies wrecked or has only just come back when the level goes.</summary>
     const float SlowestSpeed = 20;
