@@ -8,12 +8,15 @@ static class Race
 {
     const int Races = 20, QuickRaces = 2;
 
-    /// <summary>Seconds behind the winner: the fifth comes between the first two, or they came in one heap, and the last before the third.</summary>
-    const float Heap = 0.75f, LatestFifth = 8, LatestLast = 15;
+    /// <summary>Five riders within so many seconds, which are some eight bike lengths, are one heap.</summary>
+    const float Heap = 0.5f;
+
+    /// <summary>Seconds behind the winner.</summary>
+    const float LatestFifth = 8, LatestLast = 15;
     const int FewestLeadChanges = 3;
 
     /// <summary>Of the race's time, on average.</summary>
-    const float LeastRivalSeen = 0.7f;
+    const float LeastRivalSeen = 0.6f;
 
     /// <summary>Win rates that bring the weakest, the middle and the strongest rivals.</summary>
     const float Beginner = 0, Middle = 0.5f, Champion = 1;

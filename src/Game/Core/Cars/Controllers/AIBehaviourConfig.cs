@@ -43,7 +43,10 @@ public sealed class AIBehaviourConfig : Asset
     /// <summary>Factor on his top speed by how far the player leads.</summary>
     public AnimationCurve OpponentDistanceSpeedGain = new();
 
-    /// <summary>Further factor by the distance to the finish while he leads the player; counts up to its last key.</summary>
+    /// <summary>
+    /// Further factor by the distance to the finish while he leads the player; counts up to its last key. Drawn over the whole race it
+    /// keeps him before the player's eyes, gives him his turn in the lead where it peaks, and lets him be caught where it falls.
+    /// </summary>
     public AnimationCurve FinishDistanceSpeedGain = new();
     public float OpponentSpeedGainMultiplier = 1;
     public float FinishSpeedGainMultiplier = 1;
