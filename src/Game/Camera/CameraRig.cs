@@ -2,7 +2,6 @@ using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Injection;
-using Dova.Engine.Tasks;
 
 namespace Dova.Camera;
 
@@ -27,6 +26,7 @@ public sealed class CameraRig : Component, IInitializable, IDisposable
     VehicleRigController? vehicleRigController;
     CarRespawnTrigger? respawnTrigger;
     VehicleRig? previousVehicleRig;
+    bool hasRespawned;
 
     /// <summary>The finish is filmed to its end, whatever happens to the car meanwhile.</summary>
     bool IsFinishShown => cameraModeDispatcher.Mode == VirtualCameraMode.FinishCamera;
@@ -94,12 +94,14 @@ public sealed class CameraRig : Component, IInitializable, IDisposable
         deathShake.Play();
     }
 
-    void HandleCarRespawn(CarIdentityData identity) => RespawnTrackCameraAsync().Forget(this);
+    void HandleCarRespawn(CarIdentityData identity) => hasRespawned = true;
 
-    async Task RespawnTrackCameraAsync()
+    /// <summary>Not at the respawn itself: whoever else hears of it may still move the car.</summary>
+    protected override void OnLateUpdate()
     {
-        // Whoever else hears of the respawn may still move the car.
-        await Wait.EndOfWork(DestroyToken);
+        if (!hasRespawned)
+            return;
+        hasRespawned = false;
         if (IsFinishShown)
             return;
         cameraModeDispatcher.Mode = VirtualCameraMode.TrackCamera;

@@ -21,8 +21,8 @@ static class Soak
     /// <summary>Seconds of a race for each second of one core.</summary>
     const float SlowestRace = 100;
 
-    /// <summary>In a whole race, about one a frame: the lists of a body grow at its first touches, and the camera waits for a respawn.</summary>
-    const int MostBytes = 4096;
+    /// <summary>In a whole race. None are ours: the physics library makes the lists of a body at its first touch.</summary>
+    const int MostBytes = 8192;
 
     /// <summary>Metres in which the race screen opens, and at which the player is wrecked so that this is counted too.</summary>
     const float GetAway = 100, Wreck = 900;

@@ -5,6 +5,8 @@ namespace Dova.Core.Cars;
 /// <summary>Whoever crosses the finish line is glad of it.</summary>
 public sealed class FinishCheerSystem(IReadOnlyList<CarScope> cars) : ICarFinishTrackSubsystem
 {
+    readonly VehicleRigController[] rigs = [.. cars.Select(car => car.Resolve<VehicleRigController>())];
+
     public void OnCarFinish(CarRaceData carRaceData) =>
-        cars[carRaceData.CarIdentityData.Index].Resolve<VehicleRigController>().ActiveVehicleRig?.GetFeature<RiderPose>()?.Cheer();
+        rigs[carRaceData.CarIdentityData.Index].ActiveVehicleRig?.GetFeature<RiderPose>()?.Cheer();
 }
