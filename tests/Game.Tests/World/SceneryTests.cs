@@ -1,6 +1,7 @@
 using Dova.Core;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Rendering;
 using Dova.World;
 
 namespace Dova.Game.Tests.World;
@@ -15,6 +16,20 @@ public sealed class SceneryTests
     }
 
     public static TheoryData<string> Levels => [.. LevelScene.Names];
+
+    [Fact]
+    public void ALevelGivesThePictureBackAsItFoundIt()
+    {
+        var effects = new SceneObject("Effects").AddComponent<PostProcessing>(game => game.ToneMapping.Exposure = 0.9f);
+        var before = PictureLook.Of(effects);
+        var night = new PictureLook { Exposure = 2, Saturation = 3, Bloom = 4, BloomThreshold = 5, SunShafts = 6, Vignette = 7 };
+
+        var level = new SceneObject("Level").AddComponent<LevelPicture>(picture => picture.Look = night);
+        Assert.Equal(night, PictureLook.Of(effects));
+
+        level.Owner.DestroyNow();
+        Assert.Equal(before, PictureLook.Of(effects));
+    }
 
     /// <summary>A lamp post or a house in the way would be seen, but not felt: riders would pass through it.</summary>
     [Theory]

@@ -34,6 +34,7 @@ static class Tour
     {
         var race = new FilmedRace(game, level);
         Quality.Level = isLowest ? 0 : Quality.LevelCount - 1;
+        race.Rest(1);
         var name = isLowest ? $"{level}-lowest" : level;
         var pictures = new List<SKBitmap>();
         var costs = new List<(int Triangles, int Draws, float Place)>();

@@ -21,6 +21,7 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         var plan = JObject.Parse(Read(LevelScene.Folder, level));
         // What stands on the road is no part of the scenery, and is moved often.
         plan.Remove(nameof(LevelPlan.Objects));
+        plan.Remove(nameof(LevelPlan.Drifts));
         return new LevelArtRecipe(level, plan.ToString(Formatting.None), Read(World.Theme.Folder, (string)plan[nameof(LevelPlan.Theme)]!));
 
         static string Read(string folder, string name) => File.ReadAllText(Path.Combine(Assets.ContentPath, folder, $"{name}.json"));

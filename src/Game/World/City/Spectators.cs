@@ -17,7 +17,7 @@ public static class Spectators
     {
         var dice = new RandomSource(seed);
         for (var distance = from; distance < to; distance += dice.Range(1.1f, 2.8f))
-            Add(world.Detail, track.FrameAt(distance).Point(sideways + dice.Range(-0.7f, 0.7f), 0f) with { Y = 0.5f }, dice, roundness: 6);
+            Add(world.Detail, track.FrameAt(distance).Point(sideways + dice.Range(-0.7f, 0.7f), 0f) with { Y = 0.9f }, dice, roundness: 6);
     }
 
     public static void Add(Model mesh, Vector3 foot, RandomSource dice, int roundness = 4)

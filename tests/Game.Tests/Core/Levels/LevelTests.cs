@@ -72,6 +72,19 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void ADriftAreaIsPutAtItsPlace()
+    {
+        var plan = CreatePlan();
+        plan.Drifts = [new Vector2(100, 160)];
+        Scenes.Register("Test", () => LevelScene.Build(plan));
+        Scenes.Load("Test");
+
+        var area = Scenes.FindComponent<DriftArea>()!;
+
+        Assert.Equal((100, 60), (area.Transform.Position.Z, area.Length));
+    }
+
+    [Fact]
     public void ASoundPlanIsAccepted() => LevelRules.Check(CreatePlan(), 0);
 
     [Fact]
@@ -106,6 +119,7 @@ public sealed class LevelTests
         { "degrees of the sun", "stretch 1, at 0 m", plan => plan.Heading = 100 },
         { "above the ground", "stretch 4, at 255 m", plan => plan.Track[^1].Rise = -20 },
         { "ends of the path", "Sign at 1 m", plan => plan.Objects = [new() { Template = "Sign", Position = new Vector3(0, 0, 1) }] },
+        { "longer than 5 m", "100 to 104 m", plan => plan.Drifts = [new Vector2(100, 104)] },
         { "its theme is a file", "'moon'", plan => plan.Theme = "moon" },
         { "sights are", "'Castle' at 90 m", plan => plan.Sights = [new() { Template = "Castle", Position = new Vector3(0, 0, 90) }] },
     };

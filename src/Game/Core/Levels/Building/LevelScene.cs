@@ -75,6 +75,8 @@ public static class LevelScene
         foreach (var item in plan.Objects)
             for (var i = 0; i < item.Count; i++)
                 PlaceObject(root, item, item.Position + i * item.Step);
+        foreach (var drift in plan.Drifts)
+            new SceneObject("Drift", root).AddComponent<DriftArea>(area => (area.position, area.length) = (drift.X, drift.Y - drift.X));
         foreach (var relative in root.GetComponentsInChildren<IRacetrackRelative>(includeInactive: true))
             relative.PositionOnRacetrack();
 

@@ -23,6 +23,9 @@ public sealed class LevelPlan : Asset
     public StretchPlan[] Track = [];
     public ObjectPlan[] Objects = [];
 
+    /// <summary>Where cars drift: from and to which distance.</summary>
+    public Vector2[] Drifts = [];
+
     /// <summary>Sights that nobody can ride into, at places as those of objects.</summary>
     public ObjectPlan[] Sights = [];
 

@@ -18,7 +18,7 @@ public static class LevelRules
 
     /// <summary>Cars still ride a while when the race is over.</summary>
     const float RunOut = 120;
-    const float EndClearance = 2;
+    const float EndClearance = 2, ShortestDrift = 5;
 
     /// <summary>Metres a second with which riders leave a ramp, without and with a boost.</summary>
     const float SlowJump = 30, FastJump = 42;
@@ -49,6 +49,10 @@ public static class LevelRules
         CheckGrid(plan);
         if (plan.FinishLine < plan.StartLine + 100 || plan.FinishLine > length - RunOut)
             Refuse(plan, $"the road goes on for {RunOut} m behind the finish", $"finish at {plan.FinishLine} m of {length} m");
+        foreach (var drift in plan.Drifts)
+            if (drift.X < EndClearance || drift.Y > length - EndClearance || drift.Y - drift.X <= ShortestDrift)
+                Refuse(plan, $"drift areas are longer than {ShortestDrift} m and keep {EndClearance} m from the ends of the path",
+                    $"{drift.X} to {drift.Y} m");
         foreach (var item in plan.Objects)
         {
             if (item.Template == BarrierTemplate.Path && MathF.Abs(item.Position.X) < BarrierTemplate.Width / 2)
