@@ -10,15 +10,12 @@ uniform float exposure;
 uniform float saturation;
 uniform float aspect;
 
-#ifdef BLOOM
-uniform sampler2D bloom;
+// These are off at 0.
 uniform float bloomStrength;
-#endif
-
-#ifdef SUN_SHAFTS
-uniform sampler2D shafts;
 uniform float shaftStrength;
-#endif
+uniform float vignette;
+uniform sampler2D bloom;
+uniform sampler2D shafts;
 
 #ifdef RADIAL_BLUR
 uniform vec2 blurCentre;
@@ -29,10 +26,6 @@ uniform float blurDepth;
 
 #ifdef COLOUR_SPLIT
 uniform float split;
-#endif
-
-#ifdef VIGNETTE
-uniform float vignette;
 #endif
 
 vec3 lightAt(vec2 place) {
@@ -70,16 +63,10 @@ vec3 graded(vec3 colour) {
 
 void main() {
     vec3 colour = seen(uv);
-#ifdef BLOOM
-    colour += texture(bloom, uv).rgb * bloomStrength;
-#endif
-#ifdef SUN_SHAFTS
-    colour += texture(shafts, uv).rgb * shaftStrength;
-#endif
-#ifdef VIGNETTE
+    if (bloomStrength > 0.0) colour += texture(bloom, uv).rgb * bloomStrength;
+    if (shaftStrength > 0.0) colour += texture(shafts, uv).rgb * shaftStrength;
     vec2 fromMiddle = (uv - 0.5) * vec2(1.1, 0.9);
     colour *= 1.0 - vignette * dot(fromMiddle, fromMiddle);
-#endif
     colour = graded(filmic(colour * exposure));
     float dither = (hash(gl_FragCoord.xy) - 0.5) / 255.0;
 #ifdef OPACITY

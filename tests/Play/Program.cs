@@ -6,6 +6,7 @@ var scenarios = new Dictionary<string, Func<string[], Report>>
     ["drawing"] = Drawing.Run,
     ["boot"] = Boot.Run,
     ["controls"] = Controls.Run,
+    ["first-race"] = FirstRace.Run,
     ["gallery"] = Gallery.Run,
     ["hud"] = HudCost.Measure,
     ["hud-film"] = HudFilm.Run,

@@ -9,7 +9,7 @@ public sealed class Font : Asset
     readonly Font? fallback;
     readonly Dictionary<int, Letter> letters = [];
     readonly Dictionary<(SKTypeface Typeface, float Size), SKFont> sizes = [];
-    readonly Dictionary<(SKTypeface Typeface, float Size, ushort Glyph), SKTextBlob> singles = [];
+    readonly Dictionary<(int Character, float Size), SKTextBlob> singles = [];
 
     Font(string name, SKTypeface typeface, Font? fallback)
     {
@@ -50,19 +50,23 @@ public sealed class Font : Asset
         return letter;
     }
 
-    /// <summary>A single letter, ready to be drawn. Kept, so that a number that counts up allocates nothing.</summary>
-    internal SKTextBlob Single(in Letter letter, float size)
+    /// <summary>A single letter, ready to be drawn. Kept, and a digit with all others, so that a number that counts allocates nothing.</summary>
+    internal SKTextBlob Single(int character, float size)
     {
         const int MostSingles = 4000;
-        if (singles.TryGetValue((letter.Typeface, size, letter.Glyph), out var single))
+        if (singles.TryGetValue((character, size), out var single))
             return single;
         if (singles.Count >= MostSingles)
             singles.Clear();
+        var (first, last) = character is >= '0' and <= '9' ? ('0', '9') : (character, character);
         using var builder = new SKTextBlobBuilder();
-        builder.AddRun([letter.Glyph], AtSize(letter.Typeface, size), default);
-        single = builder.Build()!;
-        singles.Add((letter.Typeface, size, letter.Glyph), single);
-        return single;
+        for (var each = first; each <= last; each++)
+        {
+            var letter = Find(each);
+            builder.AddRun([letter.Glyph], AtSize(letter.Typeface, size), default);
+            singles.Add((each, size), builder.Build()!);
+        }
+        return singles[(character, size)];
     }
 
     /// <summary>The typeface, this font's or a stand-in's, at a size.</summary>

@@ -279,7 +279,7 @@ public sealed class TextLayout : IDisposable
         if (end == start + 1)
         {
             x += Advance(first);
-            return new Piece(format.Font.Single(first.Letter, size), IsOwn: false, left, baseline, lineWidth, format.Font.CapHeight * size,
+            return new Piece(format.Font.Single(first.Character, size), IsOwn: false, left, baseline, lineWidth, format.Font.CapHeight * size,
                 first.Color);
         }
         var count = end - start;

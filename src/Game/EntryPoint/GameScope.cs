@@ -109,7 +109,7 @@ public sealed class GameScope : ScopeComponent
         builder.AddEntryPoint<GameEntryPoint>();
         builder.Add<LevelLoadingLocker>();
         builder.Add<LevelLoader>().AsInterfaces().AsSelf();
-        // builder.Add<WarmupShaderFeature>().AsInterfaces();
+        builder.Add<WarmupShaderFeature>().AsInterfaces();
         builder.Add<UnloadUnusedResourcesFeature>().AsInterfaces();
         builder.Add<LocalizationManager>().AsInterfaces().AsSelf().With("startup-locale");
         builder.Add<CommandsFactory>();

@@ -71,6 +71,28 @@ public sealed class WorldRendererTests
     }
 
     [GraphicsFact]
+    public void After_a_warm_up_the_picture_is_the_same_and_what_comes_into_it_allocates_nothing()
+    {
+        using var test = new TestWindow();
+        AddSun();
+        var camera = AddCamera();
+        var effects = new SceneObject("Effects").AddComponent<PostProcessing>();
+        Add(Cube(), new Material("surface"), new Vector3(0, 0, 10));
+        var late = Add(Cube(), new Material("actor"), new Vector3(2, 0, 10));
+        late.Owner.SetActive(false);
+        var before = test.Picture();
+        test.Renderer!.WarmUp(camera, Scenes.FindComponents<Renderer>(includeInactive: true));
+        Assert.Equal(before.Bytes, test.Picture().Bytes);
+
+        late.Owner.SetActive(true);
+        (effects.RadialBlur.IsActive, effects.RadialBlur.Intensity) = (true, 1);
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        test.Renderer.Render(camera);
+        Assert.Equal(bytes, GC.GetAllocatedBytesForCurrentThread());
+        Assert.True(late.IsVisible);
+    }
+
+    [GraphicsFact]
     public void Things_cast_shadows_on_what_lies_behind_them()
     {
         using var test = new TestWindow();

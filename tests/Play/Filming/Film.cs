@@ -14,6 +14,7 @@ sealed class Film : IDisposable
 
     readonly string folder;
     readonly bool showsInterface;
+    readonly int height;
     GameWindow? window;
     WorldRenderer? renderer;
     InterfaceLayer? layer;
@@ -21,8 +22,10 @@ sealed class Film : IDisposable
 
     /// <param name="folder">Where the pictures go.</param>
     /// <param name="showsInterface">Makes them larger, so that the interface can be read.</param>
-    public Film(string folder, bool showsInterface = false)
+    /// <param name="height">Pixels, for a window of another size.</param>
+    public Film(string folder, bool showsInterface = false, int? height = null)
     {
+        this.height = height ?? (showsInterface ? HeightWithInterface : Height);
         this.showsInterface = showsInterface;
         this.folder = folder;
         Directory.CreateDirectory(folder);
@@ -31,7 +34,6 @@ sealed class Film : IDisposable
     /// <summary>To be called between a reset and the start of the game.</summary>
     public void Open()
     {
-        var height = showsInterface ? HeightWithInterface : Height;
         window = new GameWindow(new WindowSettings { Offscreen = true, Width = height * 16 / 9, Height = height });
         renderer = new WorldRenderer(window);
         layer = showsInterface ? new InterfaceLayer(window) : null;

@@ -33,11 +33,14 @@ sealed class FilmedRace
     public bool RideUntil(Func<bool> condition, float seconds = 120)
     {
         for (var time = 0f; time < seconds && !condition(); time += Film.Frame)
-        {
-            rider.Ride(Film.Frame);
-            FrameLoop.RunFrames(1, Film.Frame);
-        }
+            RideFrame();
         return condition();
+    }
+
+    public void RideFrame()
+    {
+        rider.Ride(Film.Frame);
+        FrameLoop.RunFrames(1, Film.Frame);
     }
 
     public void Ride(float seconds) => RideUntil(() => false, seconds);

@@ -16,8 +16,8 @@ namespace Dova.Play.Scenarios;
 /// </summary>
 static class HudCost
 {
-    /// <summary>Every digit is prepared once for each size, when it is first shown.</summary>
-    const int WarmUp = 720;
+    /// <summary>The screen opens, and each row has been on show once.</summary>
+    const int WarmUp = 60;
     const int Frames = 600;
     const int Riders = 6;
     const double MostMilliseconds = 1;
@@ -93,7 +93,7 @@ static class HudCost
             for (var i = 0; i < riders.Length; i++)
                 riders[i].Progress.Value = frame / 2400f + i * 0.01f;
             if (frame % 40 == 0)
-                Overtake(frame / 40 % Riders + 1);
+                Overtake(Riders - frame / 40 % Riders);
         }
 
         void Overtake(int place)

@@ -17,6 +17,9 @@ public abstract class Graphic : Component
     [Authored] bool raycastTarget;
     [Authored] Edges raycastPadding;
 
+    /// <summary>The least size of its kept picture, in units: what grows within it while a race runs needs no new one.</summary>
+    public Vector2 PictureReserve;
+
     protected Graphic() => Cache = new PictureCache(this);
 
     /// <summary>Multiplies what it shows.</summary>

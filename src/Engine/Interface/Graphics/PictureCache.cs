@@ -96,10 +96,12 @@ sealed class PictureCache(Graphic graphic)
     void Draw(Painter painter, Vector2 size)
     {
         var area = painter.PixelsOf(graphic, size, drawnScale);
+        var reserve = graphic.PictureReserve * painter.RestScale;
+        var least = new SKSizeI(Math.Max(area.Width, (int)reserve.X), Math.Max(area.Height, (int)reserve.Y));
         if (area.Width is < 1 or > Painter.LargestPicture || area.Height is < 1 or > Painter.LargestPicture)
             Hold(null);
-        else if (picture?.CanTake(area.Size, painter.Home) != true)
-            Hold(KeptPicture.Create(area.Size, painter.Home));
+        else if (picture?.CanTake(least, painter.Home) != true)
+            Hold(KeptPicture.Create(least, painter.Home));
         if (picture?.Canvas is not { } canvas)
             return;
         canvas.ResetMatrix();

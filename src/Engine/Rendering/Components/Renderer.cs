@@ -56,6 +56,9 @@ public abstract class Renderer : Component
 
     internal abstract Mesh? DrawnMesh { get; }
 
+    /// <summary>What it will be drawn with, even if it shows nothing now.</summary>
+    internal Mesh? ExpectedMesh => WritesOwnInstances ? QuadMesh.Shared : DrawnMesh;
+
     /// <summary>Tells the vertex shader more than where the object stands, and is a draw of its own.</summary>
     internal virtual bool WritesOwnInstances => false;
 

@@ -59,8 +59,7 @@ public sealed class SkinnedMeshRenderer : Renderer
     /// <summary>How each bone has moved since the mesh was modelled, around an origin near it: two vectors a bone.</summary>
     internal void WriteBones(Span<Vector4> places, Vector3 origin)
     {
-        if (bindPoses != Mesh!.BindPoses)
-            MeasureBindPoses();
+        MeasureBindPoses();
         for (var i = 0; i < Bones.Length; i++)
         {
             if (Bones[i] is not { } bone || i >= bindPoses!.Length)
@@ -76,9 +75,11 @@ public sealed class SkinnedMeshRenderer : Renderer
         }
     }
 
-    void MeasureBindPoses()
+    internal void MeasureBindPoses()
     {
-        bindPoses = Mesh!.BindPoses;
+        if (bindPoses == Mesh!.BindPoses)
+            return;
+        bindPoses = Mesh.BindPoses;
         bindTurns = new Quaternion[bindPoses.Length];
         bindScales = new float[bindPoses.Length];
         for (var i = 0; i < bindPoses.Length; i++)

@@ -38,12 +38,9 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         var gpuMesh = assets.Find(mesh);
         var skinned = gpuMesh.IsSkinned ? renderer as SkinnedMeshRenderer : null;
         var block = renderer.OwnProperties;
-        var materials = renderer.Materials;
-        for (var part = 0; part < gpuMesh.Parts.Length && materials.Length > 0; part++)
+        for (var part = 0; part < gpuMesh.Parts.Length; part++)
         {
-            if (materials[Math.Min(part, materials.Length - 1)] is not { } material || gpuMesh.Parts[part].Count == 0)
-                continue;
-            if (isShadow && !material.Shader.CastsShadows)
+            if (MaterialOf(renderer, gpuMesh, part) is not { } material)
                 continue;
             var firstStretch = stretchCounts.Count;
             if (renderer is MeshRenderer { Owner.IsStatic: true } && gpuMesh.RunsOf(mesh, part) is { Length: > 0 } runs
@@ -86,8 +83,6 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 item.Renderer.WriteInstances(objects);
                 continue;
             }
-            if (batchCount == batches.Length)
-                Array.Resize(ref batches, batchCount * 2);
             batches[batchCount++] = new Batch { Item = order[i], FirstObject = objects.Count, Instances = 1 };
             if (item.Skinned is { } skinned)
                 WriteBones(skinned);
@@ -101,6 +96,41 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     public void DrawSolid(GpuState state) => Draw(0, firstSeeThrough, state);
 
     public void DrawSeeThrough(GpuState state) => Draw(firstSeeThrough, batchCount, state);
+
+    /// <summary>
+    /// Makes room for all of them and draws a pixel of each at most: drivers finish a shader only when something is drawn with it.
+    /// </summary>
+    public void WarmUp(IReadOnlyList<Renderer> renderers, GpuState state)
+    {
+        var parts = 0;
+        foreach (var renderer in renderers)
+        {
+            if (renderer.ExpectedMesh is not { IsDisposed: false } mesh || (isShadow && renderer.Shadows == ShadowCasting.Off))
+                continue;
+            var gpuMesh = assets.Find(mesh);
+            var skinned = gpuMesh.IsSkinned ? renderer as SkinnedMeshRenderer : null;
+            skinned?.MeasureBindPoses();
+            gpuMesh.Bind();
+            for (var part = 0; part < gpuMesh.Parts.Length; part++)
+            {
+                if (MaterialOf(renderer, gpuMesh, part) is not { } material)
+                    continue;
+                if (renderer is MeshRenderer { Owner.IsStatic: true })
+                    gpuMesh.RunsOf(mesh, part);
+                var isPlainShadow = isShadow && !material.ShapesItself;
+                var program = ProgramOf(isPlainShadow ? null : material, skinned != null);
+                program.Use();
+                program.Apply(material.Properties, renderer.OwnProperties, assets);
+                program.SetFirstObject(0);
+                if (!isShadow)
+                    state.Set(material.Shader, mirrored: false);
+                gpuMesh.DrawOneTriangle(part);
+                parts++;
+            }
+        }
+        while (items.Length < parts)
+            Grow();
+    }
 
     /// <summary>Lets go of what was drawn, so that nothing is kept alive.</summary>
     public void Forget() => Array.Clear(items, 0, count);
@@ -117,6 +147,19 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         var own = block == null ? 0ul : 1;
         return look << 36 | (ulong)(uint)mesh.Id << 20 | own << 19 | (ulong)(uint)(part & 0x7F) << 12 | depth >> 19;
     }
+
+    /// <summary>Null for a part that this pass doesn't draw.</summary>
+    Material? MaterialOf(Renderer renderer, GpuMesh mesh, int part)
+    {
+        var materials = renderer.Materials;
+        var material = materials.Length > 0 && mesh.Parts[part].Count > 0 ? materials[Math.Min(part, materials.Length - 1)] : null;
+        return isShadow && material is { Shader.CastsShadows: false } ? null : material;
+    }
+
+    /// <summary>Without a material, that of plain shadows.</summary>
+    ShaderProgram ProgramOf(Material? material, bool isSkinned) => material == null
+        ? assets.Find(shadowShader, default, isSkinned, isShadow)
+        : assets.Find(material.Shader, material.Keywords | ShaderGlobals.Keywords, isSkinned, isShadow);
 
     static bool CanJoin(ref Item a, ref Item b) => a.Mesh == b.Mesh && a.Part == b.Part && a.Material == b.Material
         && a.IsMirrored == b.IsMirrored && a.IsPlain && b.IsPlain;
@@ -163,9 +206,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         {
             ref var batch = ref batches[i];
             ref var item = ref items[batch.Item];
-            var shader = item.Material?.Shader ?? shadowShader;
-            var keywords = item.Material == null ? default : item.Material.Keywords | ShaderGlobals.Keywords;
-            var next = assets.Find(shader, keywords, item.Skinned != null, isShadow);
+            var next = ProgramOf(item.Material, item.Skinned != null);
             if (next != program)
             {
                 program = next;
@@ -174,7 +215,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
             if (item.Material is { } material)
                 program.Apply(material.Properties, item.Block, assets);
             if (!isShadow)
-                state.Set(shader, item.IsMirrored);
+                state.Set(item.Material!.Shader, item.IsMirrored);
             if (item.Mesh != mesh)
             {
                 mesh = item.Mesh;
@@ -203,9 +244,11 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
 
     void Grow()
     {
-        Array.Resize(ref items, count * 2);
-        Array.Resize(ref keys, count * 2);
-        Array.Resize(ref order, count * 2);
+        var length = items.Length * 2;
+        Array.Resize(ref items, length);
+        Array.Resize(ref keys, length);
+        Array.Resize(ref order, length);
+        Array.Resize(ref batches, length);
     }
 
     struct Item

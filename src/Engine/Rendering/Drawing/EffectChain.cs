@@ -5,8 +5,8 @@ namespace Dova.Engine.Rendering;
 /// <summary>From light to the colours of the screen: smooth edges, bloom, sun shafts, and in one last pass all the rest.</summary>
 sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
 {
-    static readonly ShaderKeywords WithBloom = ShaderKeywords.Of("BLOOM"), WithShafts = ShaderKeywords.Of("SUN_SHAFTS"),
-        WithBlur = ShaderKeywords.Of("RADIAL_BLUR"), WithSplit = ShaderKeywords.Of("COLOUR_SPLIT"), WithVignette = ShaderKeywords.Of("VIGNETTE"),
+    // Only costly effects have a switch: each doubles the shaders that must be ready before it sets in.
+    static readonly ShaderKeywords WithBlur = ShaderKeywords.Of("RADIAL_BLUR"), WithSplit = ShaderKeywords.Of("COLOUR_SPLIT"),
         WithOpacity = ShaderKeywords.Of("OPACITY");
 
     const int FirstUnit = (int)TextureSlot.FirstOfMaterial;
@@ -35,31 +35,35 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
             pass.Draw(targets.Resolved);
         }
 
-        var keywords = default(ShaderKeywords);
-        if (effects.Bloom.IsActive && effects.Bloom.Intensity > 0)
-        {
-            keywords |= WithBloom;
+        if (effects.Bloom is { IsActive: true, Intensity: > 0 })
             Spread(targets, effects.Bloom.Threshold);
-        }
         var shaftStrength = 0f;
         if (effects.SunShafts.IsActive && SunOnScreen(viewProjection, visibleSun, out var sun, out var nearness))
         {
             shaftStrength = effects.SunShafts.Intensity * nearness;
             if (shaftStrength > 0)
-            {
-                keywords |= WithShafts;
                 Smear(targets, sun);
-            }
         }
+        var keywords = default(ShaderKeywords);
         if (effects.RadialBlur is { IsActive: true, Intensity: > 0, Depth: > 0 })
             keywords |= WithBlur;
         if (effects.ChromaticAberration is { IsActive: true, Intensity: > 0 })
             keywords |= WithSplit;
-        if (effects.Vignette is { IsActive: true, Intensity: > 0 })
-            keywords |= WithVignette;
         if (keepsOpacity)
             keywords |= WithOpacity;
         Finish(targets, output, effects, keywords, shaftStrength);
+    }
+
+    /// <summary>Uses the shaders once that wait for the sun or for speed, on one pixel of the window that the next picture covers.</summary>
+    public void WarmUp(PictureTargets targets)
+    {
+        state.BeginScreen();
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(0, 0, 1, 1);
+        Smear(targets, default);
+        foreach (var keywords in (ReadOnlySpan<ShaderKeywords>)[default, WithBlur, WithSplit, WithBlur | WithSplit])
+            Finish(targets, null, plain, keywords, 0);
+        gl.Disable(EnableCap.ScissorTest);
     }
 
     void Spread(PictureTargets targets, float threshold)
@@ -114,16 +118,11 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
         program.SetTexture("scene", FirstUnit, targets.Resolved.Texture);
         program.Set("exposure", effects.ToneMapping.Exposure);
         program.Set("saturation", effects.ToneMapping.Saturation);
-        if (keywords.Contains(WithBloom))
-        {
-            program.SetTexture("bloom", FirstUnit + 1, targets.Bloom[0].Texture);
-            program.Set("bloomStrength", effects.Bloom.Intensity);
-        }
-        if (keywords.Contains(WithShafts))
-        {
-            program.SetTexture("shafts", FirstUnit + 2, targets.Shafts.Texture);
-            program.Set("shaftStrength", shaftStrength);
-        }
+        var bloomStrength = effects.Bloom.IsActive ? effects.Bloom.Intensity : 0;
+        program.Set("bloomStrength", bloomStrength);
+        program.SetTexture("bloom", FirstUnit + 1, (bloomStrength > 0 ? targets.Bloom[0] : targets.Resolved).Texture);
+        program.Set("shaftStrength", shaftStrength);
+        program.SetTexture("shafts", FirstUnit + 2, (shaftStrength > 0 ? targets.Shafts : targets.Resolved).Texture);
         if (keywords.Contains(WithBlur))
         {
             program.Set("blurCentre", effects.RadialBlur.Center);
@@ -133,8 +132,7 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
         }
         if (keywords.Contains(WithSplit))
             program.Set("split", effects.ChromaticAberration.Intensity);
-        if (keywords.Contains(WithVignette))
-            program.Set("vignette", effects.Vignette.Intensity);
+        program.Set("vignette", effects.Vignette.IsActive ? Math.Max(effects.Vignette.Intensity, 0) : 0);
         program.Set("aspect", targets.Light.Width / (float)targets.Light.Height);
         var size = output == null ? WorldRenderer.ScreenSize : new Vector2(output.Width, output.Height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, output == null ? 0 : textureOutput);

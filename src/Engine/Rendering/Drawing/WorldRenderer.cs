@@ -86,6 +86,28 @@ public sealed class WorldRenderer : IDisposable
         DrawGroup(camera.Target);
     }
 
+    /// <summary>
+    /// Does now what the first picture of each thing would have to, be it out of sight or switched off: its mesh and textures go into
+    /// graphics memory and its shaders are used once, and so are those of all effects. Nothing of it is seen.
+    /// </summary>
+    public void WarmUp(CameraComponent camera, IReadOnlyList<Renderer> renderers)
+    {
+        Prepare();
+        var picture = TargetsOf(camera.Target, Quality.Current);
+        shadows.Aim(camera, SunLight.Current, Quality.Current);
+        BindShared();
+        for (var i = 0; i < shadows.Count; i++)
+        {
+            shadows.Begin(i);
+            shadowLists[i].WarmUp(renderers, state);
+        }
+        shadows.End();
+        picture.Light.Bind();
+        state.BeginWorld();
+        world.WarmUp(renderers, state);
+        effects.WarmUp(picture);
+    }
+
     /// <summary>Makes a shader ready, so that its first picture doesn't wait for the compiler.</summary>
     internal void Compile(Shader shader, ShaderKeywords keywords, bool isSkinned) =>
         assets.Find(shader, keywords | ShaderGlobals.Keywords, isSkinned, isShadow: false);

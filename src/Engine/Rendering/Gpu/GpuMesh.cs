@@ -46,6 +46,15 @@ sealed unsafe class GpuMesh : IDisposable
     public void Draw(int part, int instances) => gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)Parts[part].Count,
         DrawElementsType.UnsignedInt, (void*)(Parts[part].First * sizeof(int)), (uint)instances);
 
+    /// <summary>The first one, into a single pixel.</summary>
+    public void DrawOneTriangle(int part)
+    {
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(0, 0, 1, 1);
+        gl.DrawElementsInstanced(PrimitiveType.Triangles, 3, DrawElementsType.UnsignedInt, (void*)(Parts[part].First * sizeof(int)), 1);
+        gl.Disable(EnableCap.ScissorTest);
+    }
+
     /// <summary>Several stretches of the index buffer in one call.</summary>
     public void Draw(ReadOnlySpan<nint> offsets, ReadOnlySpan<uint> counts)
     {

@@ -7,7 +7,7 @@ sealed unsafe class ObjectStream
 {
     readonly GL gl;
     readonly uint buffer;
-    Vector4[] records = new Vector4[4096];
+    Vector4[] records = new Vector4[16384];
 
     public ObjectStream(GL gl)
     {

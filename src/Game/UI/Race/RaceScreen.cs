@@ -41,7 +41,8 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
         [
             Row(6, Anchor.BottomLeft).Named("Place").At(Anchor.TopLeft, 0, -46)
             [
-                Text("1", PlaceStyle).Named("Number").Counts(race, nameof(RaceScreenViewModel.Place), punch: 0.3f),
+                Text("1", PlaceStyle).Named("Number").Counts(race, nameof(RaceScreenViewModel.Place), punch: 0.3f)
+                    .With<RichText>(text => text.PictureReserve = new Vector2(330, 510)),
                 Row(0, padding: new Edges(0, 32, 0, 0)).Named("Total")
                     [Text("/", TotalStyle), Text("6", TotalStyle).Shows(race, nameof(RaceScreenViewModel.TotalPlaces))]
             ],
@@ -155,7 +156,8 @@ public sealed class RaceScreen : Window<RaceScreenViewModel>, IRidingWindow
         new Element("Gauge").Along(Anchor.Bottom, 104).With<SpeedCells>().Fills(race, nameof(RaceScreenViewModel.NormalizedSpeed)),
         Row(14, Anchor.TopLeft).At(Anchor.BottomLeft, 16, 64)
         [
-            Text("0", SpeedStyle).Named("Number").With<SpeedBinder>(binder => binder.speed.To(race, nameof(RaceScreenViewModel.Speed))),
+            Text("0", SpeedStyle).Named("Number").With<SpeedBinder>(binder => binder.speed.To(race, nameof(RaceScreenViewModel.Speed)))
+                .With<RichText>(text => text.PictureReserve = new Vector2(310, 260)),
             Text("KM/H", UnitStyle).With<RichText>(text => text.Margin = new Edges(0, 0, 0, 30))
         ]
     ];
