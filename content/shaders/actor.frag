@@ -18,10 +18,10 @@ vec3 mirrored(vec3 direction, float roughness) {
     float blur = 0.03 + roughness * 0.8;
     float height = direction.y;
     vec3 above = min(textureLod(surroundings, vec3(direction.x, max(height, 0.0) + blur * 0.2, direction.z), 1.0 + roughness * 5.0).rgb, vec3(3.0));
-    float clouds = smoothstep(0.28 - blur * 0.5, 0.42, height) * smoothstep(0.80 + blur * 0.5, 0.62, height);
+    float clouds = smoothstep(0.28 - blur * 0.5, 0.42, height) * (1.0 - smoothstep(0.62, 0.80 + blur * 0.5, height));
     above += vec3(1.5, 1.35, 1.25) * clouds * (1.0 - roughness * 0.6);
     vec3 below = mix(vec3(0.05, 0.05, 0.09), horizonColour(direction) * 0.30, 0.5 + 0.5 * height);
-    float skyline = smoothstep(0.16 + blur * 0.4, 0.10, abs(height - 0.02)) * (1.0 - roughness) * 0.65;
+    float skyline = (1.0 - smoothstep(0.10, 0.16 + blur * 0.4, abs(height - 0.02))) * (1.0 - roughness) * 0.65;
     return mix(below, above * (1.0 - skyline), smoothstep(-blur, blur, height));
 }
 

@@ -76,7 +76,7 @@ void main() {
     float sunOnFrame = insideBox(deep + sunShift, shape.xy);
 
     float sill = clamp((0.032 - abs(place.y + shape.y + 0.035)) / fwidth(uv.y) + 0.5, 0.0, 1.0) * clamp((shape.x + 0.05 - abs(place.x)) / 0.02, 0.0, 1.0);
-    float underSill = smoothstep(0.14, 0.0, -shape.y - 0.06 - place.y) * step(place.y, -shape.y - 0.06) * step(abs(place.x), shape.x + 0.05);
+    float underSill = (1.0 - smoothstep(0.0, 0.14, -shape.y - 0.06 - place.y)) * step(place.y, -shape.y - 0.06) * step(abs(place.x), shape.x + 0.05);
     Surface wall = s;
     wall.albedo *= (1.0 + 0.45 * sill) * (1.0 - 0.22 * underSill);
     vec3 colour = illuminate(wall);

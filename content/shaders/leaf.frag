@@ -9,7 +9,7 @@ void main() {
     if (!gl_FrontFacing) s.normal = -s.normal;
 
     bool isCloth = int(pattern.x) == CLOTH;
-    vec3 through = isCloth ? s.albedo * 1.3 : pow(s.albedo, vec3(0.8)) * vec3(0.85, 0.90, 0.25);
+    vec3 through = isCloth ? s.albedo * 1.3 : pow(max(s.albedo, 0.0), vec3(0.8)) * vec3(0.85, 0.90, 0.25);
     float behind = max(-dot(s.normal, sunDirection), 0.0) * 0.6 + 0.5 * pow(max(-dot(view, sunDirection), 0.0), 4.0);
     // Leaves and cloth have a back of their own close by, which must not shade them.
     float sun = sunVisibility(worldPosition + sunDirection * 0.12, sunDirection, s.bakedSun);

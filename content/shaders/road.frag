@@ -35,7 +35,7 @@ uniform float _LampLight = 0.0;
 vec3 asphalt(inout Surface s) {
     float blotches = layeredNoise(uv * vec2(0.45, 0.09), 3);
     float fromMiddle = abs(fract(uv.x / lane + 0.5) - 0.5) * lane;
-    float tyres = exp(-pow((fromMiddle - 0.95) / 0.42, 2.0));
+    float tyres = exp(-pow(abs(fromMiddle - 0.95) / 0.42, 2.0));
     s.albedo *= 0.84 + 0.38 * blotches - 0.15 * tyres;
 
     vec2 patchCell = floor(uv / vec2(lane, 17.0) + vec2(0.5, 0.0));
@@ -44,10 +44,10 @@ vec3 asphalt(inout Surface s) {
     s.albedo *= (1.0 + patchTone) * (1.0 - 0.35 * seams);
 
     // Stones, tar in cracks and worn spots show only close by, and make the speed felt.
-    float close = smoothstep(0.055, 0.012, fwidth(uv.x) + fwidth(uv.y) * 0.25);
+    float close = 1.0 - smoothstep(0.012, 0.055, fwidth(uv.x) + fwidth(uv.y) * 0.25);
     float stones = hash(floor(uv * 26.0)) * 0.5 + softNoise(uv * vec2(7.0, 3.0)) * 0.5;
-    float cracks = smoothstep(0.004, 0.0, abs(layeredNoise(uv * vec2(0.22, 0.10) + 9.0, 4) - 0.47)) * step(0.55, softNoise(uv * 0.05 + 3.0));
-    s.albedo *= (1.0 + (stones - 0.5) * 0.22 * close) * (1.0 - 0.3 * cracks * smoothstep(0.25, 0.05, fwidth(uv.y)));
+    float cracks = (1.0 - smoothstep(0.0, 0.004, abs(layeredNoise(uv * vec2(0.22, 0.10) + 9.0, 4) - 0.47))) * step(0.55, softNoise(uv * 0.05 + 3.0));
+    s.albedo *= (1.0 + (stones - 0.5) * 0.22 * close) * (1.0 - 0.3 * cracks * (1.0 - smoothstep(0.05, 0.25, fwidth(uv.y))));
 
     float skid = line(uv.x, 1.6 * sin(uv.y * 0.031 + 1.0) + 0.4, 0.10) + line(uv.x, 1.6 * sin(uv.y * 0.031 + 1.0) - 0.9, 0.10);
     s.albedo *= 1.0 - 0.35 * skid * smoothstep(0.52, 0.72, softNoise(vec2(uv.y * 0.035, 3.0)));
@@ -81,7 +81,7 @@ vec3 sheen(Surface s) {
 void sand(inout Surface s) {
     float dunes = layeredNoise(s.world.xz * 0.12, 3);
     float ripples = stripes((s.world.x + s.world.z * 0.4 + dunes * 6.0) / 1.7, 0.5);
-    float nearby = smoothstep(0.9, 0.2, fwidth(s.world.x) + fwidth(s.world.z));
+    float nearby = 1.0 - smoothstep(0.2, 0.9, fwidth(s.world.x) + fwidth(s.world.z));
     s.albedo *= 0.86 + 0.26 * dunes + 0.05 * ripples * nearby;
     s.albedo *= mix(vec3(0.62, 0.60, 0.58), vec3(1.0), smoothstep(-2.3, -1.2, s.world.y));
 }
@@ -89,7 +89,7 @@ void sand(inout Surface s) {
 void paving(inout Surface s) {
     vec2 slab = s.world.xz / 2.4;
     float joints = max(1.0 - stripes(slab.x, 0.965), 1.0 - stripes(slab.y, 0.965));
-    float nearby = smoothstep(0.5, 0.1, fwidth(slab.x) + fwidth(slab.y));
+    float nearby = 1.0 - smoothstep(0.1, 0.5, fwidth(slab.x) + fwidth(slab.y));
     s.albedo *= 1.0 - 0.22 * joints + (hash(floor(slab)) - 0.5) * 0.14 * nearby;
 }
 

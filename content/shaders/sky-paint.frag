@@ -31,12 +31,12 @@ vec3 skyGradient(vec3 direction) {
 
 // Only dark skies show them.
 vec3 stars(vec3 direction) {
-    float night = smoothstep(0.30, 0.12, max(zenith.r, max(zenith.g, zenith.b)));
+    float night = 1.0 - smoothstep(0.12, 0.30, max(zenith.r, max(zenith.g, zenith.b)));
     vec3 place = direction * 70.0;
     vec3 cell = floor(place);
     float chance = hash(cell.xy + cell.z * 17.3);
     float size = mix(0.16, 0.34, fract(chance * 331.0));
-    float spot = smoothstep(size, 0.0, length(place - cell - 0.5));
+    float spot = 1.0 - smoothstep(0.0, size, length(place - cell - 0.5));
     return mix(vec3(0.7, 0.8, 1.0), vec3(1.0, 0.85, 0.7), fract(chance * 71.0)) * spot * step(0.965, chance) * night * 2.2 * smoothstep(0.05, 0.35, direction.y);
 }
 
@@ -112,7 +112,7 @@ void main() {
         colour = withHeaps(colour, direction, 1.0, 0.40, 0.075);
         colour = mix(colour, horizonColour(direction), 0.10);
         colour = withHeaps(colour, direction, 2.0, 0.20, 0.060);
-        colour = mix(colour, horizonColour(direction), 0.35 * smoothstep(0.35, 0.0, direction.y));
+        colour = mix(colour, horizonColour(direction), 0.35 * (1.0 - smoothstep(0.0, 0.35, direction.y)));
     }
     fragment = vec4(colour + sunGlow(direction), 1.0);
 }

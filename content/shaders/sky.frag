@@ -11,7 +11,7 @@ void main() {
     vec4 far = inverseViewProjection * vec4(uv * 2.0 - 1.0, 1.0, 1.0);
     vec3 direction = normalize(far.xyz / far.w - cameraPosition);
     float offset = acos(min(dot(direction, visibleSun), 1.0));
-    float disc = smoothstep(0.0475, 0.0455, offset);
+    float disc = 1.0 - smoothstep(0.0455, 0.0475, offset);
     vec3 sun = mix(vec3(9.0, 6.2, 2.6), vec3(6.0, 2.6, 0.7), smoothstep(0.0, 0.05, offset));
     // Light that is more blue than red comes from the moon.
     if (sunColour.b > sunColour.r)

@@ -12,7 +12,7 @@ void main() {
     float lumps = softNoise(place) * 0.65 + softNoise(place * 2.3) * 0.35;
     float edge = radius + (lumps - 0.5) * 0.9;
     // With age holes open, and what is left frays out.
-    float body = smoothstep(0.95, 0.25, edge) * smoothstep(age * 0.55 - 0.25, age * 0.55 + 0.2, lumps);
+    float body = (1.0 - smoothstep(0.25, 0.95, edge)) * smoothstep(age * 0.55 - 0.25, age * 0.55 + 0.2, lumps);
     float opacity = paint.a * body * _Density;
     if (opacity < 0.004) discard;
 

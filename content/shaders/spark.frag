@@ -12,7 +12,7 @@ void main() {
     float strength = pow(1.0 - radius, 2.0);
     float core = pow(1.0 - radius, 6.0);
     if (_Ring > 0.0) {
-        strength = smoothstep(_Ring, 0.0, abs(radius - 1.0 + _Ring));
+        strength = 1.0 - smoothstep(0.0, _Ring, abs(radius - 1.0 + _Ring));
         core = strength * strength * 0.4;
     }
     finishLight((paint.rgb * strength + vec3(core)) * paint.a * _Glow);

@@ -15,7 +15,7 @@ vec3 waves(vec2 place, float wavelength, float bearing, float steepness, float p
     float here = softNoise(p);
     float rise = (softNoise(p + vec2(e, 0.0)) - softNoise(p - vec2(e, 0.0))) / (2.0 * e);
     float lean = (softNoise(p + vec2(0.0, e)) - softNoise(p - vec2(0.0, e))) / (2.0 * e) * 0.30;
-    return vec3(here - 0.5, heading * rise + crest * lean) * steepness * smoothstep(0.45, 0.15, pixel / wavelength);
+    return vec3(here - 0.5, heading * rise + crest * lean) * steepness * (1.0 - smoothstep(0.15, 0.45, pixel / wavelength));
 }
 
 void main() {
