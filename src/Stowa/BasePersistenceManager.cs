@@ -32,7 +32,7 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
     {
         var saveObject = saveSource.Load();
         var isMigrated = saveObject == null || Migrate(saveObject);
-        saveData = ReadRecord(saveObject, out var isWhole);
+        saveData = LoadSaveObject(saveObject, out var isWhole);
         if (saveObject != null && !(isMigrated && isWhole))
             saveSource.KeepCopy();
         storedData = SaveJson.Write(saveData);
@@ -113,7 +113,7 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
         return !hasFailed;
     }
 
-    static T ReadRecord(SaveObject? saveObject, out bool isWhole)
+    static T LoadSaveObject(SaveObject? saveObject, out bool isWhole)
     {
         const string NoRecord = "Unable to load a save object, create the new one. (";
         isWhole = false;

@@ -60,14 +60,17 @@ public static class Zalbo
     /// <summary>Whether it was ever shown.</summary>
     public static bool IsRateAppPopupShown() => ZBBridgeManager.Call<bool>("getRateAppStatus");
 
-    public static void trackLevelStarted(string tag, int level, long score, string extra1) =>
+    public static void trackLevelStarted(string tag, int level, long score, string extra1)
+    {
+        ZBManager.Instance.Sampling?.StartLevel(level);
         ZBBridgeManager.Call("trackLevelStarted", level, score, 0, extra1, "", tag, null);
+    }
 
     public static void trackLevelCompleted(string tag, int level, long score, string extra1, int number, string extra2) =>
-        ZBBridgeManager.Call("trackLevelCompleted", level, score, number, extra1, extra2, tag, null);
+        TrackLevelEnd("trackLevelCompleted", tag, level, score, extra1, number, extra2);
 
     public static void trackLevelFailed(string tag, int level, long score, string extra1, int number, string extra2) =>
-        ZBBridgeManager.Call("trackLevelFailed", level, score, number, extra1, extra2, tag, null);
+        TrackLevelEnd("trackLevelFailed", tag, level, score, extra1, number, extra2);
 
     public static void trackTutorialStep(string tutorial, string step) => ZBBridgeManager.Call("trackTutorialStep", tutorial, step, null);
 
@@ -105,8 +108,11 @@ public static class Zalbo
     public static void trackTagEvent(string name, string tag, long param1, long param2, long param3, string extra1, string extra2) =>
         ZBBridgeManager.TrackEvent(name, param1, param2, param3, extra1: extra1, extra2: extra2, tag: tag);
 
-    public static void trackScreen(string screen, int param1, string context) =>
+    public static void trackScreen(string screen, int param1, string context)
+    {
+        ZBManager.Instance.Sampling?.Screen = screen;
         ZBBridgeManager.Call("trackScreen", screen, param1, context);
+    }
 
     public static void trackClick(string screen, string element, int param1, string context) =>
         ZBBridgeManager.Call("trackClick", screen, element, param1, context);
@@ -135,6 +141,12 @@ public static class Zalbo
 
     /// <summary>The address; opening it is the caller's.</summary>
     public static string? GetPrivacyPolicyLink() => ZBBridgeManager.Call<string>("getPrivacyPolicyLink");
+
+    static void TrackLevelEnd(string method, string tag, int level, long score, string extra1, int number, string extra2)
+    {
+        ZBManager.Instance.Sampling?.EndLevel();
+        ZBBridgeManager.Call(method, level, score, number, extra1, extra2, tag, null);
+    }
 
     static void TrackMoney(string method, long amount, long total, string place) =>
         ZBBridgeManager.Call(method, amount, total, place, "", null);

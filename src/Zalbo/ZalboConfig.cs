@@ -14,6 +14,9 @@ public sealed class ZalboConfig
 
     /// <summary>A remote configuration has come after the first one.</summary>
     public Action? remoteConfigUpdated;
+
+    /// <summary>What the player has earned in the publisher's catalogue.</summary>
+    public Action<int>? zalCatalogueRewarded;
     public Action<string, JObject>? adRevenuePaid;
     public Action<string, JObject>? adDisplayed;
     public Action? onBannerDisplayStarted;
@@ -21,12 +24,19 @@ public sealed class ZalboConfig
     public Action<bool>? onLogInStateChanged;
     public Action<bool>? onSupportRequestSubmitted;
 
+    /// <summary>With the amount; never before the SDK's start has ended.</summary>
+    public Action<int>? offerwallCashRewarded;
+    public Action? offerwallNoAdsRewarded;
+    public Action? showOfferwallRewardPopup;
+    public Action? closeOfferwallRewardPopup;
+
     /// <summary>Hears of every event on its way to the publisher.</summary>
     public Action<string, JObject>? eventTracked;
+    public Action? showNoAdsOffer;
     public Action<string>? notificationTokenReceived;
 
-    /// <summary>Code of the language that replaces the system's; empty for none.</summary>
-    public string overrideSystemLanguage = Preferences.GetString(LanguageKey);
+    /// <summary>Replaces the system's language; the player's stored choice unless set.</summary>
+    public ZalboLanguage overrideSystemLanguage = LanguageConverter.FromText(Preferences.GetString(LanguageKey));
 
     /// <summary>-1 for none.</summary>
     public int overrideAnalyticSegment = -1;
@@ -45,7 +55,7 @@ sealed class ZalboConfigDTO(ZalboConfig config)
 {
     public string appKey = config.appKey;
     public bool attributionConfigUpdate = config.attributionConfigUpdate;
-    public string overrideSystemLanguage = config.overrideSystemLanguage;
+    public string overrideSystemLanguage = LanguageConverter.ToCode(config.overrideSystemLanguage);
     public int overrideAnalyticSegment = config.overrideAnalyticSegment;
     public bool disableAutoBanner = config.disableAutoBanner;
     public bool disableAutoBannerTimeouts = config.disableAutoBannerTimeouts;

@@ -79,6 +79,47 @@ public sealed class StartTests : SdkTest
         Assert.Single(Events, name => name.StartsWith("zb_vantor_exception"));
     }
 
+    [Theory]
+    [InlineData(1, 60, 0, null)]
+    [InlineData(1, 25, 0, "3 25 0")]
+    [InlineData(1, 60, 2, "3 55 2")]
+    [InlineData(0, 25, 2, null)]
+    public void A_level_that_runs_badly_is_told_of_when_the_publisher_asks(int isAsked, int rate, int spikes, string? told)
+    {
+        ZalboNative.Script.Configuration = $$"""{ "runtime": { "fps_tag_enabled": {{isAsked}}, "fps_tag_min_rate": 30, "fps_tag_min_spikes": 2 } }""";
+        Sdk.init(new ZalboConfig());
+        RunSeconds(1);
+
+        Sdk.trackLevelStarted("", 3, 0, "");
+        FrameLoop.RunFrames(100, 1.0 / rate);
+        FrameLoop.RunFrames(spikes, 0.09);
+        Sdk.trackLevelCompleted("", 3, 0, "", 0, "");
+
+        Assert.Equal(told, ZalboNative.Tracked.Where(entry => (string?)entry["name"] == "zb_fps_tag")
+            .Select(entry => $"{entry["param1"]} {entry["param2"]} {entry["param3"]}").SingleOrDefault());
+    }
+
+    [Fact]
+    public void Reports_beside_the_start_reach_their_places_and_rewards_wait_for_its_end()
+    {
+        var earned = new List<int>();
+        Sdk.init(new ZalboConfig { offerwallCashRewarded = earned.Add });
+        var sdk = ZalboBridgeAndroid.Native.Receiver!;
+
+        sdk.onOfferwallRewardReceived(50, isNoAds: false);
+        sdk.onAdShown("rewarded", "12:00:00", "", null);
+        sdk.onLocalizationsUpdated("""{ "en": { "ok": "OK", "no": "No" }, "fr": { "no": "Non" } }""");
+        sdk.openVantorDebugMenu();
+        sdk.openVantorDebugMenu();
+        Assert.Empty(earned);
+        RunSeconds(1);
+
+        Assert.Equal([50], earned);
+        Assert.Equal([new("rewarded", "12:00:00", "unknown", "unknown")], DebugService.ShownAds);
+        Assert.Equal(["Non", "OK", "other"], new[] { "no", "ok", "other" }.Select(key => ZBManager.Instance.Messages.Get(key, "fr")));
+        Assert.Single(Events, "show_debug_menu");
+    }
+
     [Fact]
     public void Later_configurations_are_announced_the_first_is_not()
     {

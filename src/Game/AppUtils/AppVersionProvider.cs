@@ -6,6 +6,9 @@ namespace Dova.AppUtils;
 /// <summary>The version as players see it.</summary>
 public static class AppVersionProvider
 {
+    const string VersionFormat = "{0}";
+    const string VersionBuildNumberFormat = "{0} ({1})";
+
     public static string Version
     {
         get
@@ -13,7 +16,7 @@ public static class AppVersionProvider
             var known = ZBManager.Instance.BuildVersion;
             var version = string.IsNullOrEmpty(known) ? App.Version : known;
             var build = BuildInfo.Data.BuildNumber;
-            return string.IsNullOrEmpty(build) ? version : $"{version} ({build})";
+            return string.Format(string.IsNullOrEmpty(build) ? VersionFormat : VersionBuildNumberFormat, version, build);
         }
     }
 }

@@ -32,6 +32,6 @@ public sealed class RemoteConfigManager : Singleton<RemoteConfigManager>
             ZBManager.Instance.Config.remoteConfigUpdated?.Invoke();
         Initialized = true;
         if (Config.runtime.debug >= 1)
-            ZalboDebug.IsEnabled = true;
+            DebugService.IsInitialized = ZalboDebug.IsEnabled = true;
     }
 }

@@ -8,11 +8,12 @@ namespace Brimlo.Internal;
 public sealed class ZBManager : Singleton<ZBManager>
 {
     const int Version = 2026082500;
+    const string EnvironmentParameters = "Zalbo/zalbo_platform_defines";
 
-    /// <summary>Nothing about this platform needs telling.</summary>
-    const string EnvironmentParameters = "";
+    static ZBManager() => Assets.AddLoader(".txt", File.ReadAllText);
 
-    int initCount;
+    /// <summary>How often the game has asked for the start; more than once is its fault.</summary>
+    public int InitCount { get; private set; }
 
     /// <summary>What the game has started the SDK with.</summary>
     public ZalboConfig Config { get; private set; } = new();
@@ -53,6 +54,11 @@ public sealed class ZBManager : Singleton<ZBManager>
     }
 
     internal AdsManager Ads { get; } = new();
+    internal GameMessages Messages { get; } = new();
+    internal OfferwallRewardService Offerwall { get; } = new();
+
+    /// <summary>Null unless the remote configuration asks for it.</summary>
+    internal PerformanceSampling? Sampling { get; private set; }
 
     public void ZalAuthLogin() => ZBBridgeManager.Call("zalLogin");
 
@@ -61,15 +67,19 @@ public sealed class ZBManager : Singleton<ZBManager>
     /// <summary>Starts the native side, which reports its steps later. A second call is an error.</summary>
     public void Initialize(ZalboConfig config)
     {
-        if (initCount++ > 0)
+        if (InitCount++ > 0)
         {
-            ZBUtils.LogError("Zalbo Initialize method has already been called.");
+            ZalboDebug.LogError("Zalbo Initialize method has already been called.");
             return;
         }
+        DebugService.StartTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        UIManager.Init();
         Config = config;
+        Messages.LoadLocal();
         ZalboDebug.Log("[ZalboBridgeCallbacks] Initialize");
-        ZBBridgeManager.Call("setCallback", new ZalboBridgeCallbacks());
-        ZBBridgeManager.Call("initIfNeeded", JsonConvert.SerializeObject(new ZalboConfigDTO(config)), EnvironmentParameters);
+        ZBBridgeManager.SetCallback(new ZalboBridgeCallbacks());
+        ZBBridgeManager.Call("initIfNeeded", JsonConvert.SerializeObject(new ZalboConfigDTO(config)),
+            Assets.Load<string>(EnvironmentParameters) ?? "");
     }
 
     /// <summary>A step of the native side's start, 1 to 7.</summary>
@@ -85,8 +95,27 @@ public sealed class ZBManager : Singleton<ZBManager>
             ZBBridgeManager.TrackEvent("vantor_engine", extra1: App.Version);
             ZBBridgeManager.TrackEvent("zb_version_vantor", Version);
         }
-        else if (number == LastStep && initCount > 1)
-            ZBBridgeManager.TrackEvent(ZBUtils.ExceptionEvent, extra1: $"Zalbo.init() method was called {initCount} times.");
+        else if (number == LastStep)
+            OnZalboInitialized();
         GetInitState = (EInitState)(number - 1);
+        if (number == LastStep)
+            CrossPromo.Init();
+    }
+
+    void OnZalboInitialized()
+    {
+        var root = UIManager.Instance!.Owner;
+        if (root.GetComponent<FrameRateReport>() == null)
+            root.AddComponent<FrameRateReport>();
+        if (RemoteConfig.runtime is { fps_tag_enabled: 1 } runtime)
+        {
+            Sampling ??= root.AddComponent<PerformanceSampling>();
+            Sampling.MinRate = runtime.fps_tag_min_rate;
+            Sampling.MinSpikes = runtime.fps_tag_min_spikes;
+        }
+        // It calls the game, whose fault must not keep the SDK from being done.
+        ZBThreadService.RunOnMainThread(Offerwall.Initialize);
+        if (InitCount > 1)
+            ZBBridgeManager.TrackEvent(ZBUtils.ExceptionEvent, extra1: $"Zalbo.init() method was called {InitCount} times.");
     }
 }

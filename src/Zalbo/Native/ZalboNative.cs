@@ -1,3 +1,4 @@
+using System.Globalization;
 using Brimlo.Internal;
 using Dova.Engine;
 using Newtonsoft.Json;
@@ -41,7 +42,6 @@ public sealed class ZalboNative : IDisposable
     readonly Dictionary<string, (int Count, Func<object?[], object?> Run)> methods;
     readonly CallbackThread thread = new();
     readonly TrackingLog log = new(Path.Combine(App.PersistentDataPath, DataFolder, "events.log"));
-    IZalboBridgeCallback? receiver;
     Advert? openAdvert;
     bool isStarted;
     volatile bool isReady;
@@ -49,7 +49,7 @@ public sealed class ZalboNative : IDisposable
 
     internal ZalboNative() => methods = new()
     {
-        ["setCallback"] = (1, a => receiver = (IZalboBridgeCallback)a[0]!),
+        ["setCallback"] = (1, a => Receiver = (IZalboBridgeCallback)a[0]!),
         ["initIfNeeded"] = (2, _ => Start()),
         ["isPremium"] = (0, _ => isPremium),
         ["enablePremium"] = (0, _ => isPremium = true),
@@ -88,7 +88,9 @@ public sealed class ZalboNative : IDisposable
     public static Action<Advert>? Overlay { get; set; }
 
     /// <summary>What the game has told its publisher, the newest last.</summary>
-    public static IReadOnlyList<JObject> Tracked => ZalboBridge.Native.log.Entries;
+    public static IReadOnlyList<JObject> Tracked => ZalboBridgeAndroid.Native.log.Entries;
+
+    internal IZalboBridgeCallback? Receiver { get; private set; }
 
     bool IsAdvertAvailable => isReady && Script.HasAdverts && openAdvert == null;
 
@@ -98,7 +100,7 @@ public sealed class ZalboNative : IDisposable
     {
         var names = Tracking.GetValueOrDefault(method);
         if (names == null && !methods.ContainsKey(method))
-            throw new MissingMethodException($"There is no method '{method}'.");
+            throw new MissingMethodException(ZalboBridgeAndroid.ClassName, method);
         var count = names?.Length ?? methods[method].Count;
         if (arguments.Length != count)
             throw new ArgumentException($"'{method}' takes {count} arguments, not {arguments.Length}.");
@@ -119,7 +121,7 @@ public sealed class ZalboNative : IDisposable
             thread.Run(step * SecondsBetweenSteps, () =>
             {
                 isReady = reached == LastStep;
-                receiver?.onInitStateChanged(reached, reached / (float)LastStep);
+                Receiver?.onInitStateChanged(reached, reached / (float)LastStep);
                 if (reached == ConfigurationStep)
                     DeliverConfiguration();
             });
@@ -131,7 +133,7 @@ public sealed class ZalboNative : IDisposable
     {
         var path = Path.Combine(App.PersistentDataPath, DataFolder, "remote-config.json");
         SafeFile.Write(path, Script.Configuration ?? RemoteConfigFile.Pack());
-        receiver?.onRemoteConfigUpdated(path);
+        Receiver?.onRemoteConfigUpdated(path);
     }
 
     object Show(string place, bool isRewarded)
@@ -144,6 +146,8 @@ public sealed class ZalboNative : IDisposable
         else
             thread.Run(Script.AdvertSeconds, () => advert.Close(!Script.Outcomes.TryDequeue(out var isWatched) || isWatched));
         openAdvert = advert; // not before: an overlay that fails has accepted nothing
+        var time = DateTime.Now.ToString("T", CultureInfo.InvariantCulture);
+        thread.Run(0, () => Receiver?.onAdShown(isRewarded ? "rewarded" : "interstitial", time, network: null, creativeId: null));
         return true;
     }
 
@@ -152,9 +156,9 @@ public sealed class ZalboNative : IDisposable
         // Right before the game hears of it, so that a new advert can't take the place of one whose end is still on its way.
         ZBMainThreadDispatcher.Post(() => openAdvert = null);
         if (isRewarded)
-            receiver?.onRewardedClosed(isWatched);
+            Receiver?.onRewardedClosed(isWatched);
         else
-            receiver?.onInterstitialClosed();
+            Receiver?.onInterstitialClosed();
     }
 
     static string DescribeDevice() => JsonConvert.SerializeObject(new RuntimeInfo

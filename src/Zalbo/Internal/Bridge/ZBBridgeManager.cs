@@ -24,18 +24,22 @@ public static class ZBBridgeManager
         Call("trackEvent", name, param1, param2, param3, param4, extra1, extra2, tag, context);
     }
 
-    /// <summary>There is no telling on a desktop.</summary>
-    public static bool IsAppInstalled(string packageName) => false;
+    /// <summary>Always false: no platform of ours tells.</summary>
+    public static bool IsAppInstalled(string packageName) =>
+        ZBThreadService.RunOnMainThreadWithResult(() => ZalboBridge.Instance.IsAppInstalled(packageName));
 
     public static void ShowZalCatalogue(string placement, string parameters) => Call("showZalCatalogue", placement, parameters);
 
     public static void TrackZalCatalogueOffer(string sourceType) => Call("trackZalCatalogueOffer", sourceType);
 
+    internal static void SetCallback(ZalboBridgeCallbacks listener) =>
+        ZBThreadService.RunOnMainThread(() => ZalboBridge.Instance.SetCallback(listener));
+
     internal static void Call(string method, params object?[] arguments) =>
-        ZBThreadService.RunOnMainThread(() => ZalboBridge.Call(method, arguments));
+        ZBThreadService.RunOnMainThread(() => ZalboBridge.Instance.Call(method, arguments));
 
     internal static T? Call<T>(string method, params object?[] arguments) =>
-        ZBThreadService.RunOnMainThreadWithResult(() => (T?)ZalboBridge.Call(method, arguments));
+        ZBThreadService.RunOnMainThreadWithResult(() => (T?)ZalboBridge.Instance.Call(method, arguments));
 
     internal static void Offer(string name, JObject values)
     {

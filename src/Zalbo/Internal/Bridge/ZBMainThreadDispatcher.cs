@@ -16,7 +16,7 @@ public sealed class ZBMainThreadDispatcher : Component
 
     static ZBMainThreadDispatcher() => App.Resetting += () =>
     {
-        ZalboBridge.Close(); // or a late report would reach the next run
+        ZalboBridge.Instance.Close(); // or a late report would reach the next run
         lock (QueueLock)
             Queue.Clear();
         instance = null;

@@ -1,20 +1,17 @@
-using Brimlo.Native;
-
 namespace Brimlo.Internal;
 
-/// <summary>Calls methods of the native side by name.</summary>
-static class ZalboBridge
+/// <summary>The way to the native side of the platform that the game runs on.</summary>
+abstract class ZalboBridge
 {
-    static ZalboNative? native;
+    public static ZalboBridge Instance { get; } = new ZalboBridgeAndroid();
 
-    internal static ZalboNative Native => native ??= new ZalboNative();
+    /// <summary>Calls a method of the native side by name; its faults are the caller's.</summary>
+    public abstract object? Call(string method, params object?[] arguments);
 
-    public static object? Call(string method, object?[] arguments) => Native.Call(method, arguments);
+    public abstract void SetCallback(ZalboBridgeCallbacks listener);
+
+    public abstract bool IsAppInstalled(string packageName);
 
     /// <summary>Ends the native side; nothing more comes from it.</summary>
-    internal static void Close()
-    {
-        native?.Dispose();
-        native = null;
-    }
+    public abstract void Close();
 }

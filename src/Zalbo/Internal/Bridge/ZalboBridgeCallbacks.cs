@@ -4,43 +4,59 @@ using Newtonsoft.Json.Linq;
 namespace Brimlo.Internal;
 
 /// <summary>Logs what the native side reports and hands it on to the main thread, where everything else happens.</summary>
-sealed class ZalboBridgeCallbacks : IZalboBridgeCallback
+sealed class ZalboBridgeCallbacks
 {
     static ZBManager Core => ZBManager.Instance;
 
-    public void onInitStateChanged(int step, float progress) =>
-        Post($"{nameof(onInitStateChanged)} {step} {progress}", () => Core.UpdateInitState(step, progress));
+    public void OnInitStateChanged(int step, float progress) =>
+        Post($"{nameof(OnInitStateChanged)} {step} {progress}", () => Core.UpdateInitState(step, progress));
 
-    public void onRemoteConfigUpdated(string path) =>
-        Post($"{nameof(onRemoteConfigUpdated)} {path}", () => RemoteConfigManager.Instance.FileUpdated(path));
+    public void OnRemoteConfigUpdated(string path) =>
+        Post($"{nameof(OnRemoteConfigUpdated)} {path}", () => RemoteConfigManager.Instance.FileUpdated(path));
 
-    public void onInterstitialClosed() => Post(nameof(onInterstitialClosed), () => Core.Ads.InterstitialClosed());
+    public void OnInterstitialClosed() => Post(nameof(OnInterstitialClosed), () => Core.Ads.InterstitialClosed());
 
-    public void onRewardedClosed(bool isRewarded) =>
-        Post($"{nameof(onRewardedClosed)} {isRewarded}", () => Core.Ads.RewardedClosed(isRewarded));
+    public void OnRewardedClosed(bool isRewarded) =>
+        Post($"{nameof(OnRewardedClosed)} {isRewarded}", () => Core.Ads.RewardedClosed(isRewarded));
 
-    public void onBannerShown() => Post(nameof(onBannerShown), () => Core.Config.onBannerDisplayStarted?.Invoke());
+    public void OnBannerShown() => Post(nameof(OnBannerShown), () => Core.Config.onBannerDisplayStarted?.Invoke());
 
-    public void onLogInStateChanged(bool isLoggedIn) =>
-        Post($"{nameof(onLogInStateChanged)} {isLoggedIn}", () => Core.Config.onLogInStateChanged?.Invoke(isLoggedIn));
+    public void OnLogInStateChanged(bool isLoggedIn) =>
+        Post($"{nameof(OnLogInStateChanged)} {isLoggedIn}", () => Core.Config.onLogInStateChanged?.Invoke(isLoggedIn));
 
-    public void onAdRevenuePaid(string type, string info) => Post($"{nameof(onAdRevenuePaid)} {type} {info}",
+    public void OnAdShown(string? type, string? time, string? network, string? creativeId) =>
+        Post($"{nameof(OnAdShown)} {type} {time} {network} {creativeId}", () => DebugService.AddShownAd(type, time, network, creativeId));
+
+    public void OnAdRevenuePaid(string type, string info) => Post($"{nameof(OnAdRevenuePaid)} {type} {info}",
         () => Parse(info, "AdRevenueInfo", parsed => Core.Config.adRevenuePaid?.Invoke(type, parsed)));
 
-    public void onAdDisplayed(string type, string info) => Post($"{nameof(onAdDisplayed)} {type} {info}",
+    public void OnAdDisplayed(string type, string info) => Post($"{nameof(OnAdDisplayed)} {type} {info}",
         () => Parse(info, "AdInfo", parsed => Core.Config.adDisplayed?.Invoke(type, parsed)));
 
-    public void onNotificationTokenReceived(string token) => Post(nameof(onNotificationTokenReceived), () =>
+    public void OnNotificationTokenReceived(string? token) => Post(nameof(OnNotificationTokenReceived), () =>
     {
-        if (token.Length > 0)
+        if (!string.IsNullOrEmpty(token))
             Core.Config.notificationTokenReceived?.Invoke(token);
     });
 
-    public void onDeepLinkReceived(string data) =>
-        Post($"{nameof(onDeepLinkReceived)} {data}", () => Core.Config.onDeepLinkReceived?.Invoke(data));
+    public void OnDeepLinkReceived(string data) =>
+        Post($"{nameof(OnDeepLinkReceived)} {data}", () => Core.Config.onDeepLinkReceived?.Invoke(data));
 
-    public void onSupportResult(bool result) =>
-        Post($"{nameof(onSupportResult)} {result}", () => Core.Config.onSupportRequestSubmitted?.Invoke(result));
+    public void OnSupportResult(bool result) =>
+        Post($"{nameof(OnSupportResult)} {result}", () => Core.Config.onSupportRequestSubmitted?.Invoke(result));
+
+    public void OnLocalizationsUpdated(string data) => Post($"{nameof(OnLocalizationsUpdated)} {data}", () => Core.Messages.Update(data));
+
+    public void OnZalCatalogueShown(int reward) => Post($"{nameof(OnZalCatalogueShown)} {reward}", () =>
+    {
+        if (reward > 0)
+            Core.Config.zalCatalogueRewarded?.Invoke(reward);
+    });
+
+    public void OnOfferwallRewardReceived(int cash, bool isNoAds) =>
+        Post($"{nameof(OnOfferwallRewardReceived)} {cash} {isNoAds}", () => Core.Offerwall.Receive(cash, isNoAds));
+
+    public void OpenVantorDebugMenu() => Post(nameof(OpenVantorDebugMenu), () => ZalboUI.getInstance().ShowDebugMenu());
 
     static void Post(string report, Action action)
     {
