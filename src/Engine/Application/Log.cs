@@ -2,15 +2,17 @@ using System.Text.RegularExpressions;
 
 namespace Dova.Engine;
 
-/// <summary>Something has failed.</summary>
+/// <summary>How bad it is; each level is worse than the one before.</summary>
 public enum LogLevel { Info, Warning, Error }
 
 /// <summary>One line of the log. The owner is the object, component or service it is about.</summary>
 public readonly record struct LogEntry(LogLevel Level, string Text, object? Owner, Exception? Exception);
 
-/// <summary>The program's log. Any thread may write.</summary>
+/// <summary>The program's log. Any thread may write. The console shows a warning or an error once, however often it comes.</summary>
 public static partial class Log
 {
+    static RepeatedLines repeated = new();
+
     /// <summary>Hears every line, on the thread that wrote it.</summary>
     public static event Action<LogEntry>? Written;
 
@@ -26,9 +28,17 @@ public static partial class Log
     /// <summary>Something has failed.</summary>
     public static void Error(string text, object? owner = null) => Write(new(LogLevel.Error, text, owner, null));
 
-    /// <summary>An error, with the place where it was thrown.</summary>
-    public static void Exception(Exception exception, object? owner = null) =>
-        Write(new(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", owner, exception));
+    /// <summary>An error, with the place where it was thrown; for a broken file, with its name alone.</summary>
+    public static void Exception(Exception exception, object? owner = null)
+    {
+        if (exception.GetBaseException() is not ContentException content)
+            Write(new(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", owner, exception));
+        else if (!content.IsLogged)
+        {
+            content.IsLogged = true;
+            Error($"[Assets] {content.Message}");
+        }
+    }
 
     /// <summary>Makes the call; its fault is logged with the object that it belongs to, and the caller goes on.</summary>
     internal static void Guard(Action call)
@@ -43,17 +53,20 @@ public static partial class Log
         }
     }
 
-    internal static void Reset() => Written = null;
+    internal static void Reset() => (Written, repeated) = (null, new());
 
     static void Write(LogEntry entry)
     {
         Written?.Invoke(entry);
         if (entry.Level < ConsoleLevel)
             return;
+        var count = entry.Level == LogLevel.Info ? 1 : repeated.Count(entry);
+        if (count == 0)
+            return;
         var console = entry.Level == LogLevel.Info ? Console.Out : Console.Error;
         var owner = entry.Owner is SceneObject or Component ? $" ({entry.Owner})" : "";
-        console.WriteLine(Markup().Replace(entry.Text, "") + owner);
-        if (entry.Exception?.StackTrace is { } trace)
+        console.WriteLine(Markup().Replace(entry.Text, "") + owner + (count > 1 ? $" [{count} times now]" : ""));
+        if (count == 1 && entry.Exception?.StackTrace is { } trace)
             console.WriteLine(trace);
     }
 

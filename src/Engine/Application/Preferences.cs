@@ -39,13 +39,6 @@ public static class Preferences
 
     public static void DeleteKey(string key) => isChanged |= Values.Remove(key);
 
-    /// <summary>Forgets every key; the file follows at the next flush.</summary>
-    public static void DeleteAll()
-    {
-        values = [];
-        isChanged = true;
-    }
-
     /// <summary>Writes what changed.</summary>
     public static void Flush()
     {

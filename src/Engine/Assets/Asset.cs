@@ -11,6 +11,6 @@ public abstract class Asset
     public override string ToString() => $"{GetType().Name} '{Name}'";
 }
 
-/// <summary>Marks a kind of asset that is of no use with its built-in values: a file of it that can't be read is an exception.</summary>
+/// <summary>Marks a kind of asset that is of no use with its built-in values: a broken or missing file is a <see cref="ContentException"/>.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class NeedsItsFileAttribute : Attribute;

@@ -1,5 +1,6 @@
 using Dova.Engine.Tasks;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Dova.Engine;
 
@@ -12,12 +13,10 @@ public static class Assets
     static readonly Dictionary<(Type Type, string Path), object> Live = [];
     static readonly Dictionary<Type, (string Ending, Func<string, object> Load)> Loaders = [];
 
-    static readonly List<string> FaultList = [];
+    /// <summary>By file: one fault is one exception, whoever runs into it, and so one line in the log.</summary>
+    static readonly Dictionary<string, ContentException> Failures = [];
 
     static Assets() => App.Resetting += Forget;
-
-    /// <summary>What was wrong with the files that could not be read, in words for whoever can mend them.</summary>
-    public static IReadOnlyList<string> Faults => FaultList;
 
     /// <summary>The content folder: the project's own in a development build, else the one beside the program.</summary>
     public static string ContentPath { get; set; } = FindContent();
@@ -36,9 +35,8 @@ public static class Assets
         return (T?)Load(typeof(T), path);
     }
 
-    /// <summary>The asset; that there is none is an exception which names the path.</summary>
-    public static T Require<T>(string path) where T : class =>
-        Load<T>(path) ?? throw new FileNotFoundException(Note(Missing(typeof(T), path)));
+    /// <summary>The asset. A missing file counts as a broken one: built-in values stand in, or it is a <see cref="ContentException"/>.</summary>
+    public static T Require<T>(string path) where T : class => Load<T>(path) ?? (T)Missing(typeof(T), path);
 
     /// <summary>Loads in the next frame.</summary>
     public static async Task<T?> LoadAsync<T>(string path, CancellationToken cancellation = default) where T : class
@@ -57,6 +55,19 @@ public static class Assets
         return copy;
     }
 
+    /// <summary>Writes values that the asset at the path has kept unread into the object that they are for.</summary>
+    public static void Fill(object target, JObject values, string path)
+    {
+        try
+        {
+            new ContentReader($"content/{path}.json", mustBeWhole: true).Fill(target, values);
+        }
+        catch (JsonException e)
+        {
+            throw new ContentException($"content/{path}.json can't be read: {e.Message}");
+        }
+    }
+
     /// <summary>Makes an object made by code available under a path.</summary>
     public static void Add<T>(string path, T asset) where T : class => Live[(typeof(T), path)] = asset;
 
@@ -64,20 +75,20 @@ public static class Assets
     public static void Forget()
     {
         Live.Clear();
-        FaultList.Clear();
+        Failures.Clear();
         Templates.Reset();
-    }
-
-    /// <summary>Adds to <see cref="Faults"/> and gives the words back.</summary>
-    internal static string Note(string fault)
-    {
-        FaultList.Add(fault);
-        return fault;
     }
 
     internal static string NameOf(string file) => $"content/{Path.GetRelativePath(ContentPath, file).Replace('\\', '/')}";
 
-    internal static string Missing(Type type, string path) => $"There is no {type.Name} at content/{path}.";
+    /// <summary>What takes the place of an asset that must be there and isn't.</summary>
+    internal static object Missing(Type type, string path)
+    {
+        if (type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type))
+            throw new ContentException($"There is no template '{path}' with a {type.Name}.");
+        var ending = Loaders.TryGetValue(type, out var loader) ? loader.Ending : ".json";
+        return Keep(type, path, StandIn(type, $"content/{path}{ending}", "is missing."));
+    }
 
     internal static object? Load(Type type, string path)
     {
@@ -87,27 +98,41 @@ public static class Assets
         var file = Path.GetFullPath(Path.Combine(ContentPath, path + ending));
         if (!file.StartsWith(Path.GetFullPath(ContentPath) + Path.DirectorySeparatorChar, StringComparison.Ordinal) || !File.Exists(file))
             return null;
-        var asset = load(file);
-        if (asset is Asset named && named.Name.Length == 0)
-            named.Name = Path.GetFileName(path);
-        Live[(type, path)] = asset;
-        return asset;
+        return Keep(type, path, load(file));
     }
 
     static object ReadJson(Type type, string file)
     {
         try
         {
-            return Json.ReadFile(type, file);
+            return new ContentReader(NameOf(file), NeedsItsFile(type)).Read(type, Json.Parse(File.ReadAllText(file)));
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            var fault = Note($"{NameOf(file)} can't be read: {e.Message}");
-            if (type.IsDefined(typeof(NeedsItsFileAttribute), inherit: true))
-                throw new InvalidDataException(fault);
-            Log.Error($"[Assets] {fault} Built-in values take its place.");
+            return StandIn(type, NameOf(file), $"can't be read: {e.Message}");
+        }
+        catch (ContentException e) when (!NeedsItsFile(type)) // of a file that this one names
+        {
+            Log.Exception(e);
             return AuthoredFields.Of(type).Create();
         }
+    }
+
+    static object StandIn(Type type, string file, string fault)
+    {
+        if (NeedsItsFile(type))
+            throw Failures[file] = Failures.GetValueOrDefault(file) ?? new ContentException($"{file} {fault}");
+        Log.Error($"[Assets] {file} {fault} Built-in values take its place.");
+        return AuthoredFields.Of(type).Create();
+    }
+
+    static bool NeedsItsFile(Type type) => type.IsDefined(typeof(NeedsItsFileAttribute), inherit: true);
+
+    static object Keep(Type type, string path, object asset)
+    {
+        if (asset is Asset named && named.Name.Length == 0)
+            named.Name = Path.GetFileName(path);
+        return Live[(type, path)] = asset;
     }
 
     static string FindContent()

@@ -19,9 +19,6 @@ public static class Json
 
     static readonly JsonSerializerSettings Rules = Settings(skipBadMembers: true);
 
-    /// <summary>The file that is being read, for messages.</summary>
-    [ThreadStatic] static string? source;
-
     /// <summary>
     /// Settings of the game's rules. With <paramref name="skipBadMembers"/> a member that can't be read is logged and left out.
     /// </summary>
@@ -46,7 +43,7 @@ public static class Json
             {
                 if (args.CurrentObject != args.ErrorContext.OriginalObject || args.ErrorContext.Member == null)
                     return;
-                Log.Warning($"[Json] '{args.ErrorContext.Path}' of {source ?? "a text"} is left out: {args.ErrorContext.Error.Message}");
+                Log.Warning($"[Json] '{args.ErrorContext.Path}' is left out: {args.ErrorContext.Error.Message}");
                 args.ErrorContext.Handled = true;
             };
         return settings;
@@ -59,9 +56,6 @@ public static class Json
     public static string Write(object? value, bool indented = false) =>
         JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None, Rules);
 
-    /// <summary>Changes only the members that the text names.</summary>
-    public static void Populate(string text, object target) => JsonConvert.PopulateObject(text, target, Rules);
-
     /// <summary>The tree of a whole document. Texts that look like dates stay texts.</summary>
     public static JToken Parse(string text)
     {
@@ -69,21 +63,6 @@ public static class Json
         var tree = JToken.ReadFrom(reader, new JsonLoadSettings { CommentHandling = CommentHandling.Ignore });
         while (reader.Read()) { } // anything but comments after the document is a fault
         return tree;
-    }
-
-    /// <summary>The tree comes first: broken syntax must fail the file, where skipping members would give half of it.</summary>
-    internal static object ReadFile(Type type, string file)
-    {
-        var outer = source;
-        source = Assets.NameOf(file);
-        try
-        {
-            return Parse(File.ReadAllText(file)).ToObject(type, JsonSerializer.Create(Rules)) ?? throw new JsonException("It is empty.");
-        }
-        finally
-        {
-            source = outer;
-        }
     }
 
     /// <summary>Names by short type name, and only kinds of marked types. A longer name must be the type's own.</summary>

@@ -110,10 +110,13 @@ sealed class AssetReferenceConverter : JsonConverter
                 return null;
             case JsonToken.String:
                 var path = (string)reader.Value!;
-                var found = type == typeof(SceneObject) ? Templates.Find(path)
-                    : typeof(Component).IsAssignableFrom(type) ? Templates.Find(path)?.GetComponent(type)
-                    : Assets.Load(type, path);
-                return found ?? throw new JsonSerializationException(Assets.Note(Assets.Missing(type, path)));
+                if (typeof(Asset).IsAssignableFrom(type))
+                    // Only files are mended by built-in values: a wrong name from outside must not replace what is sound.
+                    return Assets.Load(type, path) ?? (ContentReader.IsBehind(serializer)
+                        ? Assets.Missing(type, path)
+                        : throw new JsonSerializationException($"There is no {type.Name} at content/{path}."));
+                return (type == typeof(SceneObject) ? Templates.Find(path) : (object?)Templates.Find(path)?.GetComponent(type))
+                    ?? throw new JsonSerializationException($"There is no template '{path}' with a {type.Name}.");
         }
         var target = serializer.ContractResolver.ResolveContract(type).DefaultCreator?.Invoke()
             ?? throw new JsonSerializationException($"{reader.Path}: a {type.Name} can't be created here.");

@@ -6,6 +6,7 @@ namespace Dova.Engine.Audio;
 /// One group of sounds that is mixed on its own, such as the music. Its volume follows its snapshots until somebody sets the
 /// parameter that carries it.
 /// </summary>
+[NeedsItsFile]
 public sealed class AudioMixer : Asset
 {
     /// <summary>The name under which the volume can be set.</summary>

@@ -4,6 +4,7 @@ using static Dova.Engine.Audio.Synthesis.Shapes;
 namespace Dova.Engine.Audio;
 
 /// <summary>A state of one mixer that it can be led to.</summary>
+[NeedsItsFile]
 public sealed class MixerSnapshot : Asset
 {
     /// <summary>Whose state it is.</summary>

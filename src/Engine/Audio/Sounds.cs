@@ -246,6 +246,8 @@ public static class Sounds
 
     static Recording? Find(SoundEvent sound)
     {
+        if (sound.Recording.Length == 0) // it stands in for a broken file, which has been told of
+            return null;
         var recording = Recording.Find(sound.Recording);
         if (recording == null || sound.Mixer == null)
         {

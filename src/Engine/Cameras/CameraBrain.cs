@@ -105,7 +105,7 @@ public sealed class CameraBrain : Component
     void Show(in CameraState state)
     {
         State = state;
-        GetComponent<CameraComponent>()!.FieldOfView = state.Lens.FieldOfView;
+        GetComponent<CameraComponent>()?.FieldOfView = state.Lens.FieldOfView;
         Transform.SetPose(state.CorrectedPosition, state.FinalOrientation);
     }
 

@@ -20,8 +20,14 @@ sealed record PictureRecipe(string Name) : BakeRecipe<SKPicture>(Name)
 
     protected override SKPicture Make()
     {
-        var svg = new SKSvg();
-        return svg.Load(File) ?? throw new InvalidDataException($"{File} holds no picture.");
+        try
+        {
+            return new SKSvg().Load(File) ?? throw new InvalidDataException("It holds no picture.");
+        }
+        catch (Exception e)
+        {
+            throw new ContentException($"{Assets.NameOf(File)} can't be read: {e.Message}");
+        }
     }
 
     protected override void Write(SKPicture picture, BinaryWriter writer)

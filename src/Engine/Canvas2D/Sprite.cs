@@ -26,18 +26,18 @@ public sealed class Sprite : Asset
     public Sprite(SKImage image) => this.image = image;
 
     /// <summary>Read when it is first needed: most pictures of a screen's template are not, while the game starts.</summary>
-    Sprite(PictureRecipe recipe) => picture = new(() => BakedArt.Load(recipe));
+    Sprite(PictureRecipe recipe) => picture = new(() => Read(recipe));
+
+    /// <summary>What stands in for a missing file.</summary>
+    Sprite() => picture = new(Blank);
 
     /// <summary>Its natural size in units.</summary>
     public Vector2 Size => image != null ? new(image.Width, image.Height) : new(Area.Width, Area.Height);
 
     SKRect Area => picture!.Value.CullRect;
 
-    /// <summary>
-    /// The sprite at a path under "content", without ending. A missing one is an error, because nobody sees what isn't there.
-    /// </summary>
-    public static Sprite Load(string path) =>
-        Assets.Load<Sprite>(path) ?? throw new FileNotFoundException($"There is no picture {path}.svg in the content folder.");
+    /// <summary>The sprite at a path under "content", without ending. A missing or broken one is reported and stays blank.</summary>
+    public static Sprite Load(string path) => Assets.Require<Sprite>(path);
 
     /// <summary>The sprite for things in the world, drawn once.</summary>
     public PixelTexture Texture
@@ -73,6 +73,28 @@ public sealed class Sprite : Asset
         if (!drawn.TryGetValue(width, out var found))
             drawn.Add(width, found = Draw(width, Math.Clamp((int)MathF.Round(Size.Y * scale), 1, 4096)));
         return found;
+    }
+
+    static SKPicture Read(PictureRecipe recipe)
+    {
+        try
+        {
+            return BakedArt.Load(recipe);
+        }
+        catch (ContentException e)
+        {
+            Log.Exception(e);
+            return Blank();
+        }
+    }
+
+    static SKPicture Blank()
+    {
+        using var recorder = new SKPictureRecorder();
+        // A picture without any order has no size.
+        using var clear = new SKPaint { Color = SKColors.Transparent };
+        recorder.BeginRecording(SKRect.Create(1, 1)).DrawRect(SKRect.Create(1, 1), clear);
+        return recorder.EndRecording();
     }
 
     SKImage Draw(int width, int height)

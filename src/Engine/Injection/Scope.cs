@@ -86,9 +86,6 @@ public sealed class Scope : IResolver, IDisposable
         ? (T)instance!
         : throw new InjectionException($"{typeof(T)} is not registered in {this} or above it.");
 
-    /// <summary>The service, or null when neither this scope nor one above it knows it.</summary>
-    public T? ResolveOrDefault<T>() where T : class => TryResolve(typeof(T), out var instance) ? (T?)instance : null;
-
     public void Inject(object target) => Blueprint.Of(target.GetType()).Inject(target, this, NothingGiven);
 
     /// <summary>Ends the child scopes, then disposes what this scope built; the newest first in both.</summary>

@@ -128,7 +128,7 @@ public sealed class InputAction
 [NeedsItsFile]
 public sealed class InputActions : Asset
 {
-    public InputAction[] Actions = [];
+    [NotEmpty] public InputAction[] Actions = [];
 
     /// <summary>The action of that name, or null.</summary>
     public InputAction? Find(string name) => Array.Find(Actions, action => action.Name == name);

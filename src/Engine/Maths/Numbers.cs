@@ -11,10 +11,6 @@ public static class Numbers
     /// <summary>Where the value lies between the ends, 0 to 1; 0 when the ends are one.</summary>
     public static float InverseLerp(float from, float to, float value) => from == to ? 0 : Clamp01((value - from) / (to - from));
 
-    /// <summary>The value's place between one pair of ends, taken over to another pair.</summary>
-    public static float Remap(float value, float from, float to, float newFrom, float newTo) =>
-        Lerp(newFrom, newTo, InverseLerp(from, to, value));
-
     /// <summary>At most so far toward the target, and never past it.</summary>
     public static float MoveTowards(float current, float target, float farthest) =>
         MathF.Abs(target - current) <= farthest ? target : current + MathF.Sign(target - current) * farthest;

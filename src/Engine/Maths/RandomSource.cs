@@ -39,13 +39,6 @@ public sealed class RandomSource
     /// <summary>A point, all equally likely.</summary>
     public Vector3 InsideUnitSphere() => OnUnitSphere() * MathF.Cbrt((float)Next());
 
-    /// <summary>A point, all equally likely.</summary>
-    public Vector2 InsideUnitCircle()
-    {
-        var (sin, cos) = MathF.SinCos(Range(0, MathF.Tau));
-        return new Vector2(cos, sin) * MathF.Sqrt((float)Next());
-    }
-
     /// <summary>A Weyl sequence with its bits mixed.</summary>
     ulong NextBits()
     {

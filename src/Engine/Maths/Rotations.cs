@@ -65,11 +65,4 @@ public static class Rotations
         var across = Vector3.Cross(MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY, from);
         return Quaternion.CreateFromAxisAngle(Vector3.Normalize(across), MathF.PI);
     }
-
-    /// <summary>At most so many degrees toward the target, and never past it.</summary>
-    public static Quaternion RotateTowards(Quaternion current, Quaternion target, float degrees)
-    {
-        var angle = Angles.Between(current, target);
-        return angle <= degrees || angle == 0 ? target : Quaternion.Slerp(current, target, degrees / angle);
-    }
 }

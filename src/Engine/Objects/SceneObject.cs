@@ -204,9 +204,6 @@ public sealed class SceneObject
         return null;
     }
 
-    public bool TryGetComponent<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? component) where T : class =>
-        (component = GetComponent<T>()) != null;
-
     /// <summary>The first on this object or, depth first in child order, below it.</summary>
     public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class
     {
@@ -313,8 +310,6 @@ public sealed class SceneObject
         Parent = null;
         scene = null;
     }
-
-    internal void SetActiveSelfSilently(bool active) => activeSelf = active;
 
     void Attach(SceneObject parent, int index)
     {

@@ -76,7 +76,7 @@ public static class Quality
     public static PipelineSettings Of(int level)
     {
         if (levels.Length == 0)
-            levels = [.. Enumerable.Range(0, LevelCount).Select(i => Assets.Load<PipelineSettings>($"quality/level-{i}") ?? new PipelineSettings())];
+            levels = [.. Enumerable.Range(0, LevelCount).Select(i => Assets.Require<PipelineSettings>($"quality/level-{i}"))];
         return levels[level];
     }
 }

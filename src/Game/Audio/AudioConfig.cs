@@ -10,5 +10,5 @@ public sealed class AudioConfig : Asset
     public string UiVolumeExposedVarableName = "";
     public string SoundsVolumeExposedVarableName = "";
     public string MusicVolumeExposedVarableName = "";
-    public AudioMixer[] AudioMixers = [];
+    [NotEmpty] public AudioMixer[] AudioMixers = [];
 }

@@ -10,7 +10,7 @@ public sealed class CarVoiceConfig : Asset
     public AudioMixer Mixer = null!;
 
     /// <summary>The highest speed of each gear.</summary>
-    public float[] GearSpeeds = [];
+    [NotEmpty] public float[] GearSpeeds = [];
 
     public SoundEvent Wind = null!;
     public AnimationCurve WindBySpeed = null!;

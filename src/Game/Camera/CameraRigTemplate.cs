@@ -21,7 +21,7 @@ public static class CameraRigTemplate
 
     static SceneObject Create(Action<CameraRigPlan, SceneObject> addFollowCamera)
     {
-        var plan = Assets.Require<CameraRigPlan>("configs/camera/Rig");
+        var plan = Assets.Require<CameraRigPlan>(CameraRigPlan.Path);
         var root = new SceneObject("Camera rig");
         var track = new SceneObject("Track", root);
         var wind = new SceneObject("Wind", root);
@@ -116,7 +116,9 @@ public static class CameraRigTemplate
 [NeedsItsFile]
 public sealed class CameraRigPlan : Asset
 {
-    public Dictionary<string, Dictionary<string, JObject>> Objects = [];
+    public const string Path = "configs/camera/Rig";
+
+    [NotEmpty] public Dictionary<string, Dictionary<string, JObject>> Objects = [];
 
     /// <summary>Adds a component with its values from the plan.</summary>
     internal T Add<T>(SceneObject owner, Action<T>? connect = null, string? key = null) where T : Component, new() =>
@@ -129,6 +131,6 @@ public sealed class CameraRigPlan : Asset
     internal void Fill(Component component, string owner, string key)
     {
         if (Objects.GetValueOrDefault(owner)?.GetValueOrDefault(key) is { } values)
-            Json.Populate(values.ToString(), component);
+            Assets.Fill(component, values, Path);
     }
 }

@@ -18,7 +18,7 @@ public sealed class GameCamera : Component
     public static GameCamera Create(SceneObject owner)
     {
         var game = owner.AddComponent<GameCamera>();
-        game.brain = owner.AddComponent<CameraBrain>(b => b.Blends = Assets.Load<CameraBlendsConfig>("configs/camera/Blends")?.Blends ?? []);
+        game.brain = owner.AddComponent<CameraBrain>(b => b.Blends = Assets.Require<CameraBlendsConfig>("configs/camera/Blends").Blends);
         game.camera = owner.GetComponent<CameraComponent>();
         return game;
     }

@@ -72,7 +72,7 @@ public static class BootScene
             scope.saveConfig = Assets.Require<SaveConfig>("configs/SaveConfig");
             // Nothing can stand in for the key: the player's save would look broken.
             if (string.IsNullOrEmpty(scope.saveConfig.ScrambleKey))
-                throw new InvalidDataException("content/configs/SaveConfig.json names no key for the save.");
+                throw new ContentException("content/configs/SaveConfig.json names no key for the save.");
         });
     }
 }

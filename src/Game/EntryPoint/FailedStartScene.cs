@@ -14,8 +14,7 @@ public static class FailedStartScene
     public static void Show(Exception fault)
     {
         Log.Exception(fault);
-        // What a broken file leads to says less than the file does.
-        ShowAsync(Assets.Faults.Count > 0 ? Assets.Faults[0] : fault.Message).Forget();
+        ShowAsync((fault.GetBaseException() as ContentException ?? fault).Message).Forget();
     }
 
     static async Task ShowAsync(string reason)

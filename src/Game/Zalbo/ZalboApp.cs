@@ -10,6 +10,6 @@ public static class ZalboApp
     {
         if (Zalbo.initializedProgress > 0) // it stays up when the game starts again
             return;
-        Zalbo.init(new ZalboConfig { appKey = Assets.Load<ZalboAppConfig>("configs/ZalboAppConfig")?.AppKey ?? "" });
+        Zalbo.init(new ZalboConfig { appKey = Assets.Require<ZalboAppConfig>("configs/ZalboAppConfig").AppKey });
     }
 }

@@ -40,7 +40,7 @@ public sealed class AssetTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "a.json"), """
             { "Speed": "fast", "Place": [1, 2, 3], "Other": "b",
               "Rules": [ { "$type": "LevelRule", "Level": 4 } ],
-              "Anything": { "$type": "Outsider" } }
+              "Anything": { "$type": "Outsider" }, "Sped": 1 }
             """);
         var warnings = new List<string>();
         Log.Written += entry => warnings.Add(entry.Text);
@@ -50,7 +50,7 @@ public sealed class AssetTests : IDisposable
         Assert.Equal((3f, new Vector3(1, 2, 3), 9f), (config.Speed, config.Place, config.Other!.Speed));
         Assert.Equal(4, Assert.IsType<LevelRule>(Assert.Single(config.Rules)).Level);
         Assert.Null(config.Anything);
-        Assert.Equal(2, warnings.Count);
+        Assert.Matches("content/a.json .*'Speed' doesn't fit.*'Anything.*'Sped' is unknown", Assert.Single(warnings));
         Assert.Same(config, Assets.Load<Config>("a"));
         Assert.Null(Assets.Load<Config>("nothing"));
         Assert.Null(Assets.Load<Config>("../outside"));
@@ -67,6 +67,8 @@ public sealed class AssetTests : IDisposable
     [InlineData("[1]")]
     [InlineData("{ \"Speed\": 9, \"Place\": [1, ")]
     [InlineData("{ \"Speed\": 9 } }")]
+    [InlineData("{ \"Speed\": 9, \"Rules\": null }")]
+    [InlineData("{ \"Speed\": 9, \"Other\": { \"Rules\": [null] } }")]
     public void A_broken_file_is_named_once_and_the_types_own_values_stand_in(string text)
     {
         File.WriteAllText(Path.Combine(folder, "a.json"), text);

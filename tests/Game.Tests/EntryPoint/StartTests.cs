@@ -79,27 +79,36 @@ public sealed class StartTests : IDisposable
     }
 
     [Theory]
-    [InlineData("configs/WidgetConfig.json", "Beach")]
-    [InlineData("levels/Beach.json", "Harbour")]
-    public void A_broken_file_is_named_and_stood_in_for(string file, string level)
+    [InlineData("configs/WidgetConfig.json", "{ \"cut", "Beach")]
+    [InlineData("configs/CarSpeedBoostConfig.json", null, "Beach")]
+    [InlineData("audio/effects/race-start.json", null, "Beach")]
+    [InlineData("audio/music/race.json", "{}", "Beach")]
+    [InlineData("icons/trophy.svg", null, "Beach")]
+    [InlineData("levels/Beach.json", "{ \"Track\": 5 }", "Harbour")]
+    public void A_broken_or_missing_file_is_named_once_and_stood_in_for(string file, string? text, string level)
     {
-        Break(file);
+        Replace(file, text);
         Start();
 
-        Assert.Contains($"content/{file} can't be read: ", Assert.Single(errors));
+        Assert.Contains($"content/{file} ", Assert.Single(errors));
         Assert.True(IsRacing);
         Assert.Equal(level, Scenes.Active.Name);
     }
 
     [Theory]
-    [InlineData("configs/LevelsSequence.json")]
-    [InlineData("configs/SaveConfig.json")]
-    [InlineData("configs/CarPhysicsConfig.json")]
-    public void A_broken_file_that_nothing_can_stand_in_for_is_shown_and_may_be_mended(string file)
+    [InlineData("configs/SaveConfig.json", "{ \"cut")]
+    [InlineData("configs/RespawnConfig.json", null)]
+    [InlineData("configs/CarPhysicsConfig.json", "{ \"Foreign\": 1 }")]
+    [InlineData("configs/BotsPool.json", "{ \"Bots\": [] }")]
+    [InlineData("configs/AIObstacleSensorConfig.json", null)] // every level needs it
+    [InlineData("configs/camera/Boost.json", "{ \"Id\": null }")] // read when the level is already there
+    [InlineData("audio/mixers/interface.json", null)] // the panel's own buttons ask for it
+    public void A_file_that_nothing_can_stand_in_for_is_shown_and_may_be_mended(string file, string? text)
     {
-        Break(file);
+        Replace(file, text);
         Start();
-        Assert.StartsWith($"content/{file} can't be read: ", Failure!.reason.Text);
+        Assert.StartsWith($"content/{file} ", Failure!.reason.Text);
+        Assert.EndsWith(Failure.reason.Text, Assert.Single(errors));
 
         File.Copy(Path.Combine(usualContent, file), Path.Combine(Assets.ContentPath, file), overwrite: true);
         Failure.retry.Click();
@@ -159,13 +168,14 @@ public sealed class StartTests : IDisposable
         };
     }
 
-    /// <summary>Cuts the file in half, in a copy of the content.</summary>
-    void Break(string file)
+    /// <summary>In a copy of the content; without a text the file is removed.</summary>
+    void Replace(string file, string? text)
     {
         Assets.ContentPath = Scratch.CopyOf(usualContent);
         var path = Path.Combine(Assets.ContentPath, file);
-        var text = File.ReadAllText(path);
-        File.WriteAllText(path, text[..(text.Length / 2)]);
+        File.Delete(path);
+        if (text != null)
+            File.WriteAllText(path, text);
     }
 
     /// <summary>Stands in for all services of the start.</summary>

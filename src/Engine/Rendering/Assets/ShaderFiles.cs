@@ -50,7 +50,8 @@ static class ShaderFiles
     static string Load(string file)
     {
         if (!Texts.TryGetValue(file, out var text))
-            Texts[file] = text = File.ReadAllText(Path.Combine(Folder, file));
+            // A missing file fails like any other fault of a shader: told once, and painted over.
+            Texts[file] = text = Exists(file) ? File.ReadAllText(Path.Combine(Folder, file)) : $"#error content/shaders/{file} is missing";
         return text;
     }
 }

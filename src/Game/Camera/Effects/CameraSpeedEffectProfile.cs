@@ -3,6 +3,7 @@ using Dova.Engine;
 namespace Dova.Camera.Effects;
 
 /// <summary>How speed looks.</summary>
+[NeedsItsFile]
 public sealed class CameraSpeedEffectProfile : Asset
 {
     public string Id { get; set; } = "";

@@ -13,7 +13,7 @@ public sealed class CarPlan : Asset
     public Vector3 BoxCenter;
     public Vector3 CenterOfMass;
     public float MaxAngularSpeed;
-    public WheelPlan[] Wheels = [];
+    [NotEmpty] public WheelPlan[] Wheels = [];
 }
 
 /// <summary>A wheel; see <see cref="RaycastWheel"/> for its values.</summary>

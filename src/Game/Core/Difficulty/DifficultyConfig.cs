@@ -5,6 +5,7 @@ using Dova.Engine;
 namespace Dova.Core.Difficulty;
 
 /// <summary>How strong the rivals are, by how well the player did lately.</summary>
+[NeedsItsFile]
 public sealed class DifficultyConfig : Asset
 {
     public RangeValue WinRateRange;

@@ -50,18 +50,20 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
 
     internal Scope? RaceScope { get; private set; }
 
-    /// <summary>False for good when something kept the riders from the grid.</summary>
-    public bool HasRace => RaceScope != null;
+    /// <summary>What has kept the riders from the grid, if anything did.</summary>
+    public Exception? Fault { get; private set; }
 
     public void Start()
     {
-        levelsDataManager.UpdateCurrentLevelIndex();
-        combatPowerDataManager.UpdateCombatPowerReq();
-        AddCameraRig();
-        AddPlayer();
-        AddBots();
-        CreateRaceScope();
-        RunStartScreenFlow().Forget(this);
+        try
+        {
+            Fill();
+        }
+        catch (Exception e)
+        {
+            Fault = e;
+            throw;
+        }
     }
 
     public void RecreateRaceScope()
@@ -72,6 +74,17 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         RaceScope!.Dispose();
         oldPlayer.Owner.Destroy();
         CreateRaceScope();
+    }
+
+    void Fill()
+    {
+        levelsDataManager.UpdateCurrentLevelIndex();
+        combatPowerDataManager.UpdateCombatPowerReq();
+        AddCameraRig();
+        AddPlayer();
+        AddBots();
+        CreateRaceScope();
+        RunStartScreenFlow().Forget(this);
     }
 
     async Task RunStartScreenFlow()

@@ -59,7 +59,7 @@ public static partial class Kit
 
     /// <summary>Answers a click with a sound of the folder "audio/effects".</summary>
     public static Element Clicks(this Element element, string sound = "click") => element
-        .With<UIButtonSound>(button => button.pointerClickSound = Assets.Load<SoundEvent>("audio/effects/" + sound));
+        .With<UIButtonSound>(button => button.pointerClickSound = Assets.Require<SoundEvent>("audio/effects/" + sound));
 
     /// <summary>Pays with a currency.</summary>
     public static Element PriceButton(string icon, string amount, ButtonColors colors, float width = 360, float height = 120) =>

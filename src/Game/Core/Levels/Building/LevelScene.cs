@@ -43,7 +43,7 @@ public static class LevelScene
     /// <summary>Reads a level and refuses one that breaks a rule.</summary>
     public static LevelPlan Load(string name)
     {
-        var plan = Assets.Load<LevelPlan>($"{Folder}/{name}") ?? throw new ArgumentException($"There is no level '{name}'.", nameof(name));
+        var plan = Assets.Require<LevelPlan>($"{Folder}/{name}");
         LevelRules.Check(plan, LevelScenery.FindTheme(plan).SunHeading);
         Sights.Check(plan);
         return plan;
@@ -56,7 +56,7 @@ public static class LevelScene
         {
             return Load(name);
         }
-        catch (Exception e) when (e is LevelRuleException or InvalidDataException)
+        catch (ContentException e)
         {
             Log.Error($"[LevelScene] {Folder}/{name}.json is refused. {e.Message}");
             return null;

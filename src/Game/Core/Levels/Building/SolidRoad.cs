@@ -50,7 +50,7 @@ public static class SolidRoad
         var surface = new SceneObject("Surface", template) { Layer = GameLayers.Road };
         surface.AddComponent<RacetrackContinuous>();
         surface.AddComponent<MeshCollider>(collider => collider.Mesh = CreateStrip(row, lanes));
-        surface.AddComponent<WheelSurface>(ground => ground.SurfaceMaterial = Assets.Load<WheelSurfaceMaterial>(Asphalt));
+        surface.AddComponent<WheelSurface>(ground => ground.SurfaceMaterial = Assets.Require<WheelSurfaceMaterial>(Asphalt));
         return template;
     }
 

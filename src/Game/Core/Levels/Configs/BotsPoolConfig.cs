@@ -3,9 +3,10 @@ using Dova.Engine;
 namespace Dova.Core.Levels;
 
 /// <summary>The rivals that a race draws from.</summary>
+[NeedsItsFile]
 public sealed class BotsPoolConfig : Asset
 {
-    public BotSpawnConfig[] Bots = [];
+    [NotEmpty] public BotSpawnConfig[] Bots = [];
 }
 
 /// <summary>One kind of rival, and how likely he is against the others.</summary>

@@ -1,10 +1,12 @@
 using Dova.Configs;
+using Dova.Engine;
 using Dova.Core.Cars;
 using Dova.Restrictions;
 
 namespace Dova.Core.Levels;
 
 /// <summary>A race as the game offers it. Its id is the name of its scene.</summary>
+[NeedsItsFile]
 public sealed class LevelConfig : ConfigAsset
 {
     public const int AllObstacles = -1;

@@ -1,4 +1,5 @@
 using Dova.Configs;
+using Dova.Engine;
 
 namespace Dova.Core.Levels;
 
@@ -8,4 +9,5 @@ public interface ILevelsConfigProvider
 }
 
 /// <summary>Every level of the game.</summary>
+[NeedsItsFile]
 public sealed class LevelsConfig : ConfigsAsset<LevelConfig>, ILevelsConfigProvider;

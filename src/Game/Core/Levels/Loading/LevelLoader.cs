@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
@@ -39,8 +40,8 @@ public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeat
         foreach (var feature in postLoadFeatures)
             await feature.LoadAsync(Scene);
         await Wait.Seconds(WaitLevelInitTime, TimeKind.Unscaled);
-        if (Scenes.FindComponent<LevelScope>()?.Resolve<LevelEntryPoint>() is { HasRace: false })
-            throw new InvalidOperationException($"The race of the level '{Scene.Name}' could not be set up.");
+        if (Scenes.FindComponent<LevelScope>()?.Resolve<LevelEntryPoint>() is { Fault: { } fault })
+            throw new InvalidOperationException($"The race of the level '{Scene.Name}' could not be set up.", fault);
         hold.Complete();
     }
 
@@ -50,17 +51,21 @@ public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeat
         var all = levels.Configs;
         var after = Array.IndexOf(all, wanted) + 1;
         var choices = new Queue<LevelConfig>([wanted, .. all[after..].Concat(all[..after]).Where(level => level != wanted)]);
-        while (true)
-        {
-            var config = choices.Dequeue();
+        var faults = new List<(string Level, Exception Fault)>();
+        while (choices.TryDequeue(out var config))
             try
             {
-                return await Scenes.LoadAsync(config.Id, SceneLoadMode.Additive, currentScope, builder => builder.AddInstance(config));
+                var scene = await Scenes.LoadAsync(config.Id, SceneLoadMode.Additive, currentScope, builder => builder.AddInstance(config));
+                foreach (var (level, fault) in faults)
+                    Log.Error($"[LevelLoader] The level '{level}' can't be loaded, '{config.Id}' takes its place: {fault.Message}");
+                return scene;
             }
-            catch (Exception e) when (choices.Count > 0)
+            catch (Exception e)
             {
-                Log.Error($"[LevelLoader] The level '{config.Id}' can't be loaded, '{choices.Peek().Id}' takes its place: {e.Message}");
+                faults.Add((config.Id, e));
             }
-        }
+        // What brings down every level is one fault, and the caller's to tell.
+        ExceptionDispatchInfo.Throw(faults[0].Fault);
+        return null;
     }
 }

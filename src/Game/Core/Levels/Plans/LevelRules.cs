@@ -7,7 +7,7 @@ using Weftline;
 namespace Dova.Core.Levels;
 
 /// <summary>A level file that breaks a rule of the track.</summary>
-public sealed class LevelRuleException(string message) : Exception(message);
+public sealed class LevelRuleException(string message) : ContentException(message);
 
 /// <summary>What every level must keep to, so that riding, respawning and lookups work on it.</summary>
 public static class LevelRules
