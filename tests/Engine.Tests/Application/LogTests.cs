@@ -1,4 +1,4 @@
-namespace Dova.Engine.Tests;
+namespace Dova.Engine.Tests.Application;
 
 public sealed class LogTests
 {
