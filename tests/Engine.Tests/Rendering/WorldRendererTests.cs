@@ -167,7 +167,7 @@ public sealed class WorldRendererTests
     public void Graphics_memory_goes_with_its_owner()
     {
         using var test = new TestWindow();
-        AddCamera();
+        AddCamera().Owner.AddComponent<SceneEnvironment>();
         FrameLoop.RunFrames(1);
         var before = test.Renderer!.MemoryCount;
         var texture = new PixelTexture(4, 4);

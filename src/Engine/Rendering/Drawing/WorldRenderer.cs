@@ -146,18 +146,25 @@ public sealed class WorldRenderer : IDisposable
         ownMilliseconds = driverMilliseconds = pass.Count = 0;
         seen = shadowed = default;
         assets.Memory.Collect(gl);
+        // While there is no world yet, painting a sky would only hold up the load screen.
+        if (RenderWorld.Cameras.Exists(camera => camera.Clear != CameraClear.Sky || RenderWorld.Renderers.Count > 0 || SceneEnvironment.Current != null))
+            DrawCameras();
+        else
+            ClearWindow();
+        GiveBackTargets();
+        Cost = new PictureCost(seen, shadowed, pass.Count, ownMilliseconds, driverMilliseconds);
+    }
+
+    void DrawCameras()
+    {
+        Prepare();
         var cameras = RenderWorld.Cameras;
         SortByDepth(cameras);
-        if (cameras.Count > 0)
-            Prepare();
-
         // Textures first: the window's cameras may show them.
         for (var i = 0; i < cameras.Count; i++)
             if (cameras[i].Target is { } target && IsFirstOf(target, i))
                 DrawGroupOf(target);
         DrawGroupOf(null);
-        GiveBackTargets();
-        Cost = new PictureCost(seen, shadowed, pass.Count, ownMilliseconds, driverMilliseconds);
     }
 
     static bool IsFirstOf(RenderTexture target, int index)
@@ -175,10 +182,13 @@ public sealed class WorldRenderer : IDisposable
             if (camera.Target == target)
                 group.Add(camera);
         if (group.Count > 0)
-        {
             DrawGroup(target);
-            return;
-        }
+        else
+            ClearWindow();
+    }
+
+    void ClearWindow()
+    {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Disable(EnableCap.ScissorTest);
         gl.ClearColor(0, 0, 0, 1);
