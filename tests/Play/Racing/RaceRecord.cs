@@ -27,8 +27,8 @@ sealed class RaceRecord
     readonly float finishLine;
     readonly float[] finishTimes;
     readonly List<string> wrecks = [];
+    readonly List<int> leaders = [];
     float clock, seenSeconds;
-    int leader;
 
     RaceRecord(CarScope[] cars, float finishLine)
     {
@@ -37,7 +37,7 @@ sealed class RaceRecord
         bodies = Array.ConvertAll(cars, car => car.Resolve<CarController>());
         finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
         Respawns = new int[cars.Length];
-        leader = First;
+        leaders.Add(First);
         foreach (var car in cars)
         {
             car.Resolve<CarRespawnTrigger>().Respawned += identity => Respawns[identity.Index]++;
@@ -46,7 +46,7 @@ sealed class RaceRecord
         }
     }
 
-    public int LeadChanges { get; private set; }
+    public int LeadChanges => leaders.Count - 1;
 
     /// <summary>By place on the grid.</summary>
     public int[] Respawns { get; }
@@ -100,7 +100,7 @@ sealed class RaceRecord
     public override string ToString() => string.Join(", ",
         FormattableString.Invariant($"place {PlayerPlace} in {Seconds:0.0} s"),
         $"gaps {string.Join(" ", finishTimes.Select(time => FormattableString.Invariant($"{time - finishTimes.Min():0.0}")))}",
-        FormattableString.Invariant($"{LeadChanges} lead changes, a rival in view {RivalSeen:0%}"),
+        FormattableString.Invariant($"{LeadChanges} lead changes ({string.Join(" ", leaders)}), a rival in view {RivalSeen:0%}"),
         $"respawns {string.Join(" ", Respawns)}",
         $"wrecks ({string.Join("; ", wrecks)})");
 
@@ -116,11 +116,9 @@ sealed class RaceRecord
         }
         if (isRivalSeen && clock < Seconds)
             seenSeconds += RaceGame.Frame;
-        var first = First;
-        if (float.IsFinite(finishTimes[leader]) || Place(first) < Place(leader) + ClearLead)
-            return;
-        leader = first;
-        LeadChanges++;
+        var (first, leader) = (First, leaders[^1]);
+        if (float.IsInfinity(finishTimes[leader]) && Place(first) >= Place(leader) + ClearLead)
+            leaders.Add(first);
     }
 
     /// <summary>Those still on their way get the time at which they would be there.</summary>
