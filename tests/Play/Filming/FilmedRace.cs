@@ -7,17 +7,17 @@ using Dova.Play.Racing;
 
 namespace Dova.Play.Filming;
 
-/// <summary>A race of a good rider, seen through the game's own camera.</summary>
+/// <summary>A race, of a good rider unless another is named, seen through the game's own camera.</summary>
 sealed class FilmedRace
 {
     readonly ScriptedRider rider;
 
-    public FilmedRace(RaceGame game, string level)
+    public FilmedRace(RaceGame game, string level, RiderSkill? skill = null)
     {
         game.SetMiddleDifficulty();
         game.Load(level);
         Plan = LevelScene.Load(level);
-        rider = new ScriptedRider(RiderSkill.Skilled, Plan, game.Cars, new RandomSource(1));
+        rider = new ScriptedRider(skill ?? RiderSkill.Skilled, Plan, game.Cars, new RandomSource(1));
         Track = game.Player.Resolve<CarTrackController>();
     }
 

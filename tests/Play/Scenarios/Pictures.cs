@@ -44,7 +44,7 @@ static class Pictures
 
     static void FilmLevel(Report report, Film film, RaceGame game, string level)
     {
-        var race = new FilmedRace(game, level);
+        var race = new FilmedRace(game, level, RiderSkill.Average);
         var start = race.Along;
         var pictures = new List<SKBitmap>();
         var (triangles, draws) = (0, 0);
