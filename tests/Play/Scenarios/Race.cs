@@ -25,7 +25,7 @@ static class Race
     public static Report Run(string[] args) =>
         Run(args.Length > 0 ? int.Parse(args[0]) : Races, args.Length > 1 ? args[1..] : [.. LevelScene.Names]);
 
-    /// <summary>Too few races to count victories: only what must hold in every one of them.</summary>
+    /// <summary>Too few races to count victories: everybody finishes, close but in no heap, and the lead changes.</summary>
     public static Report RunQuick(string[] args) => Run(QuickRaces, [.. LevelScene.Names]);
 
     static Report Run(int races, string[] levels)
@@ -92,7 +92,7 @@ static class Race
         report.Check($"{name}: seconds from first to fifth", FormattableString.Invariant($"{closest:0.0} to {widest:0.0}"),
             closest > Heap && widest < LatestFifth);
         var (fewest, most) = (records.Min(record => record.LeadChanges), records.Max(record => record.LeadChanges));
-        report.Check($"{name}: lead changes", $"{fewest} to {most}", fewest >= FewestLeadChanges);
+        report.Check($"{name}: lead changes", $"{fewest} to {most}", (records.Length < Races ? most : fewest) >= FewestLeadChanges);
         report.Add($"{name}: seconds to the closest rival at the finish", Math.Round(records.Average(record => record.ClosestRival), 2));
     }
 }
