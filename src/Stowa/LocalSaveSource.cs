@@ -5,6 +5,7 @@ public sealed class LocalSaveSource(string savePath, string? encryptionKey) : IS
 {
     const string DefaultSavePath = "save";
 
+    /// <summary>The file "save", not scrambled.</summary>
     public LocalSaveSource() : this(DefaultSavePath, null) { }
 
     public SaveObject? Load() => JsonSaveHandler.LoadFromFile<SaveObject>(savePath, encryptionKey);

@@ -11,6 +11,7 @@ public static class Zalbo
     /// <summary>True when the start has ended, which it may never do.</summary>
     public static bool isInitialized => ZBManager.Instance.IsInitialized;
 
+    /// <summary>From 0 to 1.</summary>
     public static float initializedProgress => ZBManager.Instance.InitializedProgress;
 
     public static EInitState GetInitState => ZBManager.Instance.GetInitState;
@@ -32,6 +33,7 @@ public static class Zalbo
             ZBBridgeManager.Call("showBanner");
     }
 
+    /// <summary>Dropped before the SDK is initialised.</summary>
     public static void hideBanner()
     {
         if (isInitialized)
@@ -60,15 +62,18 @@ public static class Zalbo
     /// <summary>Whether it was ever shown.</summary>
     public static bool IsRateAppPopupShown() => ZBBridgeManager.Call<bool>("getRateAppStatus");
 
+    /// <summary>Also begins the sampling of the level's frames, if the publisher has asked for it.</summary>
     public static void trackLevelStarted(string tag, int level, long score, string extra1)
     {
         ZBManager.Instance.Sampling?.StartLevel(level);
         ZBBridgeManager.Call("trackLevelStarted", level, score, 0, extra1, "", tag, null);
     }
 
+    /// <summary>Also ends the sampling of the level's frames.</summary>
     public static void trackLevelCompleted(string tag, int level, long score, string extra1, int number, string extra2) =>
         TrackLevelEnd("trackLevelCompleted", tag, level, score, extra1, number, extra2);
 
+    /// <summary>Also ends the sampling of the level's frames.</summary>
     public static void trackLevelFailed(string tag, int level, long score, string extra1, int number, string extra2) =>
         TrackLevelEnd("trackLevelFailed", tag, level, score, extra1, number, extra2);
 
@@ -76,14 +81,17 @@ public static class Zalbo
 
     public static void trackTutorialCompleted() => ZBBridgeManager.Call("trackTutorialCompleted", [null]);
 
+    /// <summary>Soft money is earned by playing; the total is the balance, the place names the source.</summary>
     public static void trackSoftIncome(long amount, long total, string place) => TrackMoney("trackSoftIncome", amount, total, place);
 
     public static void trackSoftOutcome(long amount, long total, string place) => TrackMoney("trackSoftOutcome", amount, total, place);
 
+    /// <summary>Hard money is the kind that is sold; the total is the balance, the place names the source.</summary>
     public static void trackHardIncome(long amount, long total, string place) => TrackMoney("trackHardIncome", amount, total, place);
 
     public static void trackHardOutcome(long amount, long total, string place) => TrackMoney("trackHardOutcome", amount, total, place);
 
+    /// <summary>In all forms, numbers that aren't given go as 0 and texts as empty.</summary>
     public static void trackEvent(string name) => ZBBridgeManager.TrackEvent(name);
 
     public static void trackEvent(string name, long param1, long param2) => ZBBridgeManager.TrackEvent(name, param1, param2);
@@ -108,6 +116,7 @@ public static class Zalbo
     public static void trackTagEvent(string name, string tag, long param1, long param2, long param3, string extra1, string extra2) =>
         ZBBridgeManager.TrackEvent(name, param1, param2, param3, extra1: extra1, extra2: extra2, tag: tag);
 
+    /// <summary>The screen is also named in what is told of the frame rate.</summary>
     public static void trackScreen(string screen, int param1, string context)
     {
         ZBManager.Instance.Sampling?.Screen = screen;
@@ -133,10 +142,13 @@ public static class Zalbo
             ZalboDebug.Log("Wait for Zalbo initialization.");
     }
 
+    /// <summary>Takes back the player's consent to the use of personal data.</summary>
     public static void revokeGdprConsent() => ZBBridgeManager.Call("revokeGdprConsent");
 
+    /// <summary>Whether that consent must be asked for; never null.</summary>
     public static bool? isGdprApplicable() => ZBBridgeManager.Call<bool>("isGdprApplicable");
 
+    /// <summary>Gives the native side's answer; null when the call failed.</summary>
     public static string? OpenSupportPage(string extra) => ZBBridgeManager.Call<string>("openSupportPage", extra);
 
     /// <summary>The address; opening it is the caller's.</summary>

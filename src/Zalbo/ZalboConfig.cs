@@ -17,22 +17,38 @@ public sealed class ZalboConfig
 
     /// <summary>What the player has earned in the publisher's catalogue.</summary>
     public Action<int>? zalCatalogueRewarded;
+
+    /// <summary>The kind of advert, and what the native side tells of its earnings.</summary>
     public Action<string, JObject>? adRevenuePaid;
+
+    /// <summary>The kind of advert, and what the native side tells of it.</summary>
     public Action<string, JObject>? adDisplayed;
     public Action? onBannerDisplayStarted;
+
+    /// <summary>With the link, as it came from outside.</summary>
     public Action<string>? onDeepLinkReceived;
+
+    /// <summary>With whether the player is logged in to the publisher's account now.</summary>
     public Action<bool>? onLogInStateChanged;
+
+    /// <summary>With whether the request went out.</summary>
     public Action<bool>? onSupportRequestSubmitted;
 
     /// <summary>With the amount; never before the SDK's start has ended.</summary>
     public Action<int>? offerwallCashRewarded;
     public Action? offerwallNoAdsRewarded;
+
+    /// <summary>For a game that shows offerwall rewards in a view of its own; nothing calls it yet.</summary>
     public Action? showOfferwallRewardPopup;
     public Action? closeOfferwallRewardPopup;
 
     /// <summary>Hears of every event on its way to the publisher.</summary>
     public Action<string, JObject>? eventTracked;
+
+    /// <summary>Nothing calls it yet.</summary>
     public Action? showNoAdsOffer;
+
+    /// <summary>Never with an empty token.</summary>
     public Action<string>? notificationTokenReceived;
 
     /// <summary>Replaces the system's language; the player's stored choice unless set.</summary>

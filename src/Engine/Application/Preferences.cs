@@ -37,6 +37,7 @@ public static class Preferences
     /// <summary>Whether anything is stored under the key, of whatever kind.</summary>
     public static bool HasKey(string key) => Values.ContainsKey(key);
 
+    /// <summary>A key that isn't there is no fault.</summary>
     public static void DeleteKey(string key) => isChanged |= Values.Remove(key);
 
     /// <summary>Writes what changed.</summary>

@@ -15,6 +15,7 @@ public sealed class QuitSignals : IDisposable
     public QuitSignals() => registrations = Array.ConvertAll(
         [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], signal => PosixSignalRegistration.Create(signal, Hear));
 
+    /// <summary>Leaves the signals to the system again.</summary>
     public void Dispose() => Array.ForEach(registrations, registration => registration.Dispose());
 
     void Hear(PosixSignalContext signal)

@@ -14,10 +14,13 @@ public static class Screen
     /// <summary>The size or the safe area is another one.</summary>
     public static event Action? Changed;
 
+    /// <summary>In pixels; 1920 without a window.</summary>
     public static int Width { get; private set; } = 1920;
 
+    /// <summary>In pixels; 1080 without a window.</summary>
     public static int Height { get; private set; } = 1080;
 
+    /// <summary>Width over height.</summary>
     public static float AspectRatio => Width / (float)Height;
 
     /// <summary>The part that no notch or rounded corner covers; y runs up.</summary>

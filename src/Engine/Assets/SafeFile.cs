@@ -18,6 +18,7 @@ public static class SafeFile
         File.Move(temporaryPath, path, overwrite: true);
     }
 
+    /// <summary>The same for a text, as UTF-8.</summary>
     public static void Write(string path, string text, string? temporaryPath = null) =>
         Write(path, Encoding.UTF8.GetBytes(text), temporaryPath);
 

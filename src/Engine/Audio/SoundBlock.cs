@@ -7,6 +7,8 @@ public sealed class SoundBlock
 {
     /// <summary>Its length.</summary>
     public const int Frames = 256;
+
+    /// <summary>How long one block sounds.</summary>
     public const float Seconds = (float)Frames / Units.Rate;
 
     /// <summary>The two sides, full scale at 1.</summary>

@@ -75,7 +75,12 @@ public sealed class SoundEvent : Asset
 /// <summary>The intensities of a piece between which one of its layers sounds.</summary>
 public sealed class MusicLayer
 {
+    /// <summary>As the recording calls its part.</summary>
     public string Name = "";
+
+    /// <summary>The layer is silent below this intensity.</summary>
     public float From;
+
+    /// <summary>The layer is silent above this intensity.</summary>
     public float To = float.PositiveInfinity;
 }

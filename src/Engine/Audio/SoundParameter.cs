@@ -7,6 +7,8 @@ public abstract class SoundParameter(float value, bool isLive)
 {
     /// <summary>What it stands at now.</summary>
     public float Value { get; set; } = value;
+
+    /// <summary>Whether a later change of the value is heard.</summary>
     public bool IsLive => isLive;
 }
 

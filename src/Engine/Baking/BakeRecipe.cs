@@ -36,5 +36,6 @@ public abstract record BakeRecipe<T>(string Name) : BakeRecipe(Name) where T : c
 /// <summary>Lists recipes that are baked ahead of time. Any class with this interface is found.</summary>
 public interface IRecipeBook
 {
+    /// <summary>What the build bakes ahead of time.</summary>
     IEnumerable<BakeRecipe> Recipes { get; }
 }

@@ -3,6 +3,7 @@ namespace Dova.Engine;
 /// <summary>Something that can shake in the player's hands.</summary>
 public interface IHapticDevice
 {
+    /// <summary>Whether there is anything to shake right now.</summary>
     bool IsSupported { get; }
 
     /// <summary>Shakes from now on with a deep and a sharp strength, 0 to 1, until told otherwise.</summary>

@@ -66,6 +66,7 @@ public sealed class Scope : IResolver, IDisposable
     /// <summary>A scope that sees this one's services and ends with it at the latest.</summary>
     public Scope CreateChild(string childName, Action<ScopeBuilder> install) => new(childName, this, install, null);
 
+    /// <summary>False when neither this scope nor one above it knows the service.</summary>
     public bool TryResolve(Type service, out object? instance)
     {
         // A registration of exactly this type wins, so a list that was registered as an instance is found as such.
@@ -82,10 +83,12 @@ public sealed class Scope : IResolver, IDisposable
         return instance != null;
     }
 
+    /// <summary>From this scope or one above it; an unknown service is an <see cref="InjectionException"/>.</summary>
     public T Resolve<T>() => TryResolve(typeof(T), out var instance)
         ? (T)instance!
         : throw new InjectionException($"{typeof(T)} is not registered in {this} or above it.");
 
+    /// <summary>Fills the marked members of an object that the scope didn't build.</summary>
     public void Inject(object target) => Blueprint.Of(target.GetType()).Inject(target, this, NothingGiven);
 
     /// <summary>Ends the child scopes, then disposes what this scope built; the newest first in both.</summary>

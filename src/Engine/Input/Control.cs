@@ -14,16 +14,19 @@ public sealed class Control
 
     internal event Action? Changed;
 
+    /// <summary>Device and name; case doesn't count.</summary>
     public string Path { get; }
 
     /// <summary>Both axes, or the pressure in x.</summary>
     public Vector2 Value { get; private set; }
 
+    /// <summary>From half its way on.</summary>
     public bool IsPressed { get; private set; }
 
     /// <summary>Whether it went down in this frame.</summary>
     public bool WasPressed => pressedIn == Devices.Frame;
 
+    /// <summary>Whether it came up in this frame.</summary>
     public bool WasReleased => releasedIn == Devices.Frame;
 
     long pressedIn = -1, releasedIn = -1;

@@ -29,6 +29,7 @@ public static class Devices
     /// <summary>Counts the frames that took reports, also while the game is paused.</summary>
     internal static long Frame { get; private set; }
 
+    /// <summary>The key stays down until its release is reported.</summary>
     public static void Press(Key key) => Reports.Add(new Report(Keyboard.Of(key), Vector2.UnitX) { Key = key });
 
     public static void Release(Key key) => Reports.Add(new Report(Keyboard.Of(key), Vector2.Zero) { Key = key });
@@ -39,6 +40,7 @@ public static class Devices
     /// <summary>In pixels with y up, like all positions here.</summary>
     public static void MoveMouse(Vector2 position) => Reports.Add(new Report { Kind = Kind.MouseMove, Value = position });
 
+    /// <summary>At the place that the mouse was last moved to.</summary>
     public static void Press(MouseButton button) => Reports.Add(new Report(Mouse.Of(button), Vector2.UnitX) { Kind = Kind.MouseButton, Id = (int)button });
 
     public static void Release(MouseButton button) => Reports.Add(new Report(Mouse.Of(button), Vector2.Zero) { Kind = Kind.MouseButton, Id = (int)button });
@@ -50,6 +52,7 @@ public static class Devices
     public static void Touch(int id, TouchPhase phase, Vector2 position) =>
         Reports.Add(new Report { Kind = Kind.Touch, Id = id, Phase = phase, Value = position });
 
+    /// <summary>All gamepads count as one.</summary>
     public static void Press(GamepadButton button) => Reports.Add(new Report(Gamepad.Of(button), Vector2.UnitX) { Kind = Kind.GamepadButton, Id = (int)button });
 
     public static void Release(GamepadButton button) => Reports.Add(new Report(Gamepad.Of(button), Vector2.Zero) { Kind = Kind.GamepadButton, Id = (int)button });

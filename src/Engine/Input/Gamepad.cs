@@ -8,6 +8,7 @@ public static class Gamepad
 
     public static bool IsPressed(GamepadButton button) => Buttons[(int)button].IsPressed;
 
+    /// <summary>A stick's two axes from -1 to 1, or a trigger's pressure from 0 to 1 in x.</summary>
     public static Vector2 Read(GamepadAxis axis) => Axes[(int)axis].Value;
 
     internal static Control Of(GamepadButton button) => Buttons[(int)button];

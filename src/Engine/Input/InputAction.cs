@@ -1,5 +1,6 @@
 namespace Dova.Engine.Input;
 
+/// <summary>When an action counts as performed.</summary>
 public enum ActionKind
 {
     /// <summary>Performed when it goes down.</summary>
@@ -14,7 +15,10 @@ public enum ActionKind
 /// </summary>
 public sealed class InputBinding
 {
+    /// <summary>The one control; with it the four below don't count.</summary>
     public string? Path;
+
+    /// <summary>Those that make the axes: right minus left, up minus down.</summary>
     public string? Left, Right, Up, Down;
 
     Control? whole, left, right, up, down;
@@ -79,10 +83,13 @@ public sealed class InputAction
         }
     }
 
+    /// <summary>The first axis, or the pressure of a button or trigger; 0 while disabled.</summary>
     public float Value => Axes.X;
 
+    /// <summary>From half its way on.</summary>
     public bool IsPressed => Axes.LengthSquared() >= 0.25f;
 
+    /// <summary>What is held at this moment doesn't perform it.</summary>
     public void Enable()
     {
         if (isEnabled)
@@ -95,6 +102,7 @@ public sealed class InputAction
         wasPressed = IsPressed;
     }
 
+    /// <summary>It reads as at rest from now on, without being performed.</summary>
     public void Disable()
     {
         if (!isEnabled)

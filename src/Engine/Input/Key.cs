@@ -17,6 +17,7 @@ public enum Key
 
 public enum MouseButton { Left, Right, Middle }
 
+/// <summary>By their place, whatever is printed on them.</summary>
 public enum GamepadButton
 {
     /// <summary>The lower one of the four on the right, then round: right, left, upper.</summary>

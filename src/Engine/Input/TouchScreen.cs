@@ -1,10 +1,12 @@
 namespace Dova.Engine.Input;
 
+/// <summary>What a touch has done in this frame.</summary>
 public enum TouchPhase { None, Began, Moved, Stationary, Ended, Canceled }
 
 /// <summary>A finger on the screen, or the mouse with its button down.</summary>
 public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position, Vector2 Delta, Vector2 StartPosition)
 {
+    /// <summary>False in the last frame, in which it has ended.</summary>
     public bool IsPressed => Phase is TouchPhase.Began or TouchPhase.Moved or TouchPhase.Stationary;
 }
 
@@ -22,6 +24,7 @@ public static class TouchScreen
     /// <summary>Oldest first. One that has ended stays for one frame.</summary>
     public static IReadOnlyList<Touch> Touches => Current;
 
+    /// <summary>Whether any finger is down.</summary>
     public static bool IsPressed
     {
         get

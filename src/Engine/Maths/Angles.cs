@@ -3,7 +3,10 @@ namespace Dova.Engine;
 /// <summary>Angles in degrees.</summary>
 public static class Angles
 {
+    /// <summary>Degrees times this are radians.</summary>
     public const float ToRadians = MathF.PI / 180;
+
+    /// <summary>Radians times this are degrees.</summary>
     public const float ToDegrees = 180 / MathF.PI;
 
     /// <summary>The same direction within (-180, 180].</summary>

@@ -17,11 +17,15 @@ public sealed class AnimationCurve
 
     [Authored] Keyframe[] keys;
 
+    /// <summary>How it goes on before the first key.</summary>
     public CurveWrap Before;
+
+    /// <summary>How it goes on after the last key.</summary>
     public CurveWrap After;
 
     public AnimationCurve() => keys = [];
 
+    /// <summary>In any order; two keys at one time make a jump.</summary>
     public AnimationCurve(params ReadOnlySpan<Keyframe> keys)
     {
         this.keys = keys.ToArray();

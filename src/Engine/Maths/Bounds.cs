@@ -21,21 +21,25 @@ public record struct Bounds(Vector3 Min, Vector3 Max)
         return bounds;
     }
 
+    /// <summary>Grows just enough to hold the point.</summary>
     public void Include(Vector3 point)
     {
         Min = Vector3.Min(Min, point);
         Max = Vector3.Max(Max, point);
     }
 
+    /// <summary>Grows just enough to hold the other box.</summary>
     public void Include(Bounds other)
     {
         Min = Vector3.Min(Min, other.Min);
         Max = Vector3.Max(Max, other.Max);
     }
 
+    /// <summary>The faces count as inside.</summary>
     public readonly bool Contains(Vector3 point) =>
         point.X >= Min.X && point.Y >= Min.Y && point.Z >= Min.Z && point.X <= Max.X && point.Y <= Max.Y && point.Z <= Max.Z;
 
+    /// <summary>Touching counts.</summary>
     public readonly bool Intersects(Bounds other) =>
         Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
 

@@ -27,6 +27,7 @@ public static class Easing
     const float N1 = 7.5625f;
     const float D1 = 2.75f;
 
+    /// <summary>How much of the way is done at a share of the time; some eases overshoot 0 and 1.</summary>
     public static float At(Ease ease, float t) => ease switch
     {
         Ease.InSine => 1 - MathF.Cos(t * MathF.PI / 2),

@@ -5,6 +5,7 @@ public sealed class RandomSource
 {
     ulong state;
 
+    /// <summary>The same seed gives the same numbers on every machine.</summary>
     public RandomSource(int seed) => Reseed(seed);
 
     /// <summary>

@@ -9,6 +9,7 @@ public static class Rotations
     public static Quaternion Euler(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(y * ToRadians, x * ToRadians, z * ToRadians);
 
+    /// <summary>Pitch, heading and bank from x, y and z.</summary>
     public static Quaternion Euler(Vector3 degrees) => Euler(degrees.X, degrees.Y, degrees.Z);
 
     /// <summary>No turn at all when there is no axis.</summary>
@@ -49,6 +50,7 @@ public static class Rotations
             right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1)));
     }
 
+    /// <summary>With up as near to the sky as it can be.</summary>
     public static Quaternion Look(Vector3 forward) => Look(forward, Vector3.UnitY);
 
     /// <summary>The shortest turn from one direction to the other; their lengths don't matter.</summary>

@@ -15,6 +15,8 @@ public sealed class Mesh : Asset, IDisposable
     /// <summary>Along the first texture coordinate; w is the sign of the second.</summary>
     public Vector4[] Tangents = [];
     public Vector2[] Uv = [];
+
+    /// <summary>Models of the modelling kit keep their paint's pattern here.</summary>
     public Vector2[] Uv2 = [];
     public Vector2[] Uv3 = [];
     public Vector2[] Uv4 = [];
@@ -29,6 +31,8 @@ public sealed class Mesh : Asset, IDisposable
     /// Baked light: the colour that other surfaces throw back, and in A how much of the sun arrives. Empty: none, and all of it.
     /// </summary>
     public Color[] Light = [];
+
+    /// <summary>Empty for a mesh that no skeleton moves.</summary>
     public BoneWeight[] BoneWeights = [];
 
     /// <summary>From the mesh's space into each bone's, in the modelled pose.</summary>
@@ -37,6 +41,7 @@ public sealed class Mesh : Asset, IDisposable
     /// <summary>The corners of each part's triangles; each part has its own material.</summary>
     public int[][] Submeshes = [[]];
 
+    /// <summary>In the mesh's own space, as of the last <see cref="Changed"/>.</summary>
     public Bounds Bounds;
 
     /// <summary>Counts up with each change, so that whoever keeps a derived form sees that it is old.</summary>
@@ -47,6 +52,7 @@ public sealed class Mesh : Asset, IDisposable
     /// <summary>Lets the graphics memory and other derived forms go with the mesh.</summary>
     public event Action? Disposed;
 
+    /// <summary>Of all parts together.</summary>
     public int TriangleCount
     {
         get

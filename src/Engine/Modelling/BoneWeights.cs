@@ -3,6 +3,7 @@ namespace Dova.Engine.Modelling;
 /// <summary>Shares vertices among bones.</summary>
 public static class BoneWeights
 {
+    /// <summary>Follows this bone alone.</summary>
     public static BoneWeight Rigid(int bone) => new((byte)bone, 0, 0, 0, 1, 0, 0, 0);
 
     /// <summary>Keeps the four strongest bones and makes their weights add up to 1.</summary>
@@ -31,6 +32,7 @@ public static class BoneWeights
             weights[0] / total, weights[1] / total, weights[2] / total, weights[3] / total);
     }
 
+    /// <summary>Of the bones of both, the four strongest stay.</summary>
     public static BoneWeight Blend(BoneWeight from, BoneWeight to, float amount)
     {
         if (from == to)
@@ -42,6 +44,7 @@ public static class BoneWeights
         return Strongest(all);
     }
 
+    /// <summary>The same weights on other bone numbers.</summary>
     public static BoneWeight Renamed(this BoneWeight weight, Func<int, int> rename) => weight with
     {
         Bone0 = (byte)rename(weight.Bone0),

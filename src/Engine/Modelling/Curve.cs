@@ -3,6 +3,7 @@ namespace Dova.Engine.Modelling;
 /// <summary>Smooth curves through points and tables.</summary>
 public static class Curve
 {
+    /// <summary>Passes through every point, from the first to the last.</summary>
     public static Vector3[] Through(int stepsPerSpan, params IReadOnlyList<Vector3> points)
     {
         var result = new List<Vector3>();
@@ -17,6 +18,7 @@ public static class Curve
         return [.. result];
     }
 
+    /// <summary>The same in a plane.</summary>
     public static Vector2[] Through(int stepsPerSpan, params IReadOnlyList<Vector2> points) =>
         [.. Through(stepsPerSpan, [.. points.Select(p => new Vector3(p, 0))]).Select(p => new Vector2(p.X, p.Y))];
 

@@ -8,6 +8,7 @@ public static class Fields
 {
     public static Field Ball(Vector3 centre, float radius) => p => Vector3.Distance(p, centre) - radius;
 
+    /// <summary>The distance is exact only near the surface.</summary>
     public static Field Ellipsoid(Vector3 centre, Vector3 radii) => p =>
     {
         var scaled = (p - centre) / radii;
@@ -28,6 +29,7 @@ public static class Fields
         };
     }
 
+    /// <summary>The size is from face to face; the rounding is the radius of its edges.</summary>
     public static Field Box(Vector3 centre, Vector3 size, float rounding)
     {
         var core = size / 2 - new Vector3(rounding);
@@ -55,6 +57,7 @@ public static class Fields
     /// <summary>A shape drawn in the side view (z forward, y up), endless along x.</summary>
     public static Field Silhouette(Vector2[] outline) => p => DistanceTo(outline, new Vector2(p.Z, p.Y));
 
+    /// <summary>Melts the parts together where they come closer than the blend, in metres.</summary>
     public static Field Join(float blend, params Field[] parts) => p =>
     {
         var distance = parts[0](p);
@@ -63,8 +66,10 @@ public static class Fields
         return distance;
     };
 
+    /// <summary>Melts a part on; a blend of 0 leaves a sharp seam.</summary>
     public static Field With(this Field body, Field part, float blend) => p => SmoothMinimum(body(p), part(p), blend);
 
+    /// <summary>Carves the tool out; the blend softens the edge of the cut.</summary>
     public static Field Without(this Field body, Field tool, float blend) => p => -SmoothMinimum(-body(p), tool(p), blend);
 
     /// <summary>Keeps what both solids share; the edge between them gets a round bevel.</summary>
@@ -84,14 +89,17 @@ public static class Fields
         return MathF.Max(distance, -distance - thickness);
     };
 
+    /// <summary>Thicker by so many metres all round; thinner when negative.</summary>
     public static Field Inflated(this Field body, float amount) => p => body(p) - amount;
 
+    /// <summary>For moving and turning: a scale would falsify the distances.</summary>
     public static Field Placed(this Field body, Matrix4x4 placement)
     {
         Matrix4x4.Invert(placement, out var inverse);
         return p => body(Vector3.Transform(p, inverse));
     }
 
+    /// <summary>Points out of the solid; measured a step to either side, and not of length 1.</summary>
     public static Vector3 Gradient(this Field body, Vector3 p, float step)
     {
         var gradient = new Vector3(
@@ -101,6 +109,7 @@ public static class Fields
         return gradient.LengthSquared() > 1e-12f ? gradient : Vector3.UnitY;
     }
 
+    /// <summary>The lesser one, rounded off where the two are closer than the blend.</summary>
     public static float SmoothMinimum(float a, float b, float blend)
     {
         if (blend <= 0)

@@ -14,5 +14,7 @@ public readonly record struct Finish(float Roughness, float Metal = 0, float Sof
     public static readonly Finish Cloth = new(0.90f, 0, 1);
     public static readonly Finish Hair = new(0.62f, 0, 0.4f);
     public static readonly Finish Skin = new(0.55f, 0, 0.5f);
+
+    /// <summary>Glows in its own colour.</summary>
     public static readonly Finish Lamp = new(0.5f, 0, 0, 1);
 }

@@ -5,6 +5,7 @@ public sealed class Footprint(params (Vector2 Position, Vector2 Normal)[] points
 {
     public IReadOnlyList<(Vector2 Position, Vector2 Normal)> Points { get; } = points;
 
+    /// <summary>With a radius of 0 the profile alone says how wide the loft is.</summary>
     public static Footprint Round(int sides, float radius = 0)
     {
         var points = new (Vector2, Vector2)[sides];
@@ -16,6 +17,7 @@ public sealed class Footprint(params (Vector2 Position, Vector2 Normal)[] points
         return new Footprint(points);
     }
 
+    /// <summary>Around the origin, the width along x and the depth along z; the radius rounds its corners.</summary>
     public static Footprint Rectangle(float width, float depth, float radius, int cornerSteps = 1)
     {
         var core = new Vector2(width / 2 - radius, depth / 2 - radius);

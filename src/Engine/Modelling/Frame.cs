@@ -3,16 +3,20 @@ namespace Dova.Engine.Modelling;
 /// <summary>A point on a path with its own axes. Right and Up may be scaled to taper a sweep.</summary>
 public readonly record struct Frame(Vector3 Position, Vector3 Right, Vector3 Up, Vector3 Forward, float Distance)
 {
+    /// <summary>From the frame's own space into the model's.</summary>
     public Matrix4x4 Matrix => new(
         Right.X, Right.Y, Right.Z, 0,
         Up.X, Up.Y, Up.Z, 0,
         Forward.X, Forward.Y, Forward.Z, 0,
         Position.X, Position.Y, Position.Z, 1);
 
+    /// <summary>So far from its position along its own axes.</summary>
     public Vector3 Point(float right, float up, float forward = 0) => Position + Right * right + Up * up + Forward * forward;
 
+    /// <summary>Its axes, moved to such a point: where to put a part.</summary>
     public Matrix4x4 Place(float right, float up, float forward = 0) => Matrix with { Translation = Point(right, up, forward) };
 
+    /// <summary>The axes come out with length 1: a taper is lost.</summary>
     public static Frame Lerp(in Frame a, in Frame b, float t) => new(
         Vector3.Lerp(a.Position, b.Position, t),
         Vector3.Normalize(Vector3.Lerp(a.Right, b.Right, t)),

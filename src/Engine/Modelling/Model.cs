@@ -18,11 +18,13 @@ public sealed class Model
 
     public int TriangleCount => Indices.Count / 3;
 
+    /// <summary>The vertices, to be changed in place; no longer valid once one is added.</summary>
     public Span<Vertex> Span => CollectionsMarshal.AsSpan(Vertices);
 
     /// <summary>Joins parts into a new model.</summary>
     public static Model Of(params ReadOnlySpan<Model> parts) => new Model().Add(parts);
 
+    /// <summary>Copies the parts in, at the current place.</summary>
     public Model Add(params ReadOnlySpan<Model> parts)
     {
         foreach (var part in parts)
@@ -37,6 +39,7 @@ public sealed class Model
         return this;
     }
 
+    /// <summary>At the current place; gives its index.</summary>
     public int AddVertex(Vector3 position, Vector3 normal, Paint? paint = null, Vector2 uv = default)
     {
         Vertices.Add(new Vertex(position, normal, paint ?? Paint.Plain, uv));
@@ -59,8 +62,10 @@ public sealed class Model
         return this;
     }
 
+    /// <summary>The corners go round, either way.</summary>
     public Model Quad(int a, int b, int c, int d) => Triangle(a, b, c).Triangle(a, c, d);
 
+    /// <summary>With corners of its own, which span the whole texture.</summary>
     public Model Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, Paint? paint = null) => Quad(
         AddVertex(a, normal, paint, new(0, 0)), AddVertex(b, normal, paint, new(1, 0)),
         AddVertex(c, normal, paint, new(1, 1)), AddVertex(d, normal, paint, new(0, 1)));
@@ -84,6 +89,7 @@ public sealed class Model
 
     public Model Copy() => Of(this);
 
+    /// <summary>Changes this very model and gives it back.</summary>
     public Model Each(VertexEdit edit)
     {
         foreach (ref var vertex in Span)
@@ -91,6 +97,7 @@ public sealed class Model
         return this;
     }
 
+    /// <summary>Transforms what is there already; a mirroring keeps the outsides out.</summary>
     public Model Placed(Matrix4x4 place)
     {
         Place(place, 0, 0);
@@ -104,8 +111,10 @@ public sealed class Model
     /// <summary>A copy seen in a mirror across x = 0.</summary>
     public Model Mirrored() => Copy().Placed(Matrix4x4.CreateScale(-1, 1, 1));
 
+    /// <summary>A new model of this one and its mirror image across x = 0.</summary>
     public Model WithMirror() => Of(this, Mirrored());
 
+    /// <summary>Replaces colour, finish and pattern everywhere.</summary>
     public Model Painted(Paint paint) => Each((ref v) =>
     {
         v.Color = new Vector3(paint.Color.R, paint.Color.G, paint.Color.B);
@@ -116,6 +125,7 @@ public sealed class Model
     /// <summary>Takes the colours from one point of a texture.</summary>
     public Model Painted(Vector2 uv, Finish finish) => Painted(_ => uv, finish);
 
+    /// <summary>Takes the colours from a texture, at a point for each position.</summary>
     public Model Painted(Func<Vector3, Vector2> uv, Finish finish) => Each((ref v) =>
     {
         v.Uv = uv(v.Position);
@@ -129,6 +139,7 @@ public sealed class Model
         v.Color *= new Vector3(MathF.Pow(factor.X, 1 / 2.2f), MathF.Pow(factor.Y, 1 / 2.2f), MathF.Pow(factor.Z, 1 / 2.2f));
     });
 
+    /// <summary>All of it follows this bone alone.</summary>
     public Model OnBone(int bone) => Each((ref v) => v.Skin = BoneWeights.Rigid(bone));
 
     /// <summary>The finished mesh. This model is its first submesh, further models are the next ones, each with its own material.</summary>

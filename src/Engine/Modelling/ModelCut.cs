@@ -3,8 +3,10 @@ namespace Dova.Engine.Modelling;
 /// <summary>Cuts a model along the line where a measure changes sign, so that colours and materials meet at a crisp edge.</summary>
 public static class ModelCut
 {
+    /// <summary>A new model of what lies where the measure is positive.</summary>
     public static Model Keep(this Model model, Func<Vector3, float> measure) => model.Split(measure).Positive;
 
+    /// <summary>Two new models; what lies on the line itself goes to the positive one.</summary>
     public static (Model Positive, Model Negative) Split(this Model model, Func<Vector3, float> measure)
     {
         var sides = new float[model.Vertices.Count];

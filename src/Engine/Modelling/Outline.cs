@@ -10,9 +10,11 @@ public static class Outline
         new(-width / 2, thickness - height / 2), new(-width / 2, -height / 2), new(0, height / 2 - thickness)
     ];
 
+    /// <summary>A flash of lightning, a little higher than the size.</summary>
     public static Vector2[] Bolt(float size) => CounterClockwise(Scaled(size,
         new(0.14f, 0.56f), new(-0.36f, -0.10f), new(-0.06f, -0.10f), new(-0.16f, -0.56f), new(0.36f, 0.14f), new(0.05f, 0.14f)));
 
+    /// <summary>The radii of its tips and its notches; one tip points up.</summary>
     public static Vector2[] Star(float outer, float inner, int points = 5)
     {
         var outline = new Vector2[points * 2];
@@ -24,6 +26,7 @@ public static class Outline
         return outline;
     }
 
+    /// <summary>Regular, with the radius reaching to its corners.</summary>
     public static Vector2[] Polygon(float radius, int sides)
     {
         var outline = new Vector2[sides];
@@ -35,6 +38,7 @@ public static class Outline
         return outline;
     }
 
+    /// <summary>A plus sign; the size is from tip to tip.</summary>
     public static Vector2[] Cross(float size, float thickness)
     {
         var (s, t) = (size / 2, thickness / 2);
@@ -42,6 +46,7 @@ public static class Outline
             new(s, -t), new(s, t)];
     }
 
+    /// <summary>Rounds every corner; less than the radius where an edge is too short for it.</summary>
     public static Vector2[] Rounded(float radius, int arcSteps, params Vector2[] corners)
     {
         var result = new List<Vector2>();
@@ -73,6 +78,7 @@ public static class Outline
     public static Vector2[] Mirrored(params Vector2[] rightHalf) =>
         [.. rightHalf, .. rightHalf.Reverse().Where(p => p.X > 0).Select(p => p with { X = -p.X })];
 
+    /// <summary>The outline itself, or a reversed copy.</summary>
     public static Vector2[] CounterClockwise(Vector2[] outline)
     {
         var area = 0f;
@@ -97,6 +103,7 @@ public static class Outline
         return result;
     }
 
+    /// <summary>Indices into the outline, which may be concave but must not cross itself.</summary>
     public static List<(int A, int B, int C)> Triangulate(Vector2[] outline)
     {
         var triangles = new List<(int, int, int)>();

@@ -1,5 +1,6 @@
 namespace Dova.Engine.Modelling;
 
+/// <summary>A point of a section, with the direction in which its surface faces.</summary>
 public readonly record struct ProfilePoint(Vector2 Position, Vector2 Normal);
 
 /// <summary>
@@ -24,6 +25,7 @@ public static class Profile
         return [.. rows];
     }
 
+    /// <summary>Without creases: each normal is shared by the faces on both sides.</summary>
     public static ProfilePoint[] Smooth(params ReadOnlySpan<Vector2> points)
     {
         var rows = new ProfilePoint[points.Length];
@@ -40,9 +42,11 @@ public static class Profile
         [.. Enumerable.Range(0, divisions + 1)
             .Select(i => new ProfilePoint(new(float.Lerp(right, left, i / (float)divisions), height), Vector2.UnitY))];
 
+    /// <summary>The same section on the other side of x = 0.</summary>
     public static ProfilePoint[] Mirrored(ProfilePoint[] profile) =>
         [.. profile.Reverse().Select(point => new ProfilePoint(point.Position * new Vector2(-1, 1), point.Normal * new Vector2(-1, 1)))];
 
+    /// <summary>Closed: the first point comes again at the end.</summary>
     public static ProfilePoint[] Circle(float radius, int sides)
     {
         var rows = new ProfilePoint[sides + 1];

@@ -20,6 +20,7 @@ public static class Sculpt
         return Finished(model, field, cell);
     }
 
+    /// <summary>Samples the box from low to high in cells of that many metres, then simplifies to about so many triangles.</summary>
     public static Model Whole(Field field, Vector3 low, Vector3 high, float cell, int triangles) =>
         Finished(Simplifier.Reduce(SurfaceNet.Extract(field, low, high, cell), triangles), field, cell);
 

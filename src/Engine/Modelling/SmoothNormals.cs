@@ -6,6 +6,7 @@ public static class SmoothNormals
     /// <summary>Positions closer than this count as one corner.</summary>
     const float Grain = 1 / 20000f;
 
+    /// <summary>A new model; the normals that this one has play no part.</summary>
     public static Model WithNormals(this Model model, float creaseDegrees = 40)
     {
         var creaseCosine = MathF.Cos(creaseDegrees * MathF.PI / 180);

@@ -3,6 +3,7 @@ namespace Dova.Engine.Modelling;
 /// <summary>Pipes, cables and rods.</summary>
 public static class Tubes
 {
+    /// <summary>Of the same thickness all along.</summary>
     public static Model Tube(this Model model, IReadOnlyList<Vector3> path, float radius, int sides = 8, Paint? paint = null) =>
         model.Tube(path, _ => radius, sides, paint: paint);
 

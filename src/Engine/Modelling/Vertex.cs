@@ -6,12 +6,18 @@ public struct Vertex
     public Vector3 Position;
     public Vector3 Normal;
     public Vector2 Uv;
+
+    /// <summary>Two numbers that the material's shader may draw a pattern from.</summary>
     public Vector2 Pattern;
+
+    /// <summary>Red, green and blue.</summary>
     public Vector3 Color;
 
     /// <summary>How much of the sky the surroundings leave open.</summary>
     public float Openness;
     public Finish Finish;
+
+    /// <summary>The bones that move it; bone 0 alone at first.</summary>
     public BoneWeight Skin;
 
     public Vertex(Vector3 position, Vector3 normal, Paint paint, Vector2 uv = default)
@@ -26,6 +32,7 @@ public struct Vertex
         Skin = BoneWeights.Rigid(0);
     }
 
+    /// <summary>Finish and pattern are those of the first.</summary>
     public static Vertex Between(in Vertex a, in Vertex b, float amount) => a with
     {
         Position = Vector3.Lerp(a.Position, b.Position, amount),
@@ -37,4 +44,5 @@ public struct Vertex
     };
 }
 
+/// <summary>Changes a vertex in place.</summary>
 public delegate void VertexEdit(ref Vertex vertex);

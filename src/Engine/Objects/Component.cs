@@ -113,6 +113,7 @@ public abstract class Component
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ExecutionOrderAttribute(int order) : Attribute
 {
+    /// <summary>Lower ones are updated first; 0 is the usual.</summary>
     public int Order => order;
 }
 

@@ -32,6 +32,7 @@ public record struct LayerMask(uint Bits)
         return new LayerMask(bits);
     }
 
+    /// <summary>Of one layer, by its number from 0 to 31.</summary>
     public static LayerMask OfLayer(int layer) => new(1u << layer);
 
     public static LayerMask operator |(LayerMask a, LayerMask b) => new(a.Bits | b.Bits);

@@ -169,6 +169,7 @@ public sealed class SceneObject
         return component;
     }
 
+    /// <summary>On an active object its first hooks have run when the call returns.</summary>
     public Component AddComponent(Type type)
     {
         var component = (Component)Activator.CreateInstance(type)!;
@@ -196,6 +197,7 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>The first on this object, or null.</summary>
     public Component? GetComponent(Type type)
     {
         foreach (var component in CollectionsMarshal.AsSpan(ComponentList))

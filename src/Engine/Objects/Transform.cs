@@ -16,6 +16,7 @@ public sealed class Transform
 
     public SceneObject Owner { get; }
 
+    /// <summary>Null for a root.</summary>
     public Transform? Parent => Owner.Parent?.Transform;
 
     /// <summary>The rectangle of an interface element, which then decides the local position; null for everything else.</summary>
@@ -26,6 +27,7 @@ public sealed class Transform
     /// </summary>
     public event Action? Moved;
 
+    /// <summary>In the parent's space.</summary>
     public Vector3 LocalPosition
     {
         get => Rectangle == null ? localPosition : Rectangle.LocalPosition;
@@ -36,6 +38,7 @@ public sealed class Transform
         }
     }
 
+    /// <summary>Relative to the parent.</summary>
     public Quaternion LocalRotation
     {
         get => localRotation;
@@ -104,8 +107,13 @@ public sealed class Transform
     /// <summary>Inverted at each reading; all zero for an object without size.</summary>
     public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var inverse) ? inverse : default;
 
+    /// <summary>Its own x axis in the world, of length 1.</summary>
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    /// <summary>Its own y axis in the world, of length 1.</summary>
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    /// <summary>Its own z axis in the world, of length 1.</summary>
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
     /// <summary>Place and rotation in the world, as one change.</summary>

@@ -6,17 +6,27 @@ namespace Panto;
 /// <summary>A request to show a view.</summary>
 public interface IViewShowSettings
 {
+    /// <summary>The type that the view is registered under.</summary>
     Type ViewType { get; }
     IViewModel? ViewModel { get; }
+
+    /// <summary>In place of the view's own; null leaves it that.</summary>
     ITransition? ShowTransition { get; }
+
+    /// <summary>For a view that makes way, where the layer has one.</summary>
     ITransition? HideTransition { get; }
 }
 
 /// <summary>A request to hide a view.</summary>
 public interface IViewHideSettings
 {
+    /// <summary>The type that the view is registered under.</summary>
     Type ViewType { get; }
+
+    /// <summary>In place of the view's own; null leaves it that.</summary>
     ITransition? HideTransition { get; }
+
+    /// <summary>For a view that comes next, where the layer has one.</summary>
     ITransition? ShowTransition { get; }
 }
 

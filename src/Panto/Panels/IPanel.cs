@@ -9,6 +9,7 @@ public enum PanelPriority { None, Prioritary, Overlay, Tutorial, Blocker }
 /// <summary>A view that comes and goes by itself, whatever window is open.</summary>
 public interface IPanel : IView
 {
+    /// <summary>Decides what the panel lies over and under.</summary>
     PanelPriority Priority { get; }
 }
 

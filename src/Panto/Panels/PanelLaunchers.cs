@@ -8,21 +8,36 @@ public interface IPanelShowLauncher
 {
     /// <summary>Without one the panel keeps the view model it has.</summary>
     IPanelShowLauncher WithViewModel(IViewModel? viewModel);
+
+    /// <summary>In place of the panel's own.</summary>
     IPanelShowLauncher WithPriority(PanelPriority priority);
+
+    /// <summary>In place of the panel's own; null leaves it that.</summary>
     IPanelShowLauncher WithShowTransition(ITransition? transition);
+
+    /// <summary>Has no effect: no panel makes way for another.</summary>
     IPanelShowLauncher WithHideTransition(ITransition? transition);
 
+    /// <summary>Doesn't wait; a fault goes to the log.</summary>
     void Execute();
+
+    /// <summary>Ends with the panel's transition.</summary>
     Task ExecuteAsync();
 }
 
 /// <summary>A request to hide a panel, completed step by step and sent by one of the last two calls.</summary>
 public interface IPanelHideLauncher
 {
+    /// <summary>In place of the panel's own; null leaves it that.</summary>
     IPanelHideLauncher WithHideTransition(ITransition? transition);
+
+    /// <summary>Has no effect: no panel comes in place of another.</summary>
     IPanelHideLauncher WithShowTransition(ITransition? transition);
 
+    /// <summary>Doesn't wait; a fault goes to the log.</summary>
     void Execute();
+
+    /// <summary>Ends with the panel's transition.</summary>
     Task ExecuteAsync();
 }
 

@@ -8,6 +8,7 @@ public interface ITransition
     /// <summary>Puts the target into the state in which the animation starts.</summary>
     void Prepare(Transform target);
 
+    /// <summary>Ends when the animation has.</summary>
     Task Animate(Transform target);
 
     /// <summary>After the animation has ended.</summary>

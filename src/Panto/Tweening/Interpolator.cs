@@ -11,6 +11,7 @@ public interface IInterpolator<T>
 {
     void SetEase(Ease ease);
 
+    /// <summary>The progress runs from 0 to 1, before the ease.</summary>
     T Evaluate(T a, T b, float t);
 }
 

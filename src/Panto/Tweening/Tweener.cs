@@ -11,13 +11,19 @@ public delegate void TweenerIdChangedHandler(Tweener tweener, object lastId, obj
 /// <summary>A value on its way from one state to another.</summary>
 public interface ITweener
 {
+    /// <summary>Only for an id that differs from the last.</summary>
     event TweenerIdChangedHandler? IdChanged;
+
+    /// <summary>It has reached its end.</summary>
     event TweenerLifecycleEventHandler? Completed;
+
+    /// <summary>It was ended where it stood.</summary>
     event TweenerLifecycleEventHandler? Killed;
 
     /// <summary>Tells the tweens of one thing from those of others; normally the animated object.</summary>
     object Id { get; set; }
 
+    /// <summary>False while it rests and after its end.</summary>
     bool IsPlaying { get; }
 }
 

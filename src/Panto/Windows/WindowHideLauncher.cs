@@ -5,6 +5,7 @@ namespace Panto;
 /// <summary>A request to close a window, completed step by step and sent by one of the last two calls.</summary>
 public interface IWindowHideLauncher
 {
+    /// <summary>In place of the window's own; null leaves it that.</summary>
     IWindowHideLauncher WithHideTransition(ITransition? transition);
 
     /// <summary>For the window that comes next.</summary>
@@ -16,6 +17,7 @@ public interface IWindowHideLauncher
     /// <summary>Handed to the window that comes next.</summary>
     IWindowHideLauncher AddPayload(string key, object? value);
 
+    /// <summary>Doesn't wait; a fault goes to the log.</summary>
     void Execute();
     Task ExecuteAsync();
 }

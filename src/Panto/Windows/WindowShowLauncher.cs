@@ -8,11 +8,17 @@ public interface IWindowShowLauncher
 {
     /// <summary>Without one the window gets a new view model.</summary>
     IWindowShowLauncher WithViewModel(IViewModel? viewModel);
+
+    /// <summary>A value that the window can take from its payload.</summary>
     IWindowShowLauncher AddPayload(string key, object? value);
+
+    /// <summary>In place of the window's own; null leaves it that.</summary>
     IWindowShowLauncher WithShowTransition(ITransition? transition);
 
     /// <summary>For the window that is left.</summary>
     IWindowShowLauncher WithHideTransition(ITransition? transition);
+
+    /// <summary>In place of the window's own.</summary>
     IWindowShowLauncher WithPriority(WindowPriority priority);
 
     /// <summary>Where closing this window leads, in place of the window before it.</summary>
@@ -21,10 +27,17 @@ public interface IWindowShowLauncher
     /// <summary>A second name under which this window counts as a destination.</summary>
     IWindowShowLauncher WithStubViewType(Type viewType);
 
+    /// <summary>Doesn't wait; a fault goes to the log.</summary>
     void Execute();
     Task ExecuteAsync();
+
+    /// <summary>Opens at once, whatever its priority; doesn't wait.</summary>
     void InForeground();
+
+    /// <summary>Opens at once, whatever its priority.</summary>
     Task InForegroundAsync();
+
+    /// <summary>Waits its turn while another window is open, whatever its priority.</summary>
     void Enqueue();
 }
 

@@ -32,6 +32,7 @@ public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IB
     /// <summary>Names a component in messages: its object's path, "@" and its type.</summary>
     public static string GetViewModelPath(Component context) => $"{context.Owner.Path}@{context.GetType().GetPrettifiedName()}";
 
+    /// <summary>Finds the property anew; without a component that serves the path it stays silent and unbound.</summary>
     public void Bind()
     {
         var mine = ++turn;
@@ -57,6 +58,7 @@ public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IB
             Log.Error($"Property \"{bindingInfo.Path}\" not found in {source.GetType().FullName} class.", viewModel);
     }
 
+    /// <summary>Also stops watching for another view model.</summary>
     public void Unbind()
     {
         turn++;

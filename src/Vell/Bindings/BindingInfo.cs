@@ -25,6 +25,7 @@ public class BindingInfo
     /// <summary>Points at nothing yet.</summary>
     public BindingInfo(Type? expectedType) => type = new SerializableType(expectedType);
 
+    /// <summary>The kind of observable that the slot expects.</summary>
     public Type? Type => type.Type;
 
     /// <summary>Null also when the component was destroyed.</summary>
@@ -84,6 +85,7 @@ public sealed class ConstantBindingInfo<T> : ConstantBindingInfo
     /// <summary>What the slot holds while it uses its constant.</summary>
     public T constant = default!;
 
+    /// <summary>Begins without using its constant.</summary>
     public ConstantBindingInfo() : base(typeof(IReadOnlyObservableVariable<T>), false) { }
 
     public ConstantBindingInfo(bool useConstant, T constantValue) : base(typeof(IReadOnlyObservableVariable<T>), useConstant) =>
@@ -107,6 +109,7 @@ public sealed class BindingInfoList
 
     public BindingInfoList(Type? elementType) => type = new SerializableType(elementType);
 
+    /// <summary>The kind of observable that every input expects.</summary>
     public Type? Type => type.Type;
 
     public IReadOnlyList<BindingInfo> BindingInfos => bindingInfoList;

@@ -1,17 +1,21 @@
 namespace Vell;
 
+/// <summary>The index is the place that the element has now.</summary>
 public delegate void CollectionAddEventHandler<in T>(int index, T value);
 
 public delegate void CollectionCountChangeEventHandler(int oldCount, int newCount);
 
+/// <summary>The index is the place that the element had.</summary>
 public delegate void CollectionRemoveEventHandler<in T>(int index, T value);
 
 public delegate void CollectionMoveEventHandler<in T>(int oldIndex, int newIndex, T value);
 
 public delegate void CollectionReplaceEventHandler<in T>(int index, T oldValue, T newValue);
 
+/// <summary>Hears of a clear, which tells of no single element.</summary>
 public delegate void CollectionResetEventHandler();
 
+/// <summary>Hears once of a whole operation.</summary>
 public delegate void CollectionChangeEventHandler();
 
 /// <summary>A list that can be followed: every event but <see cref="Changed"/> tells of one element, right after it changed.</summary>

@@ -1,7 +1,9 @@
 namespace Vell;
 
+/// <summary>Called when the variable already holds the new value.</summary>
 public delegate void ObservableVariableEventHandler<in T>(T newValue);
 
+/// <summary>Hears that the variable has no value any more.</summary>
 public delegate void ObservableVariableClearEventHandler();
 
 /// <summary>A value that can be followed. A variable of a class is also one of its base types; value types take a boxer for that.</summary>

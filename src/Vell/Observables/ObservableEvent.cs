@@ -7,12 +7,14 @@ public delegate void ObservableEventHandler<T>(T eventData);
 /// <summary>Something that happens in a view model. Whoever holds only the interface can listen but not raise.</summary>
 public interface IObservableEvent
 {
+    /// <summary>Subscribers are called at once, in their order; nothing is kept for later ones.</summary>
     event ObservableEventHandler? Raised;
 }
 
 /// <summary>Something that happens in a view model and brings a value.</summary>
 public interface IObservableEvent<T>
 {
+    /// <summary>Subscribers are called at once, in their order; nothing is kept for later ones.</summary>
     event ObservableEventHandler<T>? Raised;
 }
 

@@ -19,6 +19,7 @@ public sealed class PoolItem : Component, IPoolable
     /// <summary>Gives the object back to its pool.</summary>
     public void Recycle() => Pool.Recycle(Owner);
 
+    /// <summary>Passed on to the object's poolable components.</summary>
     public void OnSpawn()
     {
         IsActive = true;
@@ -26,6 +27,7 @@ public sealed class PoolItem : Component, IPoolable
             poolable.OnSpawn();
     }
 
+    /// <summary>Passed on to the object's poolable components.</summary>
     public void OnRecycle()
     {
         IsActive = false;

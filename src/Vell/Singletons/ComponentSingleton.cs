@@ -44,6 +44,7 @@ public abstract class ComponentSingleton<T> : Component, ISingleton where T : Co
         _ = Instance;
     }
 
+    /// <summary>Only the first call does anything.</summary>
     public virtual void InitializeSingleton() => initializationStatus.RunOnce(OnInitializing, OnInitialized);
 
     public virtual void ClearSingleton() { }

@@ -48,6 +48,7 @@ public abstract class Singleton<T> : ISingleton where T : Singleton<T>, new()
         _ = Instance;
     }
 
+    /// <summary>Only the first call does anything.</summary>
     public virtual void InitializeSingleton() => initializationStatus.RunOnce(OnInitializing, OnInitialized);
 
     public virtual void ClearSingleton() { }

@@ -1,5 +1,6 @@
 namespace Vell;
 
+/// <summary>Either view model is null where there was or is none.</summary>
 public delegate void ViewModelChangeEventHandler<T>(IViewModelProvider<T> source, T? lastViewModel, T? newViewModel)
     where T : class, IViewModel;
 

@@ -7,6 +7,7 @@ public abstract class ViewModel : IViewModel
 
     public bool IsEnabled { get; private set; }
 
+    /// <summary>Counted: it stays enabled until it has been disabled as often.</summary>
     public void Enable()
     {
         activeRefCount++;

@@ -21,6 +21,7 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
     /// <summary>After another view model was stored and enabled.</summary>
     public event ViewModelChangeEventHandler<T>? ViewModelChanged;
 
+    /// <summary>The short name that it is registered under in the tree.</summary>
     public new string Id => id;
 
     /// <summary>What templates are chosen and checked by; null when none is declared.</summary>

@@ -15,6 +15,7 @@ public abstract class ViewModelProvider<T> : Component, IViewModelInjector, IVie
 
     public virtual ViewModelComponent? Target => targetComponent;
 
+    /// <summary>Null while the component is missing or empty.</summary>
     public T? ViewModel => (T?)targetComponent.OrNull()?.ViewModel;
 
     /// <summary>Takes only view models of the provider's type.</summary>

@@ -12,12 +12,14 @@ public sealed class RemoteConfig
     public JArray? ads_groups;
     public JObject? ads_settings;
 
+    /// <summary>Empty, never null, when the configuration lacks it.</summary>
     public RCRuntimeDTO runtime
     {
         get => runtimeValues ??= new();
         set => runtimeValues = value;
     }
 
+    /// <summary>Empty, never null, when the configuration lacks it.</summary>
     public ZalboGameConfig game_settings
     {
         get => gameSettings ??= new();
@@ -35,8 +37,14 @@ public sealed class RCRuntimeDTO
     public int debug;
     public int segment;
     public string? hash;
+
+    /// <summary>A level with fewer frames a second is told of.</summary>
     public int fps_tag_min_rate;
+
+    /// <summary>A level with at least so many stutters is told of.</summary>
     public int fps_tag_min_spikes;
+
+    /// <summary>1 switches on the sampling of each level's frames.</summary>
     public int fps_tag_enabled;
     public int fps_optimisation_enable;
     public int disable_rc_v2;

@@ -4,7 +4,11 @@ namespace Brimlo.Internal;
 public sealed class RuntimeInfo
 {
     public string version = "";
+
+    /// <summary>The device's id for advertisers; a desktop has none.</summary>
     public string idfa = "";
+
+    /// <summary>The device's id for this publisher; a desktop has none.</summary>
     public string idfv = "";
     public string deviceOs = "";
     public string deviceModel = "";

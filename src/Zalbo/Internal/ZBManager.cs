@@ -21,17 +21,20 @@ public sealed class ZBManager : Singleton<ZBManager>
     /// <summary>As the native side told it last, 0 to 1.</summary>
     public float InitializedProgress { get; private set; }
 
+    /// <summary>Follows the last report, also backwards.</summary>
     public EInitState GetInitState { get; private set; }
 
     public override bool IsInitialized => GetInitState == EInitState.Done;
 
     public bool IsPremium => ZBBridgeManager.Call<bool>("isPremium");
 
+    /// <summary>Whether the player is logged in to the publisher's account.</summary>
     public bool IsZalAuthLoggedIn => ZBBridgeManager.Call<bool>("isUserLoggedIn");
 
     /// <summary>The version as the publisher knows it.</summary>
     public string? BuildVersion => ZBBridgeManager.Call<string>("getAppVersionFullName");
 
+    /// <summary>Empty until the first one has come; a later one is another object.</summary>
     public RemoteConfig RemoteConfig => RemoteConfigManager.Instance.Config;
 
     public ZalboGameConfig GameConfig => RemoteConfig.game_settings;
@@ -60,6 +63,7 @@ public sealed class ZBManager : Singleton<ZBManager>
     /// <summary>Null unless the remote configuration asks for it.</summary>
     internal PerformanceSampling? Sampling { get; private set; }
 
+    /// <summary>The outcome comes through <see cref="ZalboConfig.onLogInStateChanged"/>.</summary>
     public void ZalAuthLogin() => ZBBridgeManager.Call("zalLogin");
 
     public void ZalAuthProfile() => ZBBridgeManager.Call("openZalProfile");

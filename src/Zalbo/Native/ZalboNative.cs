@@ -94,6 +94,7 @@ public sealed class ZalboNative : IDisposable
 
     bool IsAdvertAvailable => isReady && Script.HasAdverts && openAdvert == null;
 
+    /// <summary>Waits for its thread to end; reports that aren't due yet are dropped.</summary>
     public void Dispose() => thread.Dispose();
 
     internal object? Call(string method, object?[] arguments)

@@ -25,7 +25,11 @@ public sealed class Filter
 
     /// <summary>Tunes it and passes what lies below.</summary>
     public float Low(float input, float hertz, float sharpness = 0.707f) => Tune(hertz, sharpness).Low(input);
+
+    /// <summary>Tunes it and passes what lies above.</summary>
     public float High(float input, float hertz, float sharpness = 0.707f) => Tune(hertz, sharpness).High(input);
+
+    /// <summary>Tunes it and passes what lies around.</summary>
     public float Band(float input, float hertz, float sharpness = 1) => Tune(hertz, sharpness).Band(input);
 
     /// <summary>Raises or lowers the surroundings of one frequency.</summary>

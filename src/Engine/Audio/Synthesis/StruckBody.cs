@@ -5,8 +5,13 @@ namespace Dova.Engine.Audio.Synthesis;
 /// <summary>Something that rings when it is struck or scratched: plates, rails, bells.</summary>
 public sealed class StruckBody
 {
+    /// <summary>The tones of a sheet of metal, as multiples of its lowest.</summary>
     public static readonly float[] Plate = [1, 1.52f, 2.31f, 2.94f, 4.17f, 5.43f, 6.89f, 8.21f, 10.6f, 13.1f];
+
+    /// <summary>The tones of a tube or bar, as multiples of its lowest.</summary>
     public static readonly float[] Pipe = [1, 2.76f, 5.4f, 8.93f, 13.34f];
+
+    /// <summary>The tones of a stretched skin, as multiples of its lowest.</summary>
     public static readonly float[] Drum = [1, 1.59f, 2.14f, 2.3f, 2.65f, 2.92f];
 
     readonly Filter[] modes;

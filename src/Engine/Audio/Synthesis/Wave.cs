@@ -10,6 +10,8 @@ public sealed class Wave(int length)
     /// <summary>The two sides, full scale at 1.</summary>
     public float[] Left { get; private set; } = new float[length];
     public float[] Right { get; private set; } = new float[length];
+
+    /// <summary>In samples of one channel.</summary>
     public int Length => Left.Length;
     public float Seconds => (float)Length / Rate;
 

@@ -28,6 +28,7 @@ public static class ZBBridgeManager
     public static bool IsAppInstalled(string packageName) =>
         ZBThreadService.RunOnMainThreadWithResult(() => ZalboBridge.Instance.IsAppInstalled(packageName));
 
+    /// <summary>Opens the publisher's list of its games; a desktop has none.</summary>
     public static void ShowZalCatalogue(string placement, string parameters) => Call("showZalCatalogue", placement, parameters);
 
     public static void TrackZalCatalogueOffer(string sourceType) => Call("trackZalCatalogueOffer", sourceType);
