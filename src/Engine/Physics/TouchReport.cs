@@ -5,8 +5,8 @@ namespace Dova.Engine.Physics;
 /// <summary>What touched in one step: a line for each pair of shapes, in an order that keeps two colliders' lines together.</summary>
 sealed class TouchReport
 {
-    readonly List<Line> lines = [];
-    readonly List<ContactPoint> points = [];
+    readonly List<Line> lines = new(capacity: 128);
+    readonly List<ContactPoint> points = new(capacity: 128);
 
     public int Count => lines.Count;
 

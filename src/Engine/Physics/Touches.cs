@@ -7,11 +7,11 @@ namespace Dova.Engine.Physics;
 sealed class Touches
 {
     readonly TouchReport report = new();
-    readonly List<IContactListener> contactListeners = [];
-    readonly List<ITriggerListener> triggerListeners = [];
-    readonly List<Change> changes = [];
-    List<Pair> pairs = [];
-    List<Pair> oldPairs = [];
+    readonly List<IContactListener> contactListeners = new(capacity: 8);
+    readonly List<ITriggerListener> triggerListeners = new(capacity: 8);
+    readonly List<Change> changes = new(capacity: 128);
+    List<Pair> pairs = new(capacity: 128);
+    List<Pair> oldPairs = new(capacity: 128);
 
     enum Kind { Enter, Stay, Exit }
 

@@ -4,7 +4,7 @@ using Weftline;
 namespace Dova.Core.Levels;
 
 /// <summary>A stretch of the track on which something holds.</summary>
-public class RacetrackArea : Component, IRacetrackRelative
+public class RacetrackArea : Component, IRacetrackRelative, IRacetrackArea
 {
     /// <summary>Where it begins.</summary>
     public float position;
