@@ -96,20 +96,22 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
 
     void Smear(PictureTargets targets, Vector2 sun)
     {
+        // Making a picture binds it, so they are asked for before any other is bound.
+        var (shafts, smeared) = (targets.Shafts, targets.ShaftsSmeared);
         var program = pass.Use(shaftMask);
         program.Set("sunOnScreen", sun);
         program.Set("aspect", targets.Light.Width / (float)targets.Light.Height);
         program.SetTexture("scene", FirstUnit, targets.Resolved.Texture);
-        pass.Draw(targets.Shafts);
+        pass.Draw(shafts);
 
         program = pass.Use(shaftBlur);
         program.Set("sunOnScreen", sun);
         program.Set("reach", 0.75f);
-        program.SetTexture("source", FirstUnit, targets.Shafts.Texture);
-        pass.Draw(targets.ShaftsSmeared);
+        program.SetTexture("source", FirstUnit, shafts.Texture);
+        pass.Draw(smeared);
         program.Set("reach", 0.12f);
-        program.SetTexture("source", FirstUnit, targets.ShaftsSmeared.Texture);
-        pass.Draw(targets.Shafts);
+        program.SetTexture("source", FirstUnit, smeared.Texture);
+        pass.Draw(shafts);
     }
 
     void Finish(PictureTargets targets, RenderTexture? output, PostProcessing effects, ShaderKeywords keywords, float shaftStrength)
