@@ -70,6 +70,19 @@ public sealed class WholeRaceTests : IDisposable
     }
 
     [Fact]
+    public void Bikes_are_set_on_the_grid_without_a_hop()
+    {
+        Level.RecreateRaceScope();
+        var (track, heights) = (Cars[0].Resolve<CarTrackController>(), new List<float>());
+        for (var frame = 0; frame < 60; frame++)
+        {
+            FrameLoop.RunFrames(1);
+            heights.Add(track.TrackPosition.Y);
+        }
+        Assert.InRange(heights.Max() - heights.Min(), 0, 0.1f);
+    }
+
+    [Fact]
     public void Hooks_of_the_race_come_before_those_of_the_level()
     {
         AssertOrder<IRaceInitSubSystem>("CarRespawnSystem", "RaceDifficultyContext", "BotsDifficultyInitializer", "RaceScreenViewModel",

@@ -17,6 +17,9 @@ public static class LevelScene
     /// <summary>A falling car is out of the race this far below the edge it missed.</summary>
     const float DeathZoneDepth = 9;
 
+    /// <summary>A standing bike's root is so high over the road. Set down lower, its springs throw it into the air.</summary>
+    const float GridHeight = 0.25f;
+
     /// <summary>Of all levels there are files for.</summary>
     public static IEnumerable<string> Names =>
         Directory.EnumerateFiles(Path.Combine(Assets.ContentPath, Folder), "*.json")
@@ -69,7 +72,7 @@ public static class LevelScene
         var track = LevelTrack.Create(plan, (_, isBent) => SolidRoad.Find(isBent));
         var root = track.Owner;
 
-        Place<TrackStart>(root, "Start", plan.StartLine).positions = [.. plan.Grid.Select(place => new Vector3(place.X, 0, place.Y))];
+        Place<TrackStart>(root, "Start", plan.StartLine).positions = [.. plan.Grid.Select(place => new Vector3(place.X, GridHeight, place.Y))];
         Place<TrackFinish>(root, "Finish", plan.FinishLine);
         AddDeathZones(track);
         foreach (var item in plan.Objects)

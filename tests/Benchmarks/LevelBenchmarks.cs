@@ -1,0 +1,23 @@
+using BenchmarkDotNet.Attributes;
+using Dova.Core.Levels;
+using Dova.Play.Racing;
+
+namespace Dova.Benchmarks;
+
+/// <summary>From one level to the next, with its six cars and the frames of the load screen. Without a window, so without scenery.</summary>
+[MemoryDiagnoser]
+public class LevelBenchmarks
+{
+    RaceGame game = null!;
+
+    public static IEnumerable<string> Levels => LevelScene.Names;
+
+    [ParamsSource(nameof(Levels))]
+    public string Level { get; set; } = "";
+
+    [GlobalSetup]
+    public void Boot() => game = new RaceGame(seed: 1);
+
+    [Benchmark]
+    public void Load() => game.Load(Level);
+}
