@@ -78,7 +78,10 @@ static class Race
         {
             var wins = records.Count(record => record.PlayerPlace == 1);
             var share = wins / (float)races;
-            report.Check($"{name}: victories", $"{wins} of {races}", races < Races || share >= least && share <= most);
+            if (races < Races)
+                report.Add($"{name}: victories", $"{wins} of {races}");
+            else
+                report.Check($"{name}: victories", $"{wins} of {races}", share >= least && share <= most);
         }
     }
 
