@@ -1,5 +1,6 @@
 using Dova.Analytics;
 using Dova.Audio;
+using Dova.Camera;
 using Dova.Commands;
 using Dova.Core.Levels;
 using Dova.Engine;
@@ -24,6 +25,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
     [Inject] readonly AudioManager audioManager = null!;
     [Inject] readonly IViewFactory viewFactory = null!;
     [Inject] readonly UIFrame uiFrame = null!;
+    [Inject] readonly GameCamera gameCamera = null!;
     [Inject] readonly CommandsFactory commands = null!;
     [Inject] readonly LocalizationManager localizationManager = null!;
     [Inject] readonly ShaderPrewarmSystem shaderPrewarmSystem = null!;
@@ -55,6 +57,8 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
     async Task LoadGame()
     {
         audioManager.PauseAll(this);
+        // The load screen covers all of the world: filming it would only hold up the start.
+        gameCamera.Camera.Enabled = false;
         PoolingSystem.SetRootScene(Scenes.All[0]);
         var loadScreen = viewFactory.Create<GameLoadScreen, GameLoadScreenViewModel>()!;
         var progress = loadScreen.ViewModel!.Progress;
@@ -91,6 +95,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         await LoadStage(EntryPointLoadStage.BeforeGame);
         progress.Value = 1;
 
+        gameCamera.Camera.Enabled = true;
         await uiFrame.HidePanel<GameLoadScreen>().ExecuteAsync();
         loadScreen.Destroy();
         audioManager.UnpauseAll(this);

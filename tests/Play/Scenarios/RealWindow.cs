@@ -14,13 +14,14 @@ namespace Dova.Play.Scenarios;
 /// <summary>The game on a desktop, in real time, under real keys and a real mouse: from the window's opening to its closing.</summary>
 static class RealWindow
 {
+    static readonly WindowSettings Usual = new();
+
     public static Report Run(string[] args)
     {
         var report = new Report();
         using var desktop = new VirtualDesktop();
         App.Reset(new SystemClock());
-        // Drawn by the processor, a full-sized picture would be all that is measured.
-        using var window = new GameWindow(new WindowSettings(Width: 480, Height: 270));
+        using var window = new GameWindow(Usual);
         var opened = Stopwatch.StartNew();
         using var world = new WorldRenderer(window);
         using var layer = new InterfaceLayer(window);
@@ -75,7 +76,7 @@ static class RealWindow
     static void ChangeWindow(Report report, VirtualDesktop desktop, GameWindow window, string id)
     {
         Expect("F11 fills the screen", "key F11", () => Screen.Width == VirtualDesktop.Width);
-        Expect("Alt+Enter brings the window back", "key alt+Return", () => Screen.Width == 480);
+        Expect("Alt+Enter brings the window back", "key alt+Return", () => Screen.Width == Usual.Width);
         Expect("the picture follows the window's size", $"windowsize {id} 400 300", () => (Screen.Width, Screen.Height) == (400, 300));
 
         Expect("a held key is down", "keydown w", () => Keyboard.IsPressed(Key.W));

@@ -146,8 +146,7 @@ public sealed class WorldRenderer : IDisposable
         ownMilliseconds = driverMilliseconds = pass.Count = 0;
         seen = shadowed = default;
         assets.Memory.Collect(gl);
-        // While there is no world yet, painting a sky would only hold up the load screen.
-        if (RenderWorld.Cameras.Exists(camera => camera.Clear != CameraClear.Sky || RenderWorld.Renderers.Count > 0 || SceneEnvironment.Current != null))
+        if (RenderWorld.Cameras.Count > 0)
             DrawCameras();
         else
             ClearWindow();
