@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using Dova.Engine;
 using Dova.Engine.Rendering;
-using Dova.Play.Scenarios;
+using Dova.Play.Stages;
 
 namespace Dova.Benchmarks;
 

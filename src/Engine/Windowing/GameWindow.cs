@@ -149,12 +149,6 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>The address of an OpenGL function, or 0.</summary>
     public nint ProcAddress(string name) => SDL_GL_GetProcAddress(name);
 
-    /// <summary>Makes the context current on the calling thread; it must be current on no other.</summary>
-    public void MakeCurrent() => SDL_GL_MakeCurrent(window, context);
-
-    /// <summary>Gives the context up, so that another thread can take it.</summary>
-    public void ReleaseCurrent() => SDL_GL_MakeCurrent(window, null);
-
     /// <summary>Runs frames until the program quits.</summary>
     public void Run()
     {
@@ -171,13 +165,6 @@ public sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Hands the next frame, interface included, to the caller before it is shown. The bitmap is only valid inside the call.</summary>
     public void CaptureFrame(Action<SKBitmap> use) => capture += use;
-
-    /// <summary>Writes the next frame, interface included, as a PNG file.</summary>
-    public void SaveFrame(string path) => CaptureFrame(bitmap =>
-    {
-        using var file = File.Create(path);
-        bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
-    });
 
     public void Dispose()
     {

@@ -1,6 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Rendering;
 using Dova.Engine.Windowing;
+using Dova.Play.Stages;
 
 namespace Dova.Play.Scenarios;
 

@@ -2,6 +2,7 @@ using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
 using Dova.Engine.Windowing;
+using Dova.Play.Stages;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 

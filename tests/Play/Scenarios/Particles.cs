@@ -1,6 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Rendering;
 using Dova.Engine.Windowing;
+using Dova.Play.Stages;
 using Dova.VFX;
 using SkiaSharp;
 

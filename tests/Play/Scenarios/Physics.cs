@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Dova.Engine;
 using Dova.Engine.Physics;
 using Dova.Play.Measuring;
+using Dova.Play.Stages;
 
 namespace Dova.Play.Scenarios;
 

@@ -1,6 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Interface;
+using Dova.Play.Stages;
 using Dova.UI.Style;
 using SkiaSharp;
 

@@ -20,10 +20,10 @@ readonly record struct MeshRun(int First, int Count, Bounds Bounds)
         for (var i = 0; i < runs.Length; i++)
         {
             var own = corners.AsSpan(i * Corners, Math.Min(Corners, corners.Length - i * Corners));
-            var (min, max) = (vertices[own[0]], vertices[own[0]]);
+            var bounds = Bounds.Empty;
             foreach (var corner in own)
-                (min, max) = (Vector3.Min(min, vertices[corner]), Vector3.Max(max, vertices[corner]));
-            runs[i] = new MeshRun(first + i * Corners, own.Length, new Bounds(min, max));
+                bounds.Include(vertices[corner]);
+            runs[i] = new MeshRun(first + i * Corners, own.Length, bounds);
         }
         return runs;
     }

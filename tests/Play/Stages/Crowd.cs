@@ -2,7 +2,7 @@ using Dova.Engine;
 using Dova.Engine.Modelling;
 using Dova.Engine.Rendering;
 
-namespace Dova.Play.Scenarios;
+namespace Dova.Play.Stages;
 
 /// <summary>As much as a full race may show: over 500,000 triangles in over 300 draws, with shadows and effects, all of it moving.</summary>
 static class Crowd

@@ -1,7 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Physics;
 
-namespace Dova.Play.Scenarios;
+namespace Dova.Play.Stages;
 
 /// <summary>Two kilometres of hilly, winding road of 20,000 triangles, with riders on sprung wheels or boxes lying about.</summary>
 public static class TestRoad

@@ -6,7 +6,7 @@ using Dova.Engine.Rendering;
 using Dova.VFX;
 using static Dova.Engine.Interface.Elements;
 
-namespace Dova.Play.Scenarios;
+namespace Dova.Play.Stages;
 
 /// <summary>One of everything that can be drawn, on a road by the water.</summary>
 static class Showroom

@@ -4,7 +4,7 @@ using Dova.UI.Style;
 using static Dova.Engine.Interface.Elements;
 using static Dova.UI.Style.Kit;
 
-namespace Dova.Play.Scenarios;
+namespace Dova.Play.Stages;
 
 /// <summary>Every part of the interface's kit on one screen and in a window: <c>screens UI/Kit</c>, <c>UI/KitWindow</c>.</summary>
 static class KitSheet

@@ -1,7 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Physics;
 
-namespace Dova.Play.Scenarios;
+namespace Dova.Play.Stages;
 
 /// <summary>A stand-in for a bike: two sprung wheels on rays, and for a bot four spheres swept along the road ahead.</summary>
 public sealed class Rider : Component
