@@ -10,7 +10,7 @@ public class LevelBenchmarks
 {
     RaceGame game = null!;
 
-    public static IEnumerable<string> Levels => LevelScene.Names;
+    public static IEnumerable<string> Levels => LevelFiles.Names;
 
     [ParamsSource(nameof(Levels))]
     public string Level { get; set; } = "";

@@ -38,7 +38,7 @@ public class PainterTests
     [Fact]
     public void Of_graphics_that_share_a_picture_one_may_change_or_go()
     {
-        var coin = Sprite.Load("icons/coin");
+        var coin = Sprite.Load("ui/icons/coin");
         var stage = new Stage(() => Row().At(Anchor.BottomLeft)[[.. "abc".Select(name => Picture(coin, 100, 100).Named($"{name}"))]]);
         var gold = Stage.ColorAt(250, 50);
 

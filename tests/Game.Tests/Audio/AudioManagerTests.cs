@@ -2,7 +2,7 @@ using Dova.Audio;
 using Dova.Engine;
 using Dova.Engine.Audio;
 
-namespace Dova.Game.Tests.Audio;
+namespace Dova.Game.Tests;
 
 public sealed class AudioManagerTests
 {

@@ -1,11 +1,10 @@
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Audio;
-using Dova.Game.Tests.Core.Levels;
 using Dova.Music;
 using Weftline;
 
-namespace Dova.Game.Tests.Audio;
+namespace Dova.Game.Tests;
 
 public sealed class LevelAudioControllerTests : IDisposable
 {

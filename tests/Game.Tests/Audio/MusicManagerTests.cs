@@ -2,7 +2,7 @@ using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Music;
 
-namespace Dova.Game.Tests.Audio;
+namespace Dova.Game.Tests;
 
 public sealed class MusicManagerTests
 {

@@ -2,7 +2,7 @@ using Dova.Engine;
 using Dova.Engine.Animation;
 using Dova.Oiia;
 
-namespace Dova.Game.Tests.Audio;
+namespace Dova.Game.Tests;
 
 public sealed class OiiaControllerTests
 {

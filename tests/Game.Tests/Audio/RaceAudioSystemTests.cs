@@ -1,9 +1,8 @@
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Audio;
-using Dova.Game.Tests.Core.Levels;
 
-namespace Dova.Game.Tests.Audio;
+namespace Dova.Game.Tests;
 
 public sealed class RaceAudioSystemTests : IDisposable
 {

@@ -1,7 +1,7 @@
 using Dova.Engine.Audio;
 using Dova.Engine.Audio.Synthesis;
 
-namespace Dova.Game.Tests.Audio;
+namespace Dova.Game.Tests;
 
 /// <summary>Recordings that play on and on without a sound.</summary>
 static class SilentRecording

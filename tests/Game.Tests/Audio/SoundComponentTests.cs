@@ -3,7 +3,7 @@ using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Interface;
 
-namespace Dova.Game.Tests.Audio;
+namespace Dova.Game.Tests;
 
 public sealed class SoundComponentTests
 {

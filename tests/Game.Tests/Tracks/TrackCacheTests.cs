@@ -2,7 +2,7 @@ using Dova.Engine;
 using Dova.Tracks;
 using Weftline;
 
-namespace Dova.Game.Tests.Tracks;
+namespace Dova.Game.Tests;
 
 public sealed class TrackCacheTests
 {

@@ -30,11 +30,6 @@ static class MotionElements
             binder.isInverted = isInverted;
         });
 
-    /// <summary>A rider's face that moves along its parent as he comes on.</summary>
-    public static Element MovesWith(this Element face, ViewModelComponent rider) => face
-        .Pictures(rider, nameof(RiderProgressViewModel.Avatar))
-        .With<WayBinder>(way => way.progress.To(rider, nameof(RiderProgressViewModel.Progress)));
-
     /// <summary>Springs to its size each time it appears.</summary>
     public static Element PopsUp(this Element element) => element.With<TweenAnimation>(tween =>
     {

@@ -31,7 +31,7 @@ public static partial class Kit
         .Fitted(width: false);
 
     /// <summary>A picture of the folder "icons". Those that are called "glyph-..." have one colour and take the tint.</summary>
-    public static Element Icon(string name, float size, Color? tint = null) => Picture(Sprite.Load("icons/" + name), size, size)
+    public static Element Icon(string name, float size, Color? tint = null) => Picture(Sprite.Load("ui/icons/" + name), size, size)
         .Named(name)
         .With<Image>(image => image.Color = tint ?? Color.White);
 
@@ -106,7 +106,7 @@ public static partial class Kit
         .Wants(size * 1.19f, size)
         .With<Portrait>(portrait =>
         {
-            portrait.Sprite = Sprite.Load("portraits/" + name);
+            portrait.Sprite = Sprite.Load("ui/portraits/" + name);
             portrait.Backdrop = backdrop ?? portrait.Backdrop;
         });
 

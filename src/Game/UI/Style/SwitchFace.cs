@@ -13,8 +13,8 @@ public sealed class SwitchFace : Graphic, IToggleGraphic, IStateGraphic
     const float Overhang = 7;
     const float SlideSeconds = 0.12f;
 
-    static readonly Sprite Check = Sprite.Load("icons/glyph-check");
-    static readonly Sprite Cross = Sprite.Load("icons/glyph-close");
+    static readonly Sprite Check = Sprite.Load("ui/icons/glyph-check");
+    static readonly Sprite Cross = Sprite.Load("ui/icons/glyph-close");
 
     bool isOn;
     float place;

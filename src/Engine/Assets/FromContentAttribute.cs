@@ -1,0 +1,18 @@
+using System.Reflection;
+
+namespace Dova.Engine;
+
+/// <summary>A public field that holds the asset at this path.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class FromContentAttribute(string path) : Attribute
+{
+    public string Path => path;
+
+    /// <summary>Sets all marked fields of the object, each as <see cref="Assets.Require"/> would.</summary>
+    public static void Fill(object target)
+    {
+        foreach (var field in target.GetType().GetFields())
+            if (field.GetCustomAttribute<FromContentAttribute>() is { Path: var at })
+                field.SetValue(target, Assets.Load(field.FieldType, at) ?? Assets.Missing(field.FieldType, at));
+    }
+}

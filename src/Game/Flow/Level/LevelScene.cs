@@ -1,0 +1,112 @@
+using Dova.Core.Cars;
+using Dova.Engine;
+using Dova.Engine.Audio;
+using Dova.Engine.Physics;
+using Dova.Engine.Rendering;
+using Dova.Remote;
+using Dova.World;
+using Weftline;
+
+namespace Dova.Core.Levels;
+
+/// <summary>The scene of a level, made from its plan. Scenes are named like the folders of the levels.</summary>
+public static class LevelScene
+{
+    /// <summary>A falling car is out of the race this far below the edge it missed.</summary>
+    const float DeathZoneDepth = 9;
+
+    /// <summary>A standing bike's root is so high over the road. Set down lower, its springs throw it into the air.</summary>
+    const float GridHeight = 0.25f;
+
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    public static void Register()
+    {
+        foreach (var name in LevelFiles.Names)
+            Scenes.Register(name, () =>
+            {
+                Build(LevelFiles.Load(name));
+                new SceneObject("Level").AddComponent<LevelScope>(scope =>
+                {
+                    scope.aiObstaclesSensorConfig = Assets.Require<AIObstacleSensorConfig>("configs/race/AIObstacleSensorConfig");
+                    scope.aiPlayerSensorConfig = Assets.Require<AIPlayerSensorConfig>("configs/race/AIPlayerSensorConfig");
+                    scope.levelReverbZone = new SceneObject("Acoustics").AddComponent<ReverbZone>();
+                    MaskRules.Check(name, scope.aiObstaclesSensorConfig, Assets.Require<GameConfig>("configs/race/GameConfig").RespawnConfig,
+                        Assets.Require<RemoteConfig>("configs/race/RemoteConfig").AIConfigs);
+                });
+            });
+    }
+
+    public static void Build(LevelPlan plan)
+    {
+        new SceneObject("Road meshes").AddComponent<RacetrackMeshManager>();
+        var track = LevelTrack.Create(plan, (_, isBent) => SolidRoad.Find(isBent));
+        var root = track.Owner;
+
+        Place<TrackStart>(root, "Start", plan.StartLine).positions = [.. plan.Grid.Select(place => new Vector3(place.X, GridHeight, place.Y))];
+        Place<TrackFinish>(root, "Finish", plan.FinishLine);
+        AddDeathZones(track);
+        foreach (var item in plan.Objects)
+            for (var i = 0; i < item.Count; i++)
+                PlaceObject(root, item, item.Position + i * item.Step);
+        foreach (var drift in plan.Drifts)
+            new SceneObject("Drift", root).AddComponent<DriftArea>(area => (area.position, area.length) = (drift.X, drift.Y - drift.X));
+        foreach (var relative in root.GetComponentsInChildren<IRacetrackRelative>(includeInactive: true))
+            relative.PositionOnRacetrack();
+
+        root.AddComponent<RespawnTrack>(respawn =>
+        {
+            respawn.racetrack = track;
+            respawn.segments = SafeStretches.Find(track);
+            respawn.obstaclePoints = ObstaclePoints.Find(track, respawn.segments);
+            // Only an obstacle that lies ahead of the place where a car comes back decides its lane.
+            respawn.maxNearbyDistance = 0;
+            respawn.respawnBackOffset = ObstaclePoints.RunUp;
+            respawn.forwardTolerance = ObstaclePoints.RunUp + 4;
+        });
+        if (WorldRenderer.Current != null)
+            LevelScenery.Build(plan);
+    }
+
+    static T Place<T>(SceneObject root, string name, float z) where T : Component, new()
+    {
+        var component = new SceneObject(name, root).AddComponent<T>();
+        component.GetComponent<RacetrackRelative>()!.position = new Vector3(0, 0, z);
+        return component;
+    }
+
+    static void PlaceObject(SceneObject root, ObjectPlan item, Vector3 position)
+    {
+        var template = Templates.Find(item.Template);
+        if (template == null)
+        {
+            Log.Error($"[LevelScene] There is no template '{item.Template}' to place at {position.Z} m.");
+            return;
+        }
+        var copy = Templates.Instantiate(template, root);
+        var relative = copy.GetComponent<RacetrackRelative>() ?? copy.AddComponent<RacetrackRelative>();
+        relative.position = position;
+        relative.rotation = Rotations.Euler(0, item.Turn, 0);
+    }
+
+    static void AddDeathZones(Racetrack track)
+    {
+        var z = 0f;
+        foreach (var curve in track.Curves)
+        {
+            if (curve.IsEmpty)
+            {
+                var zone = new SceneObject("Death zone", track.Owner) { Layer = GameLayers.Trigger };
+                zone.AddComponent<RacetrackRelative>(r => r.position = new Vector3(0, -DeathZoneDepth, z + curve.Length / 2));
+                zone.AddComponent<BoxCollider>(box =>
+                {
+                    // It leans with the gap: much longer, and its end would stick out of the ramp.
+                    box.Size = new Vector3(90, 6, curve.Length + 16);
+                    box.IsTrigger = true;
+                });
+                zone.AddComponent<CarPhysicalTrigger>(trigger => trigger.checkPlayerCarOnly = true);
+                zone.AddComponent<DeathZoneTrigger>();
+            }
+            z += curve.Length;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.UI.Style;
+using Panto;
+using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Style.Kit;
+using static Panto.ViewElements;
+
+namespace Dova.UI;
+
+/// <summary>Says that the game could not start, and lets the player try again or leave.</summary>
+public sealed class StartFailedPanel : Panel
+{
+    public RichText reason = null!;
+    public Button retry = null!;
+    public Button quit = null!;
+
+    [ViewTemplate]
+    static Element Build() => View<StartFailedPanel>(out _)
+    [
+        Curtain(),
+        Block(Palette.Well.WithAlpha(0.7f)).With<Image>(shade => shade.RaycastTarget = true),
+        Panel(PlateStyle.PopUp).At(Anchor.Center).Size(1100, 560)
+        [
+            Text("THE GAME COULD NOT START", Letters.Title).At(Anchor.Top, 0, 60),
+            Paragraph("", Anchor.Center).At(Anchor.Center, 0, 20).Size(940, 200).Get(out RichText reason),
+            Row(40).At(Anchor.Bottom, 0, 60)
+            [
+                Button("QUIT", ButtonColors.Neutral).Get(out Button quit),
+                Button("TRY AGAIN", ButtonColors.Primary).Get(out Button retry)
+            ]
+        ]
+    ]
+    .With<StartFailedPanel>(panel => (panel.reason, panel.retry, panel.quit, panel.Priority) = (reason, retry, quit, PanelPriority.Blocker));
+}

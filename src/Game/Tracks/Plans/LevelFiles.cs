@@ -1,0 +1,42 @@
+using Dova.Engine;
+using Dova.World;
+
+namespace Dova.Core.Levels;
+
+/// <summary>A level is one folder of the content: its track, and the race that is held there.</summary>
+public static class LevelFiles
+{
+    const string Folder = "levels";
+
+    /// <summary>Of all levels there are folders for.</summary>
+    public static IEnumerable<string> Names =>
+        Directory.EnumerateDirectories(Path.Combine(Assets.ContentPath, Folder)).Select(folder => Path.GetFileName(folder)).Order();
+
+    public static string TrackOf(string name) => $"{Folder}/{name}/track";
+
+    public static string RaceOf(string name) => $"{Folder}/{name}/race";
+
+    /// <summary>Reads a level and refuses one that breaks a rule.</summary>
+    public static LevelPlan Load(string name)
+    {
+        var plan = Assets.Require<LevelPlan>(TrackOf(name));
+        plan.Name = name;
+        LevelRules.Check(plan, LevelScenery.FindTheme(plan).SunHeading);
+        Sights.Check(plan);
+        return plan;
+    }
+
+    /// <summary>Reports a level that can't be read or breaks a rule, and gives null for it.</summary>
+    public static LevelPlan? LoadSound(string name)
+    {
+        try
+        {
+            return Load(name);
+        }
+        catch (ContentException e)
+        {
+            Log.Error($"[LevelFiles] {TrackOf(name)}.json is refused. {e.Message}");
+            return null;
+        }
+    }
+}

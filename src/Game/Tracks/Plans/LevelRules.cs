@@ -1,0 +1,131 @@
+using System.Diagnostics.CodeAnalysis;
+using Dova.Engine;
+using Dova.Engine.Physics;
+using Weftline;
+
+namespace Dova.Core.Levels;
+
+/// <summary>A level file that breaks a rule of the track.</summary>
+public sealed class LevelRuleException(string message) : ContentException(message);
+
+/// <summary>What every level must keep to, so that riding, respawning and lookups work on it.</summary>
+public static class LevelRules
+{
+    public const string Barrier = "Track/Barrier";
+    public const float BarrierWidth = 3.4f;
+
+    const float GridFrom = 10, GridTo = 50;
+    const int FewestSlots = 6;
+    const float SlotSpacingX = 2.5f, SlotSpacingZ = 4;
+
+    /// <summary>Cars still ride a while when the race is over.</summary>
+    const float RunOut = 120;
+    const float EndClearance = 2, ShortestDrift = 5;
+
+    /// <summary>Metres a second with which riders leave a ramp, without and with a boost.</summary>
+    const float SlowJump = 30, FastJump = 42;
+
+    /// <summary>Further from the sun its light comes from behind, and roads lie in plain shade.</summary>
+    const float SunReach = 70;
+
+    /// <summary>Throws with the rule's name and the place when the plan breaks one.</summary>
+    public static void Check(LevelPlan plan, float sunHeading)
+    {
+        if (plan.Track.Length == 0)
+            Refuse(plan, "a level has a track", "it has no stretches");
+        var (length, heading, height, i) = (0f, plan.Heading, plan.Start.Y, 0);
+        foreach (var (stretch, from, to, _) in plan.Walk())
+        {
+            var place = $"stretch {i + 1}, at {from} m";
+            CheckShape(plan, i, place);
+            if (stretch.IsGap)
+                CheckJump(plan, i, place);
+            height += stretch.End?.Y ?? stretch.Rise;
+            if (height < 0)
+                Refuse(plan, "the road stays above the ground", place);
+            heading += stretch.Turn;
+            if (MathF.Abs(RacetrackUtil.LocalAngle(heading - sunHeading)) > SunReach)
+                Refuse(plan, $"the track heads within {SunReach} degrees of the sun", $"{place}, which leaves at {heading} degrees");
+            (length, i) = (to, i + 1);
+        }
+        CheckGrid(plan);
+        if (plan.FinishLine < plan.StartLine + 100 || plan.FinishLine > length - RunOut)
+            Refuse(plan, $"the road goes on for {RunOut} m behind the finish", $"finish at {plan.FinishLine} m of {length} m");
+        foreach (var drift in plan.Drifts)
+            if (drift.X < EndClearance || drift.Y > length - EndClearance || drift.Y - drift.X <= ShortestDrift)
+                Refuse(plan, $"drift areas are longer than {ShortestDrift} m and keep {EndClearance} m from the ends of the path",
+                    $"{drift.X} to {drift.Y} m");
+        foreach (var item in plan.Objects)
+        {
+            if (item.Template == Barrier && MathF.Abs(item.Position.X) < BarrierWidth / 2)
+                Refuse(plan, "a barrier stands in one half of the road, or rivals can't tell which way round", $"{item.Position.Z} m");
+            for (var n = 0; n < item.Count; n++)
+                if (item.Position.Z + n * item.Step.Z is var z && (z < EndClearance || z > length - EndClearance))
+                    Refuse(plan, $"objects keep {EndClearance} m from the ends of the path", $"{item.Template} at {z} m");
+        }
+    }
+
+    static void CheckShape(LevelPlan plan, int index, string place)
+    {
+        var stretch = plan.Track[index];
+        var isWhole = stretch.Length > 0 && stretch.Length == MathF.Round(stretch.Length);
+        if (stretch.IsLoop || stretch.End != null ? stretch.Length != 0 : !isWhole)
+            Refuse(plan, "lengths are whole metres, and left out for loops and free curves", place);
+        if (stretch.End?.Length() <= TrackCurves.SegmentLength)
+            Refuse(plan, "a free curve is longer than a segment", place);
+        if ((stretch.IsLoop || stretch.End != null) && index > 0 && plan.Track[index - 1].Slope != 0)
+            Refuse(plan, "loops and free curves begin on level road", place);
+        if (stretch.Width is < 6 or > 2 * TrackCurves.TemplateHalfWidth)
+            Refuse(plan, "roads are 6 to 21 m wide", place);
+    }
+
+    static void CheckJump(LevelPlan plan, int index, string place)
+    {
+        if (index == 0 || index == plan.Track.Length - 1 || plan.Track[index - 1].IsGap || plan.Track[index + 1].IsGap)
+            Refuse(plan, "a gap lies between two pieces of road", place);
+        var gap = plan.Track[index];
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(plan.Track[index - 1].Slope));
+        var gravity = PhysicsWorld.Gravity.Length();
+
+        var seconds = TrackCurves.LengthOf(gap) / (SlowJump * cos);
+        if (SlowJump * sin * seconds - gravity / 2 * seconds * seconds < gap.Rise)
+            Refuse(plan, $"a gap is cleared at {SlowJump} m/s", place);
+
+        var flight = 2 * FastJump * FastJump * sin * cos / gravity;
+        var straight = plan.Track[index..].TakeWhile(next => next is { Turn: 0, IsLoop: false, End: null } && (next == gap || !next.IsGap));
+        if (straight.Sum(next => next.Length) < flight)
+            Refuse(plan, $"a jump at {FastJump} m/s comes down on straight road", $"{place}, which needs {flight:0} m of it");
+    }
+
+    static void CheckGrid(LevelPlan plan)
+    {
+        if (plan.Grid.Length < FewestSlots)
+            Refuse(plan, $"the grid has at least {FewestSlots} places", $"{plan.Grid.Length}");
+        for (var i = 0; i < plan.Grid.Length; i++)
+        {
+            var z = plan.StartLine + plan.Grid[i].Y;
+            if (z is < GridFrom or > GridTo)
+                Refuse(plan, $"the grid lies {GridFrom} to {GridTo} m from the start of the path", $"place {i + 1}, at {z} m");
+            for (var other = 0; other < i; other++)
+            {
+                var apart = Vector2.Abs(plan.Grid[i] - plan.Grid[other]);
+                if (apart.X < SlotSpacingX && apart.Y < SlotSpacingZ)
+                    Refuse(plan, $"places of the grid lie {SlotSpacingX} m apart sideways or {SlotSpacingZ} m lengthwise",
+                        $"places {other + 1} and {i + 1}");
+            }
+        }
+        var length = 0f;
+        foreach (var stretch in plan.Track)
+        {
+            if (length >= GridTo)
+                return;
+            if (stretch.Slope != 0 || stretch.Rise != 0 || stretch.Turn != 0 || stretch.IsGap || stretch.IsLoop || stretch.End != null)
+                Refuse(plan, "the grid lies on flat, straight road", $"{length} m");
+            length += stretch.Length;
+        }
+    }
+
+    [DoesNotReturn]
+    public static void Refuse(LevelPlan plan, string rule, string place) =>
+        throw new LevelRuleException($"The level '{plan.Name}' breaks the rule \"{rule}\": {place}.");
+}

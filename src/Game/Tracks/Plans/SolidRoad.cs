@@ -1,0 +1,79 @@
+using Dova.CarPhysics;
+using Dova.Engine;
+using Dova.Engine.Physics;
+using Weftline;
+
+namespace Dova.Core.Levels;
+
+/// <summary>The road as wheels feel it: a plain strip that is bent along the track. What riders see is baked apart from it.</summary>
+public static class SolidRoad
+{
+    public const float TemplateLength = 12;
+
+    /// <summary>Short rows where the road bends, long ones where it doesn't.</summary>
+    public const float BendRow = 1, StraightRow = 6;
+
+    /// <summary>A twisted row folds along its diagonal, the deeper the wider it is: in one piece it would be a washboard.</summary>
+    const int BendLanes = 5;
+
+    /// <summary>Half the strip: it reaches under the barriers.</summary>
+    const float HalfWidth = 12.5f;
+
+    /// <summary>Pieces reach a little into each other, or a wheel's ray slips through between them now and then.</summary>
+    const float Overlap = 0.02f;
+
+    const string Bend = "Roads/SolidBend", Straight = "Roads/SolidStraight";
+    const string Asphalt = "configs/cars/surfaces/Asphalt";
+
+    public static RacetrackMeshTemplate Find(bool isBent) =>
+        Templates.Find(isBent ? Bend : Straight)!.GetComponent<RacetrackMeshTemplate>()!;
+
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    public static void Register()
+    {
+        Templates.Register(Bend, () => Create(BendRow, BendLanes));
+        Templates.Register(Straight, () => Create(StraightRow, lanes: 1));
+    }
+
+    /// <summary>Wider and narrower roads stretch between the middle and the edge lines.</summary>
+    public static void AddWidenRanges(SceneObject template) => template.AddComponent<RacetrackWidenRanges>(ranges =>
+    {
+        ranges.Left = new RacetrackWidenRanges.Range(-9.5f, -2, 1);
+        ranges.Right = new RacetrackWidenRanges.Range(2, 9.5f, 1);
+    });
+
+    static SceneObject Create(float row, int lanes)
+    {
+        var template = new SceneObject("Road") { Layer = GameLayers.Road };
+        template.AddComponent<RacetrackMeshTemplate>(t => (t.AutoMinMaxZ, t.MinZ, t.MaxZ) = (false, 0, TemplateLength));
+        AddWidenRanges(template);
+        var surface = new SceneObject("Surface", template) { Layer = GameLayers.Road };
+        surface.AddComponent<RacetrackContinuous>();
+        surface.AddComponent<MeshCollider>(collider => collider.Mesh = CreateStrip(row, lanes));
+        surface.AddComponent<WheelSurface>(ground => ground.SurfaceMaterial = Assets.Require<WheelSurfaceMaterial>(Asphalt));
+        return template;
+    }
+
+    static Mesh CreateStrip(float row, int lanes)
+    {
+        var rows = (int)(TemplateLength / row);
+        var mesh = new Mesh { Name = "Road", Vertices = new Vector3[(rows + 1) * (lanes + 1)] };
+        var triangles = new int[rows * lanes * 6];
+        for (var i = 0; i <= rows; i++)
+        {
+            var z = i == 0 ? -Overlap : i == rows ? TemplateLength + Overlap : i * row;
+            for (var lane = 0; lane <= lanes; lane++)
+                mesh.Vertices[i * (lanes + 1) + lane] = new Vector3(float.Lerp(-HalfWidth, HalfWidth, (float)lane / lanes), 0, z);
+        }
+        for (var i = 0; i < rows * lanes; i++)
+        {
+            var near = i / lanes * (lanes + 1) + i % lanes;
+            var far = near + lanes + 1;
+            ReadOnlySpan<int> quad = [near, far, near + 1, near + 1, far, far + 1];
+            quad.CopyTo(triangles.AsSpan(i * 6));
+        }
+        mesh.Submeshes = [triangles];
+        mesh.Changed();
+        return mesh;
+    }
+}

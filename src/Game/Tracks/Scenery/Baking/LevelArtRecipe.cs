@@ -1,0 +1,94 @@
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Baking;
+using Dova.Engine.Modelling;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Dova.World;
+
+/// <summary>
+/// Builds the whole scenery of a level and bakes its light: seconds of work that are done when the level's track or theme change.
+/// Plan and theme are the texts of their files.
+/// </summary>
+public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : BakeRecipe<LevelArt>($"levels/{Level}")
+{
+    /// <summary>Templates and scene objects are one world for all threads.</summary>
+    static readonly Lock oneTrackAtATime = new();
+
+    public static LevelArtRecipe For(string level)
+    {
+        var plan = JObject.Parse(Read(LevelFiles.TrackOf(level)));
+        // What stands on the road is no part of the scenery, and is moved often.
+        plan.Remove(nameof(LevelPlan.Objects));
+        plan.Remove(nameof(LevelPlan.Drifts));
+        return new LevelArtRecipe(level, plan.ToString(Formatting.None), Read($"{World.Theme.Folder}/{plan[nameof(LevelPlan.Theme)]}"));
+
+        static string Read(string path) => File.ReadAllText(Path.Combine(Assets.ContentPath, $"{path}.json"));
+    }
+
+    protected override LevelArt Make()
+    {
+        var plan = Json.Read<LevelPlan>(Plan)!;
+        plan.Name = Level;
+        var theme = Json.Read<Theme>(Theme)!;
+        var (scenery, track) = BuildScenery(plan, theme);
+
+        SceneryKind[] lit = [.. SceneryKind.All.Except([SceneryKind.Water, SceneryKind.Glow])];
+        var light = SunAndSky.Bake(scenery, lit, track, theme);
+        var fromTrack = new DistanceGrid(track);
+        return new LevelArt([.. SceneryKind.All.SelectMany(kind => CellSplitter.Split(kind, scenery[kind],
+            Array.IndexOf(lit, kind) is >= 0 and var i ? light[i] : Unbaked(scenery[kind]), fromTrack))]);
+    }
+
+    internal static (Scenery Scenery, TrackLine Track) BuildScenery(LevelPlan plan, Theme theme)
+    {
+        var scenery = new Scenery();
+        TrackLine track;
+        lock (oneTrackAtATime)
+            track = TrackRoad.Add(scenery, plan, theme);
+        new WorldPlan(plan, theme, track).Build(scenery);
+        return (scenery, track);
+    }
+
+    protected override void Write(LevelArt art, BinaryWriter writer)
+    {
+        writer.Write(art.Cells.Length);
+        foreach (var (kind, centre, mesh) in art.Cells)
+        {
+            writer.Write(Array.IndexOf(SceneryKind.All, kind));
+            writer.WriteArray<Vector3>([centre]);
+            writer.WriteArray<StoredVertex>(StoredVertex.Pack(mesh));
+            writer.WriteArray<int>(mesh.Submeshes[0]);
+        }
+    }
+
+    protected override LevelArt Read(BinaryReader reader)
+    {
+        var cells = new SceneryCell[reader.ReadInt32()];
+        var vertices = new StoredVertex[cells.Length][];
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var kind = SceneryKind.All[reader.ReadInt32()];
+            var centre = reader.ReadArray<Vector3>()[0];
+            vertices[i] = reader.ReadArray<StoredVertex>();
+            cells[i] = new SceneryCell(kind, centre, new Mesh { Name = kind.Name, Submeshes = [reader.ReadArray<int>()] });
+        }
+        Parallel.For(0, cells.Length, i => StoredVertex.Unpack(vertices[i], cells[i].Mesh));
+        return new LevelArt(cells);
+    }
+
+    static Color[] Unbaked(Model model)
+    {
+        var light = new Color[model.Vertices.Count];
+        Array.Fill(light, new Color(0, 0, 0, 1));
+        return light;
+    }
+}
+
+/// <summary>The scenery of every sound level file, and its signs.</summary>
+public sealed class LevelArtBook : IRecipeBook
+{
+    public IEnumerable<BakeRecipe> Recipes =>
+        [new SignAtlas(), .. LevelFiles.Names.Where(name => LevelFiles.LoadSound(name) != null).Select(LevelArtRecipe.For)];
+}

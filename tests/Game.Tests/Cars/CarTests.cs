@@ -1,0 +1,199 @@
+using Dova.CarPhysics;
+using Dova.Common.Physics;
+using Dova.Core;
+using Dova.Core.Cars;
+using Dova.Core.Gameplay.Obstacles;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Physics;
+using Dova.Riding;
+
+namespace Dova.Game.Tests;
+
+public sealed class CarTests
+{
+    static void Ride(TestBike bike, float seconds, float across = 0)
+    {
+        for (var time = 0f; time < seconds; time += TestBike.Step)
+            bike.Ride(across);
+    }
+
+    static T Stand<T>(float along, int layer, Action<SceneObject>? configure = null) where T : Component, new()
+    {
+        var thing = new SceneObject("Thing") { Layer = layer };
+        thing.Transform.Position = new Vector3(0, 1, along);
+        thing.AddComponent<BoxCollider>(box => box.Size = new Vector3(6, 2, 0.5f));
+        configure?.Invoke(thing);
+        return thing.AddComponent<T>();
+    }
+
+    [Fact]
+    public void TwoCarsShareTheLevelAndNothingElse()
+    {
+        var ride = TestBike.Build(Course.Straight.Track);
+        var (a, b) = (TestBike.Add(ride, -3, 30, 0).Scope, TestBike.Add(ride, 3, 30, 0, index: 1).Scope);
+
+        Assert.NotSame(a.Resolve<CarController>(), b.Resolve<CarController>());
+        Assert.NotSame(a.Resolve<CollisionsHandler>(), b.Resolve<CollisionsHandler>());
+        Assert.NotSame(a.Resolve<CarSpeedModifySystem>(), b.Resolve<CarSpeedModifySystem>());
+        Assert.Same(a.Resolve<CarTrackPhysicsConfig>(), b.Resolve<CarTrackPhysicsConfig>());
+        Assert.Equal(1, b.Resolve<CarIdentityComponent>().Data.Index);
+    }
+
+    [Fact]
+    public void SteeringOnAndOnEndsAtTheEdgeOfTheRoad()
+    {
+        var bike = TestBike.On(Course.Lanes);
+
+        for (var i = 0; i < 150; i++)
+            bike.Steer(Vector2.UnitX);
+
+        Assert.Equal(9, bike.Across, 0.3f);
+        Assert.True(bike.Track.IsOverTrack);
+    }
+
+    [Fact]
+    public void ABikeThatIsSteeredIntoAWallRidesOnAlongIt()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        var wall = new SceneObject("Wall");
+        wall.Transform.Position = new Vector3(3.5f, 1, 200);
+        wall.AddComponent<BoxCollider>(box => box.Size = new Vector3(1, 4, 400));
+
+        for (var i = 0; i < 150; i++)
+            bike.Steer(new Vector2(0.2f, 0));
+
+        Assert.InRange(bike.Across, 2.4f, 2.8f);
+        Assert.InRange(bike.Track.TargetTrackPosition.X, 2.4f, 3.5f);
+        Assert.InRange(bike.Body.Speed, 28, 31);
+    }
+
+    [Fact]
+    public void LetGoTheBikeRollsOutAndStands()
+    {
+        var bike = TestBike.On(Course.Lanes);
+
+        bike.Track.ResetInputs();
+        FrameLoop.RunFrames(350, TestBike.Step);
+
+        Assert.InRange(bike.Body.Speed, 0, 0.05f);
+        Assert.InRange(bike.Along, 60, 80);
+        Assert.InRange(bike.Tilt, 0, 1);
+    }
+
+    [Fact]
+    public void TheGroundSetsTheTopSpeed()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        var sand = new WheelSurfaceMaterial();
+        bike.Body.PhysicsConfig.CarWheelSurfacePhysicsData = [new() { WheelSurfaceMaterial = sand, SpeedFactor = 0.5f }];
+        var patch = Stand<WheelSurface>(200, GameLayers.Road);
+        patch.SurfaceMaterial = sand;
+        patch.Transform.Position = new Vector3(0, -0.98f, 200);
+        patch.Transform.LocalScale = new Vector3(1, 1, 600);
+
+        Ride(bike, 5);
+
+        Assert.Equal(15, bike.Body.Speed, 0.5f);
+    }
+
+    [Fact]
+    public void ALandingIsToldOnceWithTheSpeedOfTheFall()
+    {
+        var bike = TestBike.On(Course.Drop);
+        Ride(bike, 0.5f);
+        var landings = new List<float>();
+        bike.Body.Landed += landings.Add;
+        var fall = 0f;
+
+        while (bike.Along < Course.Drop.To)
+        {
+            bike.Ride(0);
+            fall = Math.Max(fall, -bike.Body.RigidBody.Velocity.Y);
+        }
+
+        Assert.Equal(fall, Assert.Single(landings), 1f);
+    }
+
+    [Fact]
+    public void ALightThingIsKnockedAwayAndSaysSo()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        var thing = Stand<SoftObstacle>(100, GameLayers.Obstacle, thing => thing.AddComponent<RigidBody>());
+        var hits = 0;
+        thing.OnCarCollision.Raised += () => hits++;
+
+        Ride(bike, 4);
+
+        Assert.True(hits > 0 && thing.Transform.Position.Z > 105);
+        Assert.False(bike.Scope.Resolve<CarHealth>().IsExploded);
+        Assert.InRange(bike.Body.Speed, 28, 31);
+    }
+
+    /// <summary>Steps between pieces of road face the bike as walls do.</summary>
+    [Fact]
+    public void AKerbAcrossTheRoadDoesntStopABikeOnItsWheels()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        Stand<WheelSurface>(100, GameLayers.Obstacle);
+
+        Ride(bike, 4);
+
+        Assert.InRange(bike.Body.Speed, 29, 31);
+        Assert.True(bike.Along > 140);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnObstacleWrecksTheBikeUnlessItBreaksThrough(bool breaksThrough)
+    {
+        var bike = TestBike.On(Course.Lanes);
+        var crate = Stand<Crate>(100, GameLayers.Obstacle, thing => thing.AddComponent<RigidBody>(body => body.IsKinematic = true));
+        bike.Scope.Resolve<CarCollisionsProcessor>().DestroyObstacles = breaksThrough;
+
+        Ride(bike, 4);
+
+        Assert.Equal(!breaksThrough, bike.Scope.Resolve<CarHealth>().IsExploded);
+        Assert.Equal(breaksThrough, crate.IsBroken);
+    }
+
+    [Fact]
+    public void NothingWrecksACarThatHasJustComeBack()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        var health = bike.Scope.Resolve<CarHealth>();
+        var explosions = 0;
+        health.Exploded += _ => explosions++;
+        health.Explode(null);
+        health.Explode(null);
+        Assert.Equal(1, explosions);
+        Assert.False(bike.Track.IsActive);
+
+        health.Recover();
+        bike.Scope.Resolve<CarRespawnTrigger>().OnRespawn();
+        Ride(bike, 1.9f);
+        health.Explode(null);
+        Assert.Equal((1, true), (explosions, bike.Scope.Resolve<CarViewModel>().IsInvincible.Value));
+
+        Ride(bike, 0.2f);
+        health.Explode(null);
+        Assert.Equal((2, false), (explosions, bike.Scope.Resolve<CarViewModel>().IsInvincible.Value));
+    }
+
+    sealed class Crate : Component, IDestructibleDeathObstacle, IContactListener
+    {
+        public bool IsBroken { get; private set; }
+
+        public int Difficulty { get; set; }
+
+        public void Destruct(Vector3 position, Vector3 speed)
+        {
+            IsBroken = true;
+            Owner.Destroy();
+        }
+
+        void IContactListener.OnContactEnter(in Contact contact) =>
+            contact.OtherObject.GetComponent<CollisionsHandler>()?.OnCollisionMessage(this, contact);
+    }
+}

@@ -1,0 +1,115 @@
+using Dova.CarPhysics;
+using Dova.Common;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+
+namespace Dova.Game.Tests;
+
+public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDisposable
+{
+    readonly TestRace race;
+    readonly AIController driver;
+    readonly CarTrackController bike;
+    readonly AIBehaviourConfig behaviour = new()
+    {
+        DetectionProbability = 0,
+        LocatorMask = LocatorTargetFlags.SpeedBooster,
+        LocatorTargetDistanceSteeringRange = new RangeValue(40, 60),
+        OpponentDistanceSpeedGain = AnimationCurve.Linear(-100, 0.8f, 100, 1.2f),
+        FinishDistanceSpeedGain = AnimationCurve.Constant(1),
+        OpponentNitroBoostSpeedResetCooldown = new RandomFloatValue(2, 2),
+    };
+    float? obstacle;
+    Vector3? target;
+
+    public AIControllerTests()
+    {
+        race = new TestRace(riders: 2, install: builder =>
+        {
+            builder.AddInstance(this).AsInterfaces();
+            builder.AddInstance(new AIPlayerSensorConfig());
+            builder.Add<PlayerSensor>();
+            builder.AddEntryPoint<AIController>().AsSelf();
+        });
+        driver = race.Scope.Resolve<AIController>();
+        driver.Poses(race.Car(1));
+        bike = race.Car(1).Resolve<CarTrackController>();
+        bike.IsActive = true;
+        race.System.StartRace();
+        driver.IsActive = true;
+    }
+
+    float IObstaclesSensor.CheckDistance => 30;
+
+    public void Dispose() => App.Reset();
+
+    [Theory]
+    [InlineData(2f, 1f, -1)]
+    [InlineData(-2f, 1f, 1)]
+    [InlineData(2f, 0f, 0)]
+    public void He_steers_to_the_free_half_of_the_road(float where, float attention, int side)
+    {
+        behaviour.ObstacleAvoidanceProbability = attention;
+        behaviour.SteeringNoiseIntensity = 0;
+        obstacle = where;
+        Ride(1.5f);
+        Assert.Equal(side, Math.Sign(MathF.Round(bike.TrackPosition.X)));
+    }
+
+    [Fact]
+    public void He_rides_right_over_a_target()
+    {
+        behaviour.DetectionProbability = 1;
+        target = new Vector3(4, 0, 130);
+        Ride(8, until: 129.5f);
+        Assert.Equal(4, bike.TrackPosition.X, 0.3f);
+    }
+
+    [Theory]
+    [InlineData(135, 0.2f)]
+    [InlineData(35, 0)]
+    [InlineData(-65, -0.2f)]
+    public void He_follows_the_player_at_a_distance(float playerProgress, float boost)
+    {
+        race.Cars[0].DistanceProgress = playerProgress;
+        race.Cars[1].DistanceProgress = 35;
+        Ride(2);
+        Assert.Equal(boost, driver.CurrentBoost, 0.02f);
+        Assert.Equal(30 * driver.CurrentBoost, race.Cars[1].CarController.MaxSpeedBoost, 0.1f);
+    }
+
+    [Fact]
+    public void He_lets_a_boosted_player_go()
+    {
+        race.Cars[0].DistanceProgress = 135;
+        race.Cars[1].DistanceProgress = 35;
+        Ride(2);
+        race.Cars[0].CarSpeedModifySystem.Start(null, "pad");
+        Ride(1.9f);
+        Assert.Equal(0, driver.CurrentBoost, 0.02f);
+        // The end of the boost holds him back once more.
+        Ride(3.5f);
+        Assert.Equal(0.2f, driver.CurrentBoost, 0.02f);
+    }
+
+    bool IObstaclesSensor.Check(Vector3 trackPosition, out Vector3 obstacleWorldPosition, out Vector3 obstacleTrackPosition)
+    {
+        (obstacleWorldPosition, obstacleTrackPosition) = (default, new Vector3(obstacle ?? 0, 0, trackPosition.Z + 10));
+        return obstacle != null;
+    }
+
+    bool IRacetrackLocator.TryLocate(Vector3 searchStartTrackPoint, LocatorTargetFlags mask, out Vector3 trackPoint, out LocatorTargetFlags targetFlag)
+    {
+        (trackPoint, targetFlag) = (target ?? default, mask);
+        return target?.Z > searchStartTrackPoint.Z;
+    }
+
+    void Ride(float seconds, float until = float.PositiveInfinity)
+    {
+        if (driver.Config == null)
+            driver.UpdateConfiguration(behaviour, race.Cars[1], race.Cars[0]);
+        for (var time = 0f; time < seconds && bike.TrackPosition.Z < until; time += 0.02f)
+            FrameLoop.RunFrames(1, 0.02);
+    }
+}

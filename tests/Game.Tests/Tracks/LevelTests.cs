@@ -1,0 +1,149 @@
+using Dova.CarPhysics;
+using Dova.Core;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Physics;
+using Weftline;
+
+namespace Dova.Game.Tests;
+
+public sealed class LevelTests
+{
+    public LevelTests()
+    {
+        App.Reset();
+        GameLayers.Register();
+        SolidRoad.Register();
+    }
+
+    public static TheoryData<string> Names => [.. LevelFiles.Names];
+
+    static LevelPlan CreatePlan() => new()
+    {
+        Name = "Test",
+        Theme = "beach",
+        FinishLine = 400,
+        Track =
+        [
+            new() { Length = 200, Width = 21 },
+            new() { Length = 30, Rise = 4, Slope = 15 },
+            new() { Length = 25, Rise = 0.5f, Slope = -12, IsGap = true },
+            new() { Length = 300, Rise = -4 },
+        ],
+    };
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void EveryLevelHasRoadFromItsGridToBehindItsFinish(string name)
+    {
+        Scenes.Register(name, () => LevelScene.Build(LevelFiles.Load(name)));
+        Scenes.Load(name);
+
+        var track = Racetrack.Instance!;
+        for (var z = 1f; z < track.RacetrackLength - 2; z += 3)
+        {
+            var segment = track.Path.GetSegmentAndOffset(z, out var offset);
+            if (segment.Curve.IsEmpty)
+                continue;
+            var frame = segment.GetSegmentToTrack(offset);
+            var above = Vector3.Transform(new Vector3(2, 1, offset), frame);
+            var down = -Vector3.TransformNormal(Vector3.UnitY, frame);
+            Assert.True(PhysicsWorld.Raycast(above, down, 2, LayerMask.OfLayer(GameLayers.Road), out var hit), $"No road at {z} m.");
+            Assert.InRange(hit.Distance, 0.9f, 1.1f);
+            Assert.NotNull(hit.Collider!.GetComponent<WheelSurface>()!.SurfaceMaterial);
+        }
+        var finish = Scenes.FindComponent<TrackFinish>()!.RacetrackRelative.position.Z;
+        Assert.InRange(track.RacetrackLength - finish, 120, 250);
+        Assert.NotEmpty(Scenes.FindComponent<RespawnTrack>()!.segments);
+    }
+
+    [Fact]
+    public void NobodyIsSetDownRightBeforeAJump()
+    {
+        Scenes.Register("Test", () => LevelScene.Build(CreatePlan()));
+        Scenes.Load("Test");
+
+        var segments = Scenes.FindComponent<RespawnTrack>()!.segments;
+
+        Assert.Equal(2, segments.Length);
+        Assert.Equal(200, segments[0].End, 1f);
+        Assert.InRange(segments[1].Start, 255, 265);
+    }
+
+    [Fact]
+    public void ADriftAreaIsPutAtItsPlace()
+    {
+        var plan = CreatePlan();
+        plan.Drifts = [new Vector2(100, 160)];
+        Scenes.Register("Test", () => LevelScene.Build(plan));
+        Scenes.Load("Test");
+
+        var area = Scenes.FindComponent<DriftArea>()!;
+
+        Assert.Equal((100, 60), (area.Transform.Position.Z, area.Length));
+    }
+
+    [Fact]
+    public void ASoundPlanIsAccepted() => LevelRules.Check(CreatePlan(), 0);
+
+    [Fact]
+    public void AFreeCurveEndsWhereItSaysAndCountsItsLength()
+    {
+        var plan = CreatePlan();
+        plan.Heading = 90;
+        plan.Track = [new() { Length = 100 }, new() { End = new Vector3(20, 3, 80), Turn = 30 }, new() { Length = 50 }];
+
+        var track = LevelTrack.Create(plan, (_, isBent) => SolidRoad.Find(isBent));
+
+        var (_, _, end, _) = plan.Walk().ElementAt(1);
+        Assert.Equal(end + 50.25f, track.RacetrackLength, 0.26f);
+        Assert.InRange(Vector3.Distance(new Vector3(180, 3, -20), track.Path.GetSegmentAtZ(end).Position), 0, 0.26f);
+    }
+
+    public static TheoryData<string, string, Action<LevelPlan>> BrokenRules => new()
+    {
+        { "has a track", "no stretches", plan => plan.Track = [] },
+        { "whole metres", "stretch 2, at 200 m", plan => plan.Track[1].Length = 30.1f },
+        { "longer than a segment", "stretch 2, at 200 m", plan => plan.Track[1] = new() { End = new Vector3(0, 0, 0.2f) } },
+        { "begin on level road", "stretch 3, at 230 m", plan => plan.Track[2] = new() { IsLoop = true } },
+        { "6 to 21 m wide", "stretch 1, at 0 m", plan => plan.Track[0].Width = 30 },
+        { "120 m behind the finish", "finish at 500 m", plan => plan.FinishLine = 500 },
+        { "at least 6 places", "5", plan => plan.Grid = plan.Grid[..5] },
+        { "apart sideways", "places 1 and 2", plan => plan.Grid[1] = new Vector2(1, -11) },
+        { "flat, straight road", "0 m", plan => plan.Track[0].Turn = 10 },
+        { "10 to 50 m", "place 2, at 52 m", plan => plan.StartLine = 60 },
+        { "two pieces of road", "stretch 3, at 230 m", plan => plan.Track[^1].IsGap = true },
+        { "cleared at 30 m/s", "stretch 3, at 230 m", plan => plan.Track[2].Length = 50 },
+        { "at 42 m/s comes down on straight road", "stretch 3, at 230 m", plan => plan.Track[^1].Turn = 20 },
+        { "degrees of the sun", "stretch 1, at 0 m", plan => plan.Heading = 100 },
+        { "above the ground", "stretch 4, at 255 m", plan => plan.Track[^1].Rise = -20 },
+        { "ends of the path", "Sign at 1 m", plan => plan.Objects = [new() { Template = "Sign", Position = new Vector3(0, 0, 1) }] },
+        { "longer than 5 m", "100 to 104 m", plan => plan.Drifts = [new Vector2(100, 104)] },
+        { "its theme is a file", "'moon'", plan => plan.Theme = "moon" },
+        { "sights are", "'Castle' at 90 m", plan => plan.Sights = [new() { Template = "Castle", Position = new Vector3(0, 0, 90) }] },
+    };
+
+    [Theory]
+    [MemberData(nameof(BrokenRules))]
+    public void ABrokenRuleIsNamedWithItsPlace(string rule, string place, Action<LevelPlan> breakIt)
+    {
+        var plan = CreatePlan();
+        breakIt(plan);
+        Assets.Add("levels/Test/track", plan);
+
+        var message = Assert.Throws<LevelRuleException>(() => LevelFiles.Load("Test")).Message;
+
+        Assert.Matches($"^The level 'Test' breaks the rule \".*{rule}.*\": .*{place}", message);
+    }
+
+    [Fact]
+    public void ABrokenLevelIsReportedAndRefused()
+    {
+        Assets.Load<LevelPlan>("levels/Beach/track")!.FinishLine = 9000;
+        var errors = new List<string>();
+        Log.Written += entry => errors.Add(entry.Text);
+
+        Assert.Null(LevelFiles.LoadSound("Beach"));
+        Assert.Contains("finish at 9000 m", Assert.Single(errors));
+    }
+}

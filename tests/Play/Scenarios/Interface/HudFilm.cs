@@ -1,0 +1,145 @@
+using Dova.CarPhysics;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.Engine.Interface;
+using Dova.Play.Filming;
+using Dova.Play.Racing;
+using Dova.UI;
+using Panto;
+using SkiaSharp;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>
+/// All that the player reads from one start screen to the next, as strips: <c>hud-film [folder] [levels]</c>. Is it true, smooth and
+/// legible everywhere?
+/// </summary>
+sealed class HudFilm(Report report, Film film, RaceGame game)
+{
+    const int RacePictures = 6, OvertakingPictures = 6;
+    const float LongestRace = 180;
+
+    readonly UIFrame frame = Scenes.FindComponent<UIFrame>()!;
+    readonly List<SKBitmap> pictures = [];
+
+    [Scenario("hud-film")]
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        using var film = new Film(args.ElementAtOrDefault(0) ?? Path.Combine(Path.GetTempPath(), "dova-hud"), showsInterface: true);
+        var game = new RaceGame(seed: 3, film.Open);
+        film.Use(game.Camera.Camera);
+        var scenario = new HudFilm(report, film, game);
+        scenario.ShowInterface(false);
+        foreach (var level in args.Length > 1 ? args[1..] : [.. LevelFiles.Names])
+            scenario.Play(level);
+        return report;
+    }
+
+    void Play(string level)
+    {
+        game.Load(level);
+        Wait(1.5f);
+        Take();
+        var plan = LevelFiles.Load(level);
+        var place = Race(plan);
+
+        Wait(1.2f);
+        Take();
+        var shown = (frame.CurrentWindow as FinishScreen)?.Owner.GetComponentInChildren<RichText>()?.Text;
+        report.Check($"{level}: finished in place {place}, and the screen says", shown ?? "nothing", shown?[..^2] == $"{place}");
+
+        frame.TryFindRegisteredView<LevelLoadScreen>(out var loadScreen);
+        var isCovered = RaceGame.RunUntil(() => loadScreen!.State == WidgetState.Idle, 5);
+        Take();
+        var isBack = RaceGame.RunUntil(() => frame.CurrentWindow is RaceStartScreen, 10);
+        Wait(1.5f);
+        Take();
+        report.Check($"{level}: load screen, then the next start screen", isCovered && isBack, isCovered && isBack);
+
+        for (var i = 0; i < pictures.Count; i++)
+            film.Save($"{level}-{i + 1}", pictures[i]);
+        film.SaveStrip(level, pictures, 3);
+        pictures.ForEach(picture => picture.Dispose());
+        pictures.Clear();
+    }
+
+    /// <summary>Rides to the finish, with a wreck on the way; gives the place in which the player crossed the line.</summary>
+    int Race(LevelPlan plan)
+    {
+        var rider = new ScriptedRider(RiderSkill.Skilled, plan, game.Cars, new RandomSource(1));
+        CarTrackController[] bikes = [.. game.Cars.Select(car => car.Resolve<CarTrackController>())];
+        RaceGame.Steer(0, 1);
+        RaceGame.RunUntil(() => frame.CurrentWindow is RaceScreen, 1);
+        var screen = (RaceScreen)frame.CurrentWindow!;
+        var reader = new HudReader(screen, game.Cars, plan);
+        var end = Time.Now + LongestRace;
+
+        RideUntil(() => Part() > 0.02f);
+        var first = screen.ViewModel!.Place.Value;
+        RideUntil(() => screen.ViewModel.Place.Value != first || Part() > 0.3f);
+        List<SKBitmap> overtaking = [];
+        while (overtaking.Count < OvertakingPictures)
+        {
+            overtaking.Add(Shoot());
+            Ride(0.07f);
+        }
+        film.SaveStrip($"{plan.Name}-overtaking", overtaking, 3);
+
+        for (var i = 0; i < RacePictures; i++)
+        {
+            RideUntil(() => Part() > (i + 0.7f) / RacePictures);
+            Take();
+            if (i != 1)
+                continue;
+            game.Player.Resolve<CarHealth>().Explode(null);
+            Ride(0.6f);
+            Take();
+        }
+        RideUntil(() => Part() > 0.995f);
+        Take();
+        RideUntil(() => false);
+        Devices.ReleaseAll();
+        reader.Tell(report);
+        return 1 + bikes.Count(bike => bike.TrackPosition.Z > bikes[0].TrackPosition.Z);
+
+        float Part() => bikes[0].TrackPosition.Z / plan.FinishLine;
+
+        void Ride(float seconds)
+        {
+            var until = Time.Now + seconds;
+            RideUntil(() => Time.Now >= until);
+        }
+
+        void RideUntil(Func<bool> condition)
+        {
+            while (!condition() && frame.CurrentWindow == screen && Time.Now < end)
+            {
+                rider.Ride(RaceGame.Frame);
+                FrameLoop.RunFrames(1, RaceGame.Frame);
+                reader.Read();
+            }
+        }
+    }
+
+    static void Wait(float seconds) => RaceGame.RunUntil(() => false, seconds);
+
+    void Take() => pictures.Add(Shoot());
+
+    SKBitmap Shoot()
+    {
+        ShowInterface(true);
+        var picture = film.Take(RaceGame.Frame);
+        ShowInterface(false);
+        return picture;
+    }
+
+    /// <summary>Drawing it in frames that nobody looks at would take most of the time.</summary>
+    void ShowInterface(bool isShown)
+    {
+        var canvas = frame.MainCanvas!.Owner;
+        (canvas.GetComponent<CanvasGroup>() ?? canvas.AddComponent<CanvasGroup>()).Alpha = isShown ? 1 : 0;
+    }
+}

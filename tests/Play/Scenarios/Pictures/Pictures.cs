@@ -1,0 +1,170 @@
+using Dova.Art.Riders;
+using Dova.Camera;
+using Dova.CarPhysics;
+using Dova.Core;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Cameras;
+using Dova.Engine.Physics;
+using Dova.Engine.Rendering;
+using Dova.Play.Filming;
+using Dova.Play.Racing;
+using SkiaSharp;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>The race as its player sees it: a strip of every level, what speed looks like, each camera at its turn, and the big moments.</summary>
+static class Pictures
+{
+    const int StripLength = 12;
+
+    static readonly string[] Moments = ["start", "jump", "loop", "wreck", "finish"];
+
+    /// <param name="args">The folder, then what to film if not all: levels, "crew", "speed", "cameras", moments.</param>
+    [Scenario("pictures")]
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        var wanted = args.Length > 1 ? args[1..] : [.. LevelFiles.Names, "crew", "speed", "cameras", .. Moments];
+        using var film = new Film(args.Length > 0 ? args[0] : Path.Combine(Path.GetTempPath(), "dova-pictures"));
+        var game = new RaceGame(seed: 1, film.Open);
+        film.Use(game.Camera.Camera);
+        foreach (var level in LevelFiles.Names.Intersect(wanted))
+            FilmLevel(report, film, game, level);
+        if (wanted.Contains("crew"))
+            FilmCrew(report, film, game);
+        if (wanted.Contains("speed"))
+            FilmSpeed(report, film, game);
+        if (wanted.Contains("cameras"))
+            FilmCameras(report, film, game);
+        foreach (var moment in Moments.Intersect(wanted))
+            FilmMoment(report, film, game, moment);
+        return report;
+    }
+
+    static void FilmLevel(Report report, Film film, RaceGame game, string level)
+    {
+        var race = new FilmedRace(game, level, RiderSkill.Average);
+        var start = race.Along;
+        var pictures = new List<SKBitmap>();
+        var (triangles, draws) = (0, 0);
+        for (var i = 1; i <= StripLength; i++)
+        {
+            var place = start + (race.Plan.FinishLine - start) * (i - 0.6f) / StripLength;
+            if (!race.RideUntil(() => race.Along >= place))
+                break;
+            pictures.Add(film.Take());
+            film.Save($"{level}-{i:00}", pictures[^1]);
+            (triangles, draws) = (Math.Max(triangles, WorldRenderer.Cost.Triangles), Math.Max(draws, WorldRenderer.Cost.Draws));
+        }
+        film.SaveStrip(level, pictures, columns: 3);
+        report.Check($"{level}: pictures on its strip", pictures.Count, pictures.Count == StripLength);
+        report.Check($"{level}: most triangles and draws", $"{triangles}, {draws}", triangles < 500_000 && draws < 300);
+    }
+
+    /// <summary>Each rider on the grid from close by, and what he costs at each distance.</summary>
+    static void FilmCrew(Report report, Film film, RaceGame game)
+    {
+        new FilmedRace(game, "Beach").Rest(1);
+        var lens = new SceneObject("Portraits").AddComponent<VirtualCamera>(camera => (camera.Priority, camera.Lens.FieldOfView) = (100, 34));
+        var pictures = new List<SKBitmap>();
+        foreach (var car in game.Cars)
+        {
+            var racer = car.Owner.GetComponentInChildren<RiderView>()!;
+            lens.Transform.Position = racer.Transform.TransformPoint(new Vector3(2.7f, 1.1f, 1.9f));
+            lens.Transform.LookAt(racer.Transform.TransformPoint(new Vector3(0, 0.8f, 0)));
+            pictures.Add(film.Take());
+            int[] triangles = [.. racer.GetComponent<LevelOfDetail>()!.Levels.Select(level => level.Renderers.OfType<SkinnedMeshRenderer>()
+                .Where(part => part.Shadows == ShadowCasting.Off).Sum(part => part.Mesh!.TriangleCount))];
+            report.Check($"{racer.Owner.Name}: bones; triangles from near to far", $"{racer.Bones.Length}; {string.Join(", ", triangles)}",
+                racer.Bones.Length == 22 && triangles is [_, _, .., < 5000]);
+        }
+        lens.Owner.Destroy();
+        film.SaveStrip("crew", pictures, columns: 3);
+    }
+
+    /// <summary>The same place at cruise, boosted and with nitro. Nothing on the road speeds the bike up or stands in its way.</summary>
+    static void FilmSpeed(Report report, Film film, RaceGame game)
+    {
+        const float Along = 275, RunUp = 45, NitroSpeed = 22;
+        var shots = new List<(float Speed, float View)>();
+        foreach (var name in (string[])["cruise", "boost", "nitro"])
+        {
+            var race = new FilmedRace(game, "Harbour");
+            var (car, booster) = (game.Player.Resolve<CarController>(), game.Player.Resolve<CarSpeedModifySystem>());
+            car.RigidBody.ExcludeLayers = LayerMask.OfLayer(GameLayers.Car) | LayerMask.OfLayer(GameLayers.Obstacle);
+            booster.Enabled.Value = false;
+            race.RideUntil(() => race.Along >= Along - RunUp);
+            if (name == "boost")
+            {
+                booster.Enabled.Value = true;
+                booster.Start(null, "");
+            }
+            else if (name == "nitro")
+            {
+                game.Player.Resolve<CarNitroSystem>().IsBoosting.Value = true;
+                car.MaxSpeedBoost += NitroSpeed;
+            }
+            race.RideUntil(() => race.Along >= Along);
+            film.Save(name, film.Take());
+            shots.Add((car.Speed, game.Camera.Camera.FieldOfView));
+            report.Add($"{name}: speed (m/s), view (degrees)", $"{car.Speed:0}, {shots[^1].View:0.0}");
+        }
+        var steps = shots.Zip(shots.Skip(1), (before, next) => (Speed: next.Speed - before.Speed, View: next.View - before.View)).ToArray();
+        report.Check("each is faster than the one before by (m/s)", $"{steps.Min(step => step.Speed):0}", steps.All(step => step.Speed > 4));
+        report.Check("and wider by (degrees)", $"{steps.Min(step => step.View):0.0}", steps.All(step => step.View > 4));
+    }
+
+    /// <summary>One race from the grid over a wreck to the finish, with a picture of each camera.</summary>
+    static void FilmCameras(Report report, Film film, RaceGame game)
+    {
+        const float WreckAt = 150;
+        var race = new FilmedRace(game, "Harbour");
+        var modes = new List<VirtualCameraMode>();
+        race.Rest(1);
+        Note();
+        RideTo(VirtualCameraMode.TrackCamera, 2);
+        race.RideUntil(() => race.Along > WreckAt);
+        game.Player.Resolve<CarHealth>().Explode(null);
+        RideTo(VirtualCameraMode.DeathCamera, 0.6f);
+        RideTo(VirtualCameraMode.TrackCamera, 0);
+        RideTo(VirtualCameraMode.FinishCamera, 1.4f);
+        report.Check("cameras of a race", string.Join(", ", modes), modes is
+            [VirtualCameraMode.StartCamera, VirtualCameraMode.TrackCamera, VirtualCameraMode.DeathCamera, VirtualCameraMode.TrackCamera, VirtualCameraMode.FinishCamera]);
+
+        void RideTo(VirtualCameraMode mode, float further)
+        {
+            race.RideUntil(() => FilmedRace.Mode == mode);
+            race.Ride(further);
+            Note();
+        }
+
+        void Note()
+        {
+            modes.Add(FilmedRace.Mode);
+            film.Save($"camera-{modes.Count}-{modes[^1]}", film.Take());
+        }
+    }
+
+    /// <summary>A moment of a race as a row of frames, to see how camera, bike and rider move.</summary>
+    static void FilmMoment(Report report, Film film, RaceGame game, string moment)
+    {
+        const float BeforeJump = 8, Steep = 0.5f;
+        var race = new FilmedRace(game, "Harbour");
+        race.Rest(1);
+        var (hasBegun, seconds) = moment switch
+        {
+            "start" => (true, 2.4f),
+            "jump" => (race.RideUntil(() => race.Track.CurrentTrackPoint.DistanceToJump < BeforeJump), 3.2f),
+            "loop" => (race.RideUntil(() => race.Track.TrackForward.Y > Steep), 4),
+            "wreck" => (race.RideIntoBarrier(), 2.6f),
+            _ => (race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.FinishCamera), 2.8f),
+        };
+        report.Check($"{moment}: filmed at (m)", race.Along, hasBegun);
+        var pictures = new List<SKBitmap>();
+        for (; pictures.Count < StripLength; race.Ride(seconds / StripLength - Film.Frame))
+            pictures.Add(film.Take());
+        film.SaveStrip($"motion-{moment}", pictures, columns: 3);
+    }
+}

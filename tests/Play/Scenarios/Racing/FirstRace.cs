@@ -1,0 +1,92 @@
+using Dova.Audio;
+using Dova.Core.Cars;
+using Dova.Engine;
+using Dova.Engine.Windowing;
+using Dova.Play.Filming;
+using Dova.Play.Racing;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>
+/// What is allocated in the first race after the start, with a window and a wreck: <c>first-race [level]</c>. A shader, mesh or picture
+/// that is made too late shows here, as each takes some memory.
+/// </summary>
+static class FirstRace
+{
+    /// <summary>Seconds in which the start screen goes and the race's own is built.</summary>
+    const float Opening = 0.6f;
+
+    /// <summary>The world takes most of the time, and nothing passes by in fewer frames.</summary>
+    const int FramesAPicture = 20;
+
+    const float Wreck = 900;
+
+    [Scenario("first-race")]
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        using var film = new Film(Path.GetTempPath(), showsInterface: true, height: 270);
+        var game = new RaceGame(seed: 2, film.Open);
+        SoundLibrary.OpenAsync().Wait();
+        film.Use(game.Camera.Camera);
+        var race = new FilmedRace(game, args.ElementAtOrDefault(0) ?? game.Level);
+        var health = game.Player.Resolve<CarHealth>();
+        var meter = new Meter();
+        game.Camera.Camera.Enabled = true;
+        race.Rest(0.05f);
+
+        meter.Begin();
+        Ride(() => false, Opening);
+        report.Add("kilobytes while the screen opens", meter.Bytes.Sum() / 1000);
+
+        Func<bool> isAtWreck = () => race.Along > Wreck, isAtFinish = () => race.Along > race.Plan.FinishLine - 2;
+        meter.Begin();
+        Ride(isAtWreck);
+        health.Explode(null);
+        var hasFinished = Ride(isAtFinish);
+        var (rest, world, screen) = (meter.Bytes[0], meter.Bytes[1], meter.Bytes[2]);
+        report.Check($"{race.Plan.Name} ridden to the finish", hasFinished, hasFinished);
+        report.Check("bytes for drawing the world", world, world == 0);
+        report.Check("bytes for drawing the interface", screen, screen == 0);
+        report.Add("bytes for all else", rest);
+        return report;
+
+        bool Ride(Func<bool> until, float seconds = RaceRecord.Longest)
+        {
+            for (var end = Time.Now + seconds; !until() && Time.Now < end;)
+            {
+                game.Camera.Camera.Enabled = Time.FrameCount % FramesAPicture == 0;
+                race.RideFrame();
+            }
+            return until();
+        }
+    }
+
+    /// <summary>Tells apart what is allocated before the world is drawn, for the world, and for the interface.</summary>
+    sealed class Meter
+    {
+        long last;
+
+        public Meter()
+        {
+            FrameLoop.Add(FramePhase.Drawing, () => Book(0), DrawOrder.World - 1);
+            FrameLoop.Add(FramePhase.Drawing, () => Book(1), DrawOrder.Interface - 1);
+            FrameLoop.Add(FramePhase.Drawing, () => Book(2), DrawOrder.Interface + 1);
+        }
+
+        public long[] Bytes { get; } = new long[3];
+
+        public void Begin()
+        {
+            Array.Clear(Bytes);
+            last = GC.GetAllocatedBytesForCurrentThread();
+        }
+
+        void Book(int account)
+        {
+            var now = GC.GetAllocatedBytesForCurrentThread();
+            Bytes[account] += now - last;
+            last = now;
+        }
+    }
+}

@@ -1,0 +1,118 @@
+using Dova.Audio;
+using Dova.CarPhysics;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Play.Measuring;
+using Dova.Play.Racing;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>What nobody should do for long: odd players for ten minutes each, and one level after the other.</summary>
+static class Soak
+{
+    const float OddMinutes = 10;
+    const int Loads = 30;
+
+    /// <summary>Later loads may keep so much more than the first ones.</summary>
+    const double MostGrowth = 1.02;
+    const double LongestLoad = 0.5;
+
+    /// <summary>Seconds of a race for each second of one core.</summary>
+    const float SlowestRace = 100;
+
+    /// <summary>In a whole race. None are ours: the physics library makes the lists of a body at its first touch.</summary>
+    const int MostBytes = 8192;
+
+    /// <summary>Metres in which the race screen opens, and at which the player is wrecked so that this is counted too.</summary>
+    const float GetAway = 100, Wreck = 900;
+
+    /// <param name="args">Minutes for each odd player.</param>
+    [Scenario("soak")]
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        var faults = 0;
+        var game = new RaceGame(seed: 2);
+        // A machine's first run makes all sounds in the background, which takes more time and memory than any level.
+        SoundLibrary.OpenAsync().Wait();
+        Log.Written += entry =>
+        {
+            if (entry.Level != LogLevel.Info)
+                faults++;
+        };
+        LoadLevels(report, game);
+        var minutes = args.Length > 0 ? float.Parse(args[0]) : OddMinutes;
+        Annoy("does nothing", _ => Vector2.Zero);
+        Annoy("rides backwards", _ => Vector2.UnitY, TurnRound);
+        Annoy("holds full left", _ => new Vector2(-1, 1));
+        Annoy("alternates at random", dice => new Vector2(dice.Range(-1, 2), dice.Range(0, 2)));
+        foreach (var level in LevelFiles.Names)
+            MeasureRace(report, game, level);
+        report.Check("warnings and errors", faults, faults == 0);
+        return report;
+
+        void Annoy(string name, Func<RandomSource, Vector2> choose, Action<RaceGame>? further = null) =>
+            report.Check($"a player who {name}", OddPlayer.Ride(game, minutes * 60, choose, further, out var isGood), isGood);
+    }
+
+    static void LoadLevels(Report report, RaceGame game)
+    {
+        string[] names = [.. LevelFiles.Names];
+        var first = (Memory: 0L, Objects: 0);
+        var slowest = 0.0;
+        for (var i = 0; i < Loads; i++)
+        {
+            var clock = new WorkClock();
+            game.Load(names[i % names.Length]);
+            slowest = Math.Max(slowest, clock.Seconds);
+            RaceGame.RunUntil(() => false, 1);
+            // The first rounds fill what is kept on purpose.
+            if (i == 2 * names.Length)
+                first = Measure();
+        }
+        game.Load(names[0]);
+        RaceGame.RunUntil(() => false, 1);
+        var last = Measure();
+        report.Check("objects after the seventh load and the last", $"{first.Objects}, {last.Objects}", last.Objects == first.Objects);
+        report.Check("megabytes", FormattableString.Invariant($"{first.Memory / 1e6:0.0}, {last.Memory / 1e6:0.0}"), last.Memory < first.Memory * MostGrowth);
+        report.Check("seconds of the slowest load", Math.Round(slowest, 2), slowest < LongestLoad);
+    }
+
+    static (long Memory, int Objects) Measure() =>
+        (GC.GetTotalMemory(forceFullCollection: true), Scenes.FindComponents<Component>(includeInactive: true).Count);
+
+    static void MeasureRace(Report report, RaceGame game, string level)
+    {
+        game.SetMiddleDifficulty();
+        game.Load(level);
+        var plan = LevelFiles.Load(level);
+        var rider = new ScriptedRider(RiderSkill.Average, plan, game.Cars, new RandomSource(1));
+        var (track, health) = (game.Player.Resolve<CarTrackController>(), game.Player.Resolve<CarHealth>());
+        RideTo(GetAway);
+        var (began, work, bytes) = (Time.Now, new WorkClock(), GC.GetAllocatedBytesForCurrentThread());
+        RideTo(Wreck);
+        health.Explode(null);
+        RideTo(plan.FinishLine - 2);
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        var speed = (Time.Now - began) / work.Seconds;
+        report.Check($"{level}: a race, times real time", Math.Round(speed), speed >= SlowestRace);
+        report.Check($"{level}: bytes made in all of it", bytes, bytes < MostBytes);
+
+        void RideTo(float place)
+        {
+            for (var end = Time.Now + RaceRecord.Longest; track.TrackPosition.Z < place && Time.Now < end;)
+            {
+                rider.Ride(RaceGame.Frame);
+                FrameLoop.RunFrames(1, RaceGame.Frame);
+            }
+        }
+    }
+
+    static void TurnRound(RaceGame game)
+    {
+        var car = game.Player;
+        var back = Quaternion.CreateFromAxisAngle(car.Transform.Up, MathF.PI) * car.Transform.Rotation;
+        car.Resolve<CarTrackController>().ResetPosition(car.Transform.Position, back, -car.Transform.Forward * 15);
+    }
+}

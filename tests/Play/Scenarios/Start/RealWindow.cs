@@ -1,0 +1,115 @@
+using System.Diagnostics;
+using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.Engine.Interface;
+using Dova.Engine.Rendering;
+using Dova.Engine.Windowing;
+using Dova.EntryPoint;
+using Dova.Play.Desktop;
+using Dova.UI;
+using Panto;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>The game on a desktop, in real time, under real keys and a real mouse: from the window's opening to its closing.</summary>
+static class RealWindow
+{
+    static readonly WindowSettings Usual = new();
+
+    [Scenario("window")]
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        using var desktop = new VirtualDesktop();
+        App.Reset(new SystemClock());
+        using var window = new GameWindow(Usual);
+        var opened = Stopwatch.StartNew();
+        using var world = new WorldRenderer(window);
+        using var layer = new InterfaceLayer(window);
+        using var input = new WindowInput(window);
+        App.Start(BootScene.Name);
+
+        var frame = Scenes.FindComponent<GameScope>()!.Resolve<UIFrame>();
+        Await(() => App.IsFocused && desktop.Do("getactivewindow") != "");
+        var id = desktop.Do("getactivewindow");
+        desktop.Do("keydown w");
+        var rides = Await(() => frame.CurrentWindow is RaceScreen);
+        report.Check("seconds from the window's opening to the race", opened.Elapsed.TotalSeconds.ToString("0.0"), rides && opened.Elapsed.TotalSeconds < 5);
+        desktop.Do("keyup w");
+
+        PressAndDrag(report, desktop, id);
+        ChangeWindow(report, desktop, window, id);
+
+        var save = Path.Combine(App.PersistentDataPath, "save.jsav");
+        File.Delete(save);
+        desktop.Do("key alt+F4");
+        var hasQuit = Await(() => App.HasQuit);
+        report.Check("closing ends the game, which saves", $"{hasQuit}, {File.Exists(save)}", hasQuit && File.Exists(save));
+        return report;
+    }
+
+    /// <summary>Each deed is over before the next frame begins.</summary>
+    static void PressAndDrag(Report report, VirtualDesktop desktop, string id)
+    {
+        var acceleration = Assets.Load<InputActions>("input/game")!.Find("Acceleration")!;
+        Await(() => !acceleration.IsPressed);
+        var values = new List<float>();
+        acceleration.Performed += action => values.Add(action.Value);
+        desktop.Do("key --delay 20 space space");
+        Await(() => values.Count == 4);
+        report.Check("two taps within a frame arrive as", string.Join(" ", values), values is [1, 0, 1, 0]);
+
+        var touches = new List<Touch>();
+        desktop.Do($"mousemove --window {id} 200 150 mousedown 1 mousemove_relative -- 60 -10 mouseup 1");
+        Await(() =>
+        {
+            // The window manager takes a press first and then plays it again.
+            if (TouchScreen.Primary.Phase == TouchPhase.Began)
+                touches.Clear();
+            touches.AddRange(TouchScreen.Touches);
+            return touches is [.., { Phase: TouchPhase.Ended } end] && end.Position != end.StartPosition;
+        });
+        report.Check("a drag within a frame arrives as", string.Join(", ", touches.Select(touch => $"{touch.Phase} {touch.Position}")),
+            touches is [{ Phase: TouchPhase.Began } first, .., { Phase: TouchPhase.Ended } last]
+            && first.Position == new Vector2(200, Screen.Height - 150) && last.Position - first.Position == new Vector2(60, 10));
+    }
+
+    static void ChangeWindow(Report report, VirtualDesktop desktop, GameWindow window, string id)
+    {
+        Expect("F11 fills the screen", "key F11", () => Screen.Width == VirtualDesktop.Width);
+        Expect("Alt+Enter brings the window back", "key alt+Return", () => Screen.Width == Usual.Width);
+        Expect("the picture follows the window's size", $"windowsize {id} 400 300", () => (Screen.Width, Screen.Height) == (400, 300));
+
+        Expect("a held key is down", "keydown w", () => Keyboard.IsPressed(Key.W));
+        Expect("minimising pauses and releases it", $"windowminimize {id}", () => App.IsPaused && !Keyboard.IsPressed(Key.W));
+        desktop.Do("keyup w");
+        RunFor(window, seconds: 1);
+        var busy = Environment.CpuUsage.TotalTime;
+        RunFor(window, seconds: 2);
+        var share = (Environment.CpuUsage.TotalTime - busy).TotalSeconds / 2 * 100;
+        report.Check("processor while minimised (% of a core)", share.ToString("0.0"), share < 10);
+        Expect("the game goes on when it is back", $"windowactivate {id}", () => !App.IsPaused && App.IsFocused);
+
+        void Expect(string name, string deed, Func<bool> result)
+        {
+            desktop.Do(deed);
+            var holds = Await(result);
+            report.Check(name, holds, holds);
+        }
+    }
+
+    static void RunFor(GameWindow window, float seconds)
+    {
+        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < seconds;)
+            window.RunFrame();
+    }
+
+    static bool Await(Func<bool> condition)
+    {
+        const int Patience = 60;
+        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < Patience; FrameLoop.RunFrame())
+            if (condition())
+                return true;
+        return false;
+    }
+}

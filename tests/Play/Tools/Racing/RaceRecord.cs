@@ -1,0 +1,133 @@
+using Dova.CarPhysics;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+
+namespace Dova.Play.Racing;
+
+/// <summary>One race as somebody beside the track sees it.</summary>
+sealed class RaceRecord
+{
+    public const float Longest = 240;
+
+    /// <summary>The others ride on while the player celebrates; soon after, the level is gone.</summary>
+    const float Celebration = 2;
+
+    /// <summary>So far in front somebody leads beyond doubt.</summary>
+    const float ClearLead = 0.5f;
+
+    /// <summary>A rival between these distances ahead of the player is more than a dot in his picture.</summary>
+    const float NearestSeen = -2, FurthestSeen = 20;
+
+    /// <summary>What somebody is good for who lies wrecked or has only just come back when the level goes.</summary>
+    const float SlowestSpeed = 20;
+
+    readonly CarTrackController[] bikes;
+    readonly CarController[] bodies;
+    readonly float finishLine;
+    readonly float[] finishTimes;
+    readonly List<string> wrecks = [];
+    readonly List<int> leaders = [];
+    float clock, seenSeconds;
+
+    RaceRecord(CarScope[] cars, float finishLine)
+    {
+        this.finishLine = finishLine;
+        bikes = Array.ConvertAll(cars, car => car.Resolve<CarTrackController>());
+        bodies = Array.ConvertAll(cars, car => car.Resolve<CarController>());
+        finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
+        Respawns = new int[cars.Length];
+        leaders.Add(First);
+        foreach (var car in cars)
+        {
+            car.Resolve<CarRespawnTrigger>().Respawned += identity => Respawns[identity.Index]++;
+            car.Resolve<CarHealth>().Exploded += damage => wrecks.Add(FormattableString.Invariant(
+                $"{damage.CarId.Index} {(damage.DamageSource is CarCollisionsProcessor ? "rammed " : "")}at {Place(damage.CarId.Index):0}"));
+        }
+    }
+
+    public int LeadChanges => leaders.Count - 1;
+
+    /// <summary>By place on the grid.</summary>
+    public int[] Respawns { get; }
+
+    /// <summary>The player's time.</summary>
+    public float Seconds => finishTimes[0];
+
+    /// <summary>Share of the race in which the player has a rival before his eyes.</summary>
+    public float RivalSeen => seenSeconds / Seconds;
+
+    /// <summary>1 for the winner.</summary>
+    public int PlayerPlace => 1 + finishTimes.Count(time => time < Seconds);
+
+    /// <summary>Seconds between the player and the rival who finishes closest to him.</summary>
+    public float ClosestRival => finishTimes.Skip(1).Min(time => MathF.Abs(time - Seconds));
+
+    int First
+    {
+        get
+        {
+            var first = 0;
+            for (var i = 1; i < bikes.Length; i++)
+                if (Place(i) > Place(first))
+                    first = i;
+            return first;
+        }
+    }
+
+    /// <summary>Rides the level that is loaded. The same seed gives the same race.</summary>
+    public static RaceRecord Ride(RaceGame game, string level, RiderSkill skill, int seed)
+    {
+        RandomSource.Shared.Reseed(seed);
+        var plan = LevelFiles.Load(level);
+        var record = new RaceRecord(game.Cars, plan.FinishLine);
+        var rider = new ScriptedRider(skill, plan, game.Cars, new RandomSource(-1 - seed));
+        while (record.clock < Math.Min(Longest, record.Seconds + Celebration))
+        {
+            rider.Ride(RaceGame.Frame);
+            FrameLoop.RunFrames(1, RaceGame.Frame);
+            record.Watch();
+        }
+        if (float.IsInfinity(record.Seconds))
+            throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s.");
+        record.Foresee();
+        return record;
+    }
+
+    /// <summary>Seconds from the winner to the one who comes at this place.</summary>
+    public float Behind(int place) => finishTimes.Order().ElementAt(place - 1) - finishTimes.Min();
+
+    public override string ToString() => string.Join(", ",
+        FormattableString.Invariant($"place {PlayerPlace} in {Seconds:0.0} s"),
+        $"gaps {string.Join(" ", finishTimes.Select(time => FormattableString.Invariant($"{time - finishTimes.Min():0.0}")))}",
+        FormattableString.Invariant($"{LeadChanges} lead changes ({string.Join(" ", leaders)}), a rival in view {RivalSeen:0%}"),
+        $"respawns {string.Join(" ", Respawns)}",
+        $"wrecks ({string.Join("; ", wrecks)})");
+
+    void Watch()
+    {
+        clock += RaceGame.Frame;
+        var isRivalSeen = false;
+        for (var i = 0; i < bikes.Length; i++)
+        {
+            if (Place(i) >= finishLine)
+                finishTimes[i] = Math.Min(finishTimes[i], clock);
+            isRivalSeen |= i > 0 && Place(i) - Place(0) is > NearestSeen and < FurthestSeen;
+        }
+        if (isRivalSeen && clock < Seconds)
+            seenSeconds += RaceGame.Frame;
+        var (first, leader) = (First, leaders[^1]);
+        if (float.IsInfinity(finishTimes[leader]) && Place(first) >= Place(leader) + ClearLead)
+            leaders.Add(first);
+    }
+
+    /// <summary>Those still on their way get the time at which they would be there.</summary>
+    void Foresee()
+    {
+        for (var i = 0; i < bikes.Length; i++)
+            if (float.IsInfinity(finishTimes[i]))
+                finishTimes[i] = clock + (finishLine - Place(i)) / Math.Max(SlowestSpeed, bodies[i].Speed);
+    }
+
+    float Place(int car) => bikes[car].TrackPosition.Z;
+}

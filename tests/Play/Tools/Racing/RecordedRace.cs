@@ -1,0 +1,90 @@
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Audio;
+using Dova.Engine.Audio.Synthesis;
+using Dova.Engine.Physics;
+
+namespace Dova.Play.Racing;
+
+/// <summary>A race as it is heard, from the grid until the finish music plays, and what its parts added to it.</summary>
+sealed class RecordedRace
+{
+    const float Grid = 3, Longest = 240;
+
+    /// <summary>Seconds between the things that are done to the player, so that they are heard on every level.</summary>
+    const float Calm = 9;
+
+    /// <summary>Metres a second upwards, and the seconds in which a bike reaches a wall before it.</summary>
+    const float Hop = 6, WallStands = 0.4f;
+
+    /// <summary>The next level begins to load soon after.</summary>
+    const float Celebration = 2.8f;
+
+    public Wave Wave { get; private set; } = new(0);
+
+    /// <summary>What happened to the player, by the sound's name.</summary>
+    public SortedDictionary<string, Stem> Events { get; } = [];
+
+    public Stem OwnEngine { get; } = new();
+
+    public Stem RivalEngines { get; } = new();
+
+    /// <summary>The pieces in the order in which they began.</summary>
+    public List<string> Music { get; } = [];
+
+    public static RecordedRace Ride(RaceGame game, string level)
+    {
+        var race = new RecordedRace();
+        using var recorder = new SoundRecorder();
+        game.SetMiddleDifficulty();
+        game.Load(level);
+        recorder.Clear();
+        Sounds.VoiceRecorder = (sound, owner, block) => race.StemOf(sound, owner == null || owner == game.Player.Owner)?.Add(recorder.Frames, block);
+        RaceGame.RunUntil(() => false, Grid);
+        RideToFinish(game, new ScriptedRider(RiderSkill.Average, LevelFiles.Load(level), game.Cars, new RandomSource(1)));
+        RaceGame.RunUntil(() => false, Celebration);
+        race.Wave = recorder.Wave;
+        return race;
+    }
+
+    static void RideToFinish(RaceGame game, ScriptedRider rider)
+    {
+        var completed = game.Levels.CompletedCount.Value;
+        var health = game.Player.Resolve<CarHealth>();
+        RideCalmly();
+        game.Player.Owner.GetComponent<RigidBody>()!.Velocity += Vector3.UnitY * Hop;
+        RideCalmly();
+        var wall = Mishap.Wall(game.Player);
+        RideFor(WallStands);
+        wall.Destroy();
+        RideCalmly();
+        health.Explode(null);
+        RideFor(Longest);
+
+        void RideCalmly()
+        {
+            RideFor(Calm);
+            while (health.IsExploded && !RideFor(Calm / 2)) { }
+        }
+
+        bool RideFor(float seconds) => RaceGame.RunUntil(() =>
+        {
+            rider.Ride(RaceGame.Frame);
+            return game.Levels.CompletedCount.Value != completed;
+        }, seconds);
+    }
+
+    Stem? StemOf(SoundEvent? sound, bool isOwn)
+    {
+        if (sound == null)
+            return isOwn ? OwnEngine : RivalEngines;
+        if (Recording.Find(sound.Recording)!.IsMusic && !Music.Contains(sound.Name))
+            Music.Add(sound.Name);
+        // Passing is heard from the rival. His own mishaps are meant to stay in the background.
+        if (!SoundFiles.IsEvent(sound) || !isOwn && sound.Name != "overtake")
+            return null;
+        Events.TryAdd(sound.Name, new Stem());
+        return Events[sound.Name];
+    }
+}
