@@ -103,7 +103,7 @@ public sealed class RaceScreenTests : IDisposable
         var (manager, inventory) = (game.Resolve<NitroDataManager>(), game.Resolve<InventoryStorage>());
         manager.Config.EarlyNitroUseRestrictions = [new BoolRestriction { Pass = isOffered }];
         manager.Config.EarlyNitroActivationCost = new ItemValue(ItemType.NitroToken, 2);
-        inventory.Add(ItemType.NitroToken, tokens, null);
+        inventory.Set(ItemType.NitroToken, tokens, null);
         var nitro = player.Resolve<CarNitroSystem>();
         (nitro.Enabled.Value, nitro.IsBoosting.Value) = (true, isBoosting);
         nitro.AddCharge(ChargeHolderType.Other, charge);
@@ -115,7 +115,7 @@ public sealed class RaceScreenTests : IDisposable
         button.Click.Execute();
 
         Assert.Equal((tokensLeft, tokensLeft >= 2),
-            (inventory.QuantityOf(ItemType.NitroToken).Value, button.HasEnoughResourcesForEarlyNitroUse.Value));
+            (inventory.QuantityOf(ItemType.NitroToken), button.HasEnoughResourcesForEarlyNitroUse.Value));
     }
 
     RaceScreenViewModel Start()

@@ -1,44 +1,76 @@
+using System.Diagnostics.CodeAnalysis;
 using Dova.Persistence;
-using Vell;
 
 namespace Dova.Inventory;
 
-/// <summary>What the player owns.</summary>
-public sealed class InventoryStorage : ISavable
+/// <summary>What the player owns in counted amounts. Every change is reported with its source, the reason for it.</summary>
+public sealed class InventoryStorage(InventoryConfig config) : ISavable
 {
-    readonly Dictionary<ItemType, ObservableVariable<int>> quantities =
-        Enum.GetValues<ItemType>().ToDictionary(item => item, _ => new ObservableVariable<int>(0));
+    readonly Dictionary<byte, ItemData> items = config.Items.ToDictionary(item => (byte)item.Key, item => new ItemData(item.Key, item.Value));
 
     public delegate void ItemQuantityChangedDelegate(ItemType item, int quantityBefore, int delta, string? source);
 
     public event ItemQuantityChangedDelegate? ItemQuantityChanged;
 
-    public IReadOnlyObservableVariable<int> QuantityOf(ItemType item) => quantities[item];
+    public bool TryGetItemData(ItemType type, [NotNullWhen(true)] out ItemData? itemData) => items.TryGetValue((byte)type, out itemData);
 
-    public bool Has(ItemValue itemValue) => quantities[itemValue.Item].Value >= itemValue.Value;
+    public ItemData? GetItemData(ItemType type) => items.GetValueOrDefault((byte)type);
+
+    public int QuantityOf(ItemType item) => GetItemData(item)?.Quantity.Value ?? 0;
+
+    public bool Has(ItemValue itemValue) => Has(itemValue.Item, itemValue.Value);
+
+    public bool Has(ItemType item, int value) => TryGetItemData(item, out var data) && data.Has(value);
 
     public void Add(ItemType item, int value, string? source)
     {
-        var before = quantities[item].Value;
-        quantities[item].Value = before + value;
-        ItemQuantityChanged?.Invoke(item, before, value, source);
+        if (!TryGetItemData(item, out var data))
+            return;
+        var before = data.Quantity.Value;
+        data.Add(value);
+        Report(data, before, source);
     }
 
-    public bool TrySpend(ItemValue itemValue, string? source)
+    /// <summary>Never fails: it takes what is there.</summary>
+    public void Spend(ItemType item, int value, string? source)
     {
-        if (!Has(itemValue))
+        if (!TryGetItemData(item, out var data))
+            return;
+        var before = data.Quantity.Value;
+        data.Spend(value);
+        Report(data, before, source);
+    }
+
+    public bool TrySpend(ItemValue itemValue, string? source) => TrySpend(itemValue.Item, itemValue.Value, source);
+
+    public bool TrySpend(ItemType item, int value, string? source) => TrySpend(GetItemData(item), value, source);
+
+    public bool TrySpend(ItemData? itemData, int value, string? source)
+    {
+        if (itemData == null)
             return false;
-        Add(itemValue.Item, -itemValue.Value, source);
+        var before = itemData.Quantity.Value;
+        if (!itemData.TrySpend(value))
+            return false;
+        Report(itemData, before, source);
         return true;
+    }
+
+    public void Set(ItemType item, int value, string? source)
+    {
+        if (value != QuantityOf(item))
+            Add(item, Math.Max(value, 0) - QuantityOf(item), source);
     }
 
     public void Load(SaveData saveData)
     {
-        foreach (var (item, quantity) in quantities)
-            quantity.Value = saveData.Inventory.Items?.GetValueOrDefault((byte)item) ?? 0;
+        foreach (var (kind, quantity) in saveData.Inventory.Items ?? [])
+            if (items.TryGetValue(kind, out var data))
+                data.Quantity.Value = Math.Max(quantity, 0);
     }
 
-    /// <summary>Only what he has, so that a kind that he never had can begin with a gift.</summary>
-    public void Save(ref SaveData saveData) => saveData.Inventory.Items =
-        quantities.Where(entry => entry.Value.Value != 0).ToDictionary(entry => (byte)entry.Key, entry => entry.Value.Value);
+    public void Save(ref SaveData saveData) => saveData.Inventory.Items = items.ToDictionary(item => item.Key, item => item.Value.Quantity.Value);
+
+    void Report(ItemData data, int before, string? source) =>
+        ItemQuantityChanged?.Invoke(data.Type, before, data.Quantity.Value - before, source);
 }

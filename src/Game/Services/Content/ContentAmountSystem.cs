@@ -1,0 +1,34 @@
+using Dova.Inventory;
+
+namespace Dova.GameContent;
+
+/// <summary>Describes an amount that depends on the state of the game.</summary>
+public interface IContentAmount;
+
+public interface IContentAmountProvider
+{
+    bool TryProvide(IContentAmount? content, out int amount);
+}
+
+/// <summary>Says how much a reward is worth at this moment.</summary>
+public sealed class ContentAmountSystem(IReadOnlyList<IContentAmountProvider> providers)
+{
+    public int GetAmount(IContentAmount? content)
+    {
+        foreach (var provider in providers)
+            if (provider.TryProvide(content, out var amount))
+                return amount;
+        return 0;
+    }
+
+    /// <summary>Of a fixed or a variable item; 0 for any other content.</summary>
+    public int AmountOf(IGameContent? content) => content switch
+    {
+        InventoryItemContent item => item.Amount,
+        VariableInventoryItemContent item => GetAmount(item.ContentAmount),
+        _ => 0,
+    };
+
+    public int GetTotalAmount(IEnumerable<IGameContent?>? items, ItemType itemType) =>
+        items?.OfType<BaseInventoryItemContent>().Where(item => item.Type == itemType).Sum(AmountOf) ?? 0;
+}
