@@ -1,6 +1,6 @@
 namespace Dova.GameContent;
 
-public sealed class UnlockChallengesContent : IGameContent
+public sealed class UnlockChallengesContent : IUnlockContent
 {
     /// <summary>Granted by the screen that presents the unlock.</summary>
     public IGameContent[] ExtraRewards = [];

@@ -2,7 +2,7 @@ using Dova.Core.Cars;
 
 namespace Dova.GameContent;
 
-public sealed class UnlockNitroContent : IGameContent
+public sealed class UnlockNitroContent : IUnlockContent
 {
     /// <summary>Granted by the screen that presents the unlock.</summary>
     public IGameContent[] ExtraRewards = [];

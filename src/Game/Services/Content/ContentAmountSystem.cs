@@ -1,8 +1,10 @@
+using Dova.Engine;
 using Dova.Inventory;
 
 namespace Dova.GameContent;
 
 /// <summary>Describes an amount that depends on the state of the game.</summary>
+[NamedInJson]
 public interface IContentAmount;
 
 public interface IContentAmountProvider

@@ -1,6 +1,9 @@
+using Dova.Engine;
+
 namespace Dova.GameContent;
 
 /// <summary>Describes a gift. What granting it means is up to its <see cref="IGameContentProcessor"/>.</summary>
+[NamedInJson]
 public interface IGameContent;
 
 /// <summary>Gives content to the player. The source is the reason for it, which analytics reports.</summary>
