@@ -4,20 +4,34 @@ using Dova.Persistence;
 namespace Dova.Localization;
 
 /// <summary>The language of the game's texts: remembered in the save, and in the preferences for the start before it.</summary>
-public sealed class LocalizationManager(string startupPrefsLocaleKey) : ISavable
+public sealed class LocalizationManager : ISavable
 {
-    const string DefaultLocale = "en";
+    readonly string startupPrefsLocaleKey;
 
-    string locale = Preferences.GetString(startupPrefsLocaleKey, DefaultLocale);
+    /// <summary>Begins with the stored choice, else with a language of the system, else in English.</summary>
+    public LocalizationManager(string startupPrefsLocaleKey)
+    {
+        this.startupPrefsLocaleKey = startupPrefsLocaleKey;
+        var wishes = SystemLanguages.Codes.Prepend(Preferences.GetString(startupPrefsLocaleKey));
+        Strings.Selected = wishes.Select(Strings.Find).FirstOrDefault(locale => locale != null) ?? Strings.Default;
+    }
+
+    public IReadOnlyList<Locale> AvailableLocales => Strings.Locales;
 
     /// <summary>Done when texts can be shown.</summary>
-    public Task WaitForInitialization() => Task.CompletedTask;
-
-    public void ChangeLocale(string? localeCode)
+    public Task WaitForInitialization()
     {
-        locale = string.IsNullOrEmpty(localeCode) ? DefaultLocale : localeCode;
+        _ = Strings.Selected.Entries;
+        return Task.CompletedTask;
+    }
+
+    public void ChangeLocale(Locale? locale)
+    {
+        Strings.Selected = locale ?? Strings.Default;
         Remember();
     }
+
+    public void ChangeLocale(string? localeCode) => ChangeLocale(Strings.Find(localeCode));
 
     public void Load(SaveData saveData)
     {
@@ -27,13 +41,13 @@ public sealed class LocalizationManager(string startupPrefsLocaleKey) : ISavable
 
     public void Save(ref SaveData saveData)
     {
-        saveData.Settings.Locale = locale;
+        saveData.Settings.Locale = Strings.Selected.Code;
         Remember();
     }
 
     void Remember()
     {
-        Preferences.SetString(startupPrefsLocaleKey, locale);
+        Preferences.SetString(startupPrefsLocaleKey, Strings.Selected.Code);
         Preferences.Flush();
     }
 }

@@ -1,0 +1,45 @@
+using System.Globalization;
+using Dova.Engine;
+using Jeffijoe.MessageFormat;
+using Newtonsoft.Json;
+
+namespace Dova.Localization;
+
+/// <summary>A language and its table, "strings/CODE.json", which is read when the first text is asked for.</summary>
+public sealed class Locale(string code, string file)
+{
+    const string NameKey = "language.name";
+
+    Dictionary<string, string>? entries;
+    MessageFormatter? formatter;
+
+    public string Code => code;
+
+    /// <summary>As its own speakers call it.</summary>
+    public string Name => Entries.GetValueOrDefault(NameKey, code);
+
+    public IReadOnlyDictionary<string, string> Entries => entries ??= Read();
+
+    /// <summary>Fills in an entry by this language's rules for plurals. Throws when the entry is broken or lacks an argument.</summary>
+    public string Format(string entry, object?[] arguments)
+    {
+        formatter ??= new MessageFormatter(useCache: true, culture: CultureInfo.GetCultureInfo(code));
+        var named = new Dictionary<string, object?>(arguments.Length);
+        for (var i = 0; i < arguments.Length; i++)
+            named[i.ToString()] = arguments[i] is LocalizedString inner ? inner.ToString() : arguments[i];
+        return formatter.FormatMessage(entry, named);
+    }
+
+    Dictionary<string, string> Read()
+    {
+        try
+        {
+            return Json.Parse(File.ReadAllText(file)).ToObject<Dictionary<string, string>>() ?? [];
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[Strings] content/strings/{code}.json can't be read: {e.Message}");
+            return [];
+        }
+    }
+}
