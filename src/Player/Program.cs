@@ -16,6 +16,7 @@ try
     using var input = new WindowInput(window);
     using var loudspeakers = SoundDevice.Open();
     using var signals = new QuitSignals();
+    SystemLanguages.AskSystem();
     BootScene.Start();
     window.Run();
     return 0;
