@@ -94,6 +94,8 @@ public static class Assets
     {
         if (Live.TryGetValue((type, path), out var live))
             return live;
+        // A kind of asset teaches its loader when it is first used, and a file may name one before that.
+        System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         var (ending, load) = Loaders.TryGetValue(type, out var loader) ? loader : (".json", file => ReadJson(type, file));
         var file = Path.GetFullPath(Path.Combine(ContentPath, path + ending));
         if (!file.StartsWith(Path.GetFullPath(ContentPath) + Path.DirectorySeparatorChar, StringComparison.Ordinal) || !File.Exists(file))
