@@ -1,6 +1,5 @@
 using BenchmarkDotNet.Attributes;
 using Dova.Core.Levels;
-using Dova.Play.Racing;
 
 namespace Dova.Benchmarks;
 
@@ -8,7 +7,7 @@ namespace Dova.Benchmarks;
 [MemoryDiagnoser]
 public class LevelBenchmarks
 {
-    RaceGame game = null!;
+    TestGame game = null!;
 
     public static IEnumerable<string> Levels => LevelFiles.Names;
 
@@ -16,7 +15,7 @@ public class LevelBenchmarks
     public string Level { get; set; } = "";
 
     [GlobalSetup]
-    public void Boot() => game = new RaceGame(seed: 1);
+    public void Boot() => game = new TestGame(seed: 1);
 
     [Benchmark]
     public void Load() => game.Load(Level);

@@ -39,6 +39,12 @@ public static class Time
     /// <summary>Real seconds since the start, read at this very moment and running on while the game is paused.</summary>
     public static double RealNow => Clock.Seconds - startClock;
 
+    /// <summary>The date and time by <see cref="Clock"/>: what all that waits for hours or days goes by.</summary>
+    public static DateTime UtcNow => Clock.UtcNow;
+
+    /// <summary><see cref="UtcNow"/> in the player's time zone.</summary>
+    public static DateTime LocalNow => UtcNow.ToLocalTime();
+
     /// <summary>Game seconds up to the end of the last physics step.</summary>
     public static double FixedNow { get; private set; }
 
@@ -54,6 +60,9 @@ public static class Time
     static double startClock;
 
     static Time() => Reset(new SystemClock());
+
+    /// <summary>The next physics step is a whole step from now, so that what begins here doesn't depend on what went before.</summary>
+    public static void RestartSteps() => FixedNow = Now;
 
     internal static void Reset(IClock clock)
     {

@@ -141,7 +141,7 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>False while it is minimised, hidden or wholly covered. Nothing is drawn then.</summary>
-    public bool IsSeen => IsOffscreen || (SDL_GetWindowFlags(window)
+    public bool IsSeen => IsOffscreen ? !DrawsOnlyCaptures || capture != null : (SDL_GetWindowFlags(window)
         & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
 
     internal SDL_Window* Handle => window;
@@ -162,6 +162,9 @@ public sealed unsafe class GameWindow : IDisposable
         FrameLoop.RunFrame();
         pacer.Wait(App.TargetFrameRate, verticalSync && IsSeen);
     }
+
+    /// <summary>Lets a window that nobody sees skip all frames that nobody has asked for.</summary>
+    public bool DrawsOnlyCaptures { get; set; }
 
     /// <summary>Hands the next frame, interface included, to the caller before it is shown. The bitmap is only valid inside the call.</summary>
     public void CaptureFrame(Action<SKBitmap> use) => capture += use;

@@ -19,13 +19,7 @@ namespace Dova.Game.Tests;
 /// <summary>The first race of a new player, in the game as it boots.</summary>
 public sealed class WholeRaceTests : IDisposable
 {
-    readonly List<string> faults = [];
-
-    public WholeRaceTests()
-    {
-        Scratch.ForgetSaves();
-        Boot();
-    }
+    readonly TestGame game = new();
 
     static GameScope Game => Scenes.FindComponent<GameScope>()!;
 
@@ -37,7 +31,7 @@ public sealed class WholeRaceTests : IDisposable
 
     static IWindow? Window => Game.Resolve<UIFrame>().CurrentWindow;
 
-    public void Dispose() => App.Reset();
+    public void Dispose() => game.Dispose();
 
     [Fact]
     public void From_the_grid_over_the_finish_to_the_next_level_which_is_still_there_after_a_crash_of_the_program()
@@ -63,10 +57,10 @@ public sealed class WholeRaceTests : IDisposable
         Assert.NotEqual(0, winRate);
         Assert.IsType<RaceStartScreen>(Window);
 
-        Boot();
+        game.Restart(isKilled: true);
         Assert.Equal((second, 1, winRate),
             (Scenes.Active.Name, Game.Resolve<LevelsDataManager>().CompletedCount.Value, Game.Resolve<DifficultyManager>().WinRate));
-        Assert.Empty(faults);
+        Assert.Empty(game.Faults);
     }
 
     [Fact]
@@ -142,7 +136,7 @@ public sealed class WholeRaceTests : IDisposable
         Assert.Equal(before.Skip(1), Cars.Skip(1));
         Assert.False(before[0].IsAlive());
         Assert.True(Cars[0].Resolve<CarController>().Speed > 5);
-        Assert.Empty(faults);
+        Assert.Empty(game.Faults);
     }
 
     [Fact]
@@ -168,7 +162,7 @@ public sealed class WholeRaceTests : IDisposable
         Run(2);
 
         Assert.Equal(6, Cars.Count);
-        Assert.Contains(faults, fault => fault.Contains("pool of rivals is empty"));
+        Assert.Contains(game.Faults, fault => fault.Contains("pool of rivals is empty"));
     }
 
     public static TheoryData<string, Action<AIObstacleSensorConfig, RespawnConfig, AIBehaviourConfig>> BadMasks => new()
@@ -199,17 +193,5 @@ public sealed class WholeRaceTests : IDisposable
     {
         Devices.Press(Key.W);
         Run(1);
-    }
-
-    void Boot()
-    {
-        App.Reset();
-        Log.Written += entry =>
-        {
-            if (entry.Level != LogLevel.Info && !entry.Text.Contains("save"))
-                faults.Add(entry.Text);
-        };
-        App.Start(BootScene.Name);
-        Run(4);
     }
 }

@@ -18,23 +18,18 @@ namespace Dova.Tests.UI;
 /// <summary>The screens of a race in the whole game.</summary>
 public sealed class RaceScreenTests : IDisposable
 {
-    readonly GameScope game;
+    readonly TestGame game = new();
     readonly UIFrame frame;
     readonly CarScope player;
 
     public RaceScreenTests()
     {
-        Scratch.ForgetSaves();
-        App.Reset();
-        Screen.Set(1920, 1080, null);
-        App.Start(BootScene.Name);
-        FrameLoop.RunFrames(150);
-        game = Scenes.FindComponent<GameScope>()!;
+        TestGame.Run(1);
         frame = game.Resolve<UIFrame>();
-        player = Scenes.FindComponents<CarScope>().Single(car => car.Resolve<CarIdentityData>().IsPlayer);
+        player = game.Player;
     }
 
-    public void Dispose() => App.Reset();
+    public void Dispose() => game.Dispose();
 
     [Fact]
     public void A_press_on_the_start_screens_own_words_starts_the_race_and_steers_on_through_the_change_of_screens()

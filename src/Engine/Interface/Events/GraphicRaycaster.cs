@@ -28,6 +28,9 @@ public sealed class GraphicRaycaster : Component
         return null;
     }
 
+    /// <summary>False while the pointer is kept off the element, as it is from a screen that comes or goes.</summary>
+    public static bool IsOpen(RectTransform element) => Of(element) is { IsActiveAndEnabled: true };
+
     /// <summary>The nearest raycaster on or above an element.</summary>
     internal static GraphicRaycaster? Of(RectTransform element)
     {

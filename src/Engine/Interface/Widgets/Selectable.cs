@@ -56,7 +56,7 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
     public bool IsInteractable => interactable && CanvasGroup.IsInteractable(Rectangle);
 
     /// <summary>Whether the player can use it now: it is there, it reacts, and input isn't blocked.</summary>
-    public bool IsReachable => IsActiveAndEnabled && IsInteractable && GraphicRaycaster.Of(Rectangle) is { IsActiveAndEnabled: true };
+    public bool IsReachable => IsActiveAndEnabled && IsInteractable && GraphicRaycaster.IsOpen(Rectangle);
 
     /// <summary>Shows the state: by itself, when it is an <see cref="IStateGraphic"/>, else by its opacity.</summary>
     public Graphic? TargetGraphic

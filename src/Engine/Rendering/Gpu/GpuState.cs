@@ -5,6 +5,8 @@ namespace Dova.Engine.Rendering;
 /// <summary>The switches of OpenGL that drawing changes. Others draw in the same context, so nothing is remembered between pictures.</summary>
 sealed class GpuState(GL gl)
 {
+    const uint TextureUnits = 16;
+
     BlendMode blend;
     bool isTwoSided, writesDepth, isMirrored;
 
@@ -36,6 +38,9 @@ sealed class GpuState(GL gl)
         gl.Enable(EnableCap.Multisample);
         gl.ColorMask(true, true, true, true);
         gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
+        // A sampler that is left on a unit overrides the texture's own settings, the shadow map's comparison among them.
+        for (var unit = 0u; unit < TextureUnits; unit++)
+            gl.BindSampler(unit, 0);
         blend = BlendMode.Off;
         isMirrored = false;
     }

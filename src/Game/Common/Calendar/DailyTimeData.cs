@@ -1,3 +1,5 @@
+using Dova.Engine;
+
 namespace Dova.Common.TimeSpanExtensions;
 
 /// <summary>A time of day on the player's clock.</summary>
@@ -14,7 +16,7 @@ public sealed class DailyTimeData
     public TimeSpan ToTimeOfDay() => new(Hours, Minutes, Seconds);
 
     /// <summary>The next moment at which the clock shows this time; now, when it shows it.</summary>
-    public DateTime GetNext() => GetNext(DateTime.Now);
+    public DateTime GetNext() => GetNext(Time.LocalNow);
 
     public DateTime GetNext(DateTime now)
     {

@@ -35,6 +35,7 @@ public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeat
         await UnloadCurrentLevelAsync();
         Scene = await LoadSceneAsync(config);
         Scenes.Active = Scene;
+        Time.RestartSteps();
         foreach (var feature in loadFeatures)
             await feature.LoadAsync(Scene);
         foreach (var feature in postLoadFeatures)

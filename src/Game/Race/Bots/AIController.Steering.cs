@@ -16,7 +16,7 @@ public sealed partial class AIController
     AIState aiState;
     float targetSteeringX;
     float steeringParamsUpdateCooldown;
-    float steeringTimeOffset;
+    float steeringTimeOffset, swervingTime;
     float freeDriveTimer;
     float straightDriveTimer;
 
@@ -136,7 +136,8 @@ public sealed partial class AIController
             freeDriveTimer = straightDriveTimer = RandomSource.Shared.Range(ShortestStraightDrive, LongestStraightDrive);
             aiState = AIState.StraightDrive;
         }
-        targetSteeringX = Config!.SteeringNoiseIntensity * MathF.Sin((float)Time.Now * Config.SteeringNoiseFrequency + steeringTimeOffset);
+        swervingTime += step;
+        targetSteeringX = Config!.SteeringNoiseIntensity * MathF.Sin(swervingTime * Config.SteeringNoiseFrequency + steeringTimeOffset);
     }
 
     /// <summary>Steers away from the half of the road in which the obstacle stands; he sticks to the side he chose.</summary>

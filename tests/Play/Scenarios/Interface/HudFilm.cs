@@ -16,7 +16,7 @@ namespace Dova.Play.Scenarios;
 /// All that the player reads from one start screen to the next, as strips: <c>hud-film [folder] [levels]</c>. Is it true, smooth and
 /// legible everywhere?
 /// </summary>
-sealed class HudFilm(Report report, Film film, RaceGame game)
+sealed class HudFilm(Report report, Film film, TestGame game)
 {
     const int RacePictures = 6, OvertakingPictures = 6;
     const float LongestRace = 180;
@@ -28,9 +28,8 @@ sealed class HudFilm(Report report, Film film, RaceGame game)
     public static Report Run(string[] args)
     {
         var report = new Report();
-        using var film = new Film(args.ElementAtOrDefault(0) ?? Path.Combine(Path.GetTempPath(), "dova-hud"), showsInterface: true);
-        var game = new RaceGame(seed: 3, film.Open);
-        film.Use(game.Camera.Camera);
+        using var film = new Film(args.ElementAtOrDefault(0) ?? Path.Combine(Path.GetTempPath(), "dova-hud"), height: 1080);
+        var game = new TestGame(seed: 3, film);
         var scenario = new HudFilm(report, film, game);
         scenario.ShowInterface(false);
         foreach (var level in args.Length > 1 ? args[1..] : [.. LevelFiles.Names])
@@ -52,9 +51,9 @@ sealed class HudFilm(Report report, Film film, RaceGame game)
         report.Check($"{level}: finished in place {place}, and the screen says", shown ?? "nothing", shown?[..^2] == $"{place}");
 
         frame.TryFindRegisteredView<LevelLoadScreen>(out var loadScreen);
-        var isCovered = RaceGame.RunUntil(() => loadScreen!.State == WidgetState.Idle, 5);
+        var isCovered = TestGame.RunUntil(() => loadScreen!.State == WidgetState.Idle, 5);
         Take();
-        var isBack = RaceGame.RunUntil(() => frame.CurrentWindow is RaceStartScreen, 10);
+        var isBack = TestGame.RunUntil(() => frame.CurrentWindow is RaceStartScreen, 10);
         Wait(1.5f);
         Take();
         report.Check($"{level}: load screen, then the next start screen", isCovered && isBack, isCovered && isBack);
@@ -71,8 +70,8 @@ sealed class HudFilm(Report report, Film film, RaceGame game)
     {
         var rider = new ScriptedRider(RiderSkill.Skilled, plan, game.Cars, new RandomSource(1));
         CarTrackController[] bikes = [.. game.Cars.Select(car => car.Resolve<CarTrackController>())];
-        RaceGame.Steer(0, 1);
-        RaceGame.RunUntil(() => frame.CurrentWindow is RaceScreen, 1);
+        TestGame.Steer(0, 1);
+        TestGame.RunUntil(() => frame.CurrentWindow is RaceScreen, 1);
         var screen = (RaceScreen)frame.CurrentWindow!;
         var reader = new HudReader(screen, game.Cars, plan);
         var end = Time.Now + LongestRace;
@@ -117,21 +116,21 @@ sealed class HudFilm(Report report, Film film, RaceGame game)
         {
             while (!condition() && frame.CurrentWindow == screen && Time.Now < end)
             {
-                rider.Ride(RaceGame.Frame);
-                FrameLoop.RunFrames(1, RaceGame.Frame);
+                rider.Ride(TestGame.Frame);
+                FrameLoop.RunFrames(1, TestGame.Frame);
                 reader.Read();
             }
         }
     }
 
-    static void Wait(float seconds) => RaceGame.RunUntil(() => false, seconds);
+    static void Wait(float seconds) => TestGame.RunUntil(() => false, seconds);
 
     void Take() => pictures.Add(Shoot());
 
     SKBitmap Shoot()
     {
         ShowInterface(true);
-        var picture = film.Take(RaceGame.Frame);
+        var picture = film.Take(TestGame.Frame);
         ShowInterface(false);
         return picture;
     }

@@ -28,8 +28,7 @@ static class Pictures
         var report = new Report();
         var wanted = args.Length > 1 ? args[1..] : [.. LevelFiles.Names, "crew", "speed", "cameras", .. Moments];
         using var film = new Film(args.Length > 0 ? args[0] : Path.Combine(Path.GetTempPath(), "dova-pictures"));
-        var game = new RaceGame(seed: 1, film.Open);
-        film.Use(game.Camera.Camera);
+        var game = new TestGame(seed: 1, film);
         foreach (var level in LevelFiles.Names.Intersect(wanted))
             FilmLevel(report, film, game, level);
         if (wanted.Contains("crew"))
@@ -43,7 +42,7 @@ static class Pictures
         return report;
     }
 
-    static void FilmLevel(Report report, Film film, RaceGame game, string level)
+    static void FilmLevel(Report report, Film film, TestGame game, string level)
     {
         var race = new FilmedRace(game, level, RiderSkill.Average);
         var start = race.Along;
@@ -64,7 +63,7 @@ static class Pictures
     }
 
     /// <summary>Each rider on the grid from close by, and what he costs at each distance.</summary>
-    static void FilmCrew(Report report, Film film, RaceGame game)
+    static void FilmCrew(Report report, Film film, TestGame game)
     {
         new FilmedRace(game, "Beach").Rest(1);
         var lens = new SceneObject("Portraits").AddComponent<VirtualCamera>(camera => (camera.Priority, camera.Lens.FieldOfView) = (100, 34));
@@ -85,7 +84,7 @@ static class Pictures
     }
 
     /// <summary>The same place at cruise, boosted and with nitro. Nothing on the road speeds the bike up or stands in its way.</summary>
-    static void FilmSpeed(Report report, Film film, RaceGame game)
+    static void FilmSpeed(Report report, Film film, TestGame game)
     {
         const float Along = 275, RunUp = 45, NitroSpeed = 22;
         var shots = new List<(float Speed, float View)>();
@@ -117,7 +116,7 @@ static class Pictures
     }
 
     /// <summary>One race from the grid over a wreck to the finish, with a picture of each camera.</summary>
-    static void FilmCameras(Report report, Film film, RaceGame game)
+    static void FilmCameras(Report report, Film film, TestGame game)
     {
         const float WreckAt = 150;
         var race = new FilmedRace(game, "Harbour");
@@ -148,7 +147,7 @@ static class Pictures
     }
 
     /// <summary>A moment of a race as a row of frames, to see how camera, bike and rider move.</summary>
-    static void FilmMoment(Report report, Film film, RaceGame game, string moment)
+    static void FilmMoment(Report report, Film film, TestGame game, string moment)
     {
         const float BeforeJump = 8, Steep = 0.5f;
         var race = new FilmedRace(game, "Harbour");
@@ -163,7 +162,7 @@ static class Pictures
         };
         report.Check($"{moment}: filmed at (m)", race.Along, hasBegun);
         var pictures = new List<SKBitmap>();
-        for (; pictures.Count < StripLength; race.Ride(seconds / StripLength - Film.Frame))
+        for (; pictures.Count < StripLength; race.Ride(seconds / StripLength - TestGame.Frame))
             pictures.Add(film.Take());
         film.SaveStrip($"motion-{moment}", pictures, columns: 3);
     }

@@ -19,8 +19,7 @@ static class Tour
     {
         var report = new Report();
         using var film = new Film(args.Length > 0 ? args[0] : Path.Combine(Path.GetTempPath(), "dova-tour"));
-        var game = new RaceGame(seed: 1, film.Open);
-        film.Use(game.Camera.Camera);
+        var game = new TestGame(seed: 1, film);
         float[] places = [.. args.Skip(2).Select(metres => float.Parse(metres, CultureInfo.InvariantCulture))];
         foreach (var level in args.Length > 1 ? [args[1]] : LevelFiles.Names)
         {
@@ -31,7 +30,7 @@ static class Tour
         return report;
     }
 
-    static void Ride(Report report, Film film, RaceGame game, string level, float[] places, bool isLowest)
+    static void Ride(Report report, Film film, TestGame game, string level, float[] places, bool isLowest)
     {
         var race = new FilmedRace(game, level);
         Quality.Level = isLowest ? 0 : Quality.LevelCount - 1;

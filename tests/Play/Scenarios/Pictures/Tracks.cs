@@ -28,14 +28,13 @@ static class Tracks
         SolidRoad.Register();
         DrawWideningBend(report, film);
 
-        var game = new RaceGame(seed: 1, film.Open);
-        film.Use(game.Camera.Camera);
+        var game = new TestGame(seed: 1, film);
         foreach (var level in LevelFiles.Names)
             Measure(report, game, level);
         return report;
     }
 
-    static void Measure(Report report, RaceGame game, string level)
+    static void Measure(Report report, TestGame game, string level)
     {
         game.Load(level);
         var track = Racetrack.Instance!;

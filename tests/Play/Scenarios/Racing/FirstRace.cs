@@ -25,14 +25,13 @@ static class FirstRace
     public static Report Run(string[] args)
     {
         var report = new Report();
-        using var film = new Film(Path.GetTempPath(), showsInterface: true, height: 270);
-        var game = new RaceGame(seed: 2, film.Open);
+        using var film = new Film(Path.GetTempPath(), height: 270);
+        var game = new TestGame(seed: 2, film);
         SoundLibrary.OpenAsync().Wait();
-        film.Use(game.Camera.Camera);
         var race = new FilmedRace(game, args.ElementAtOrDefault(0) ?? game.Level);
         var health = game.Player.Resolve<CarHealth>();
         var meter = new Meter();
-        game.Camera.Camera.Enabled = true;
+        film.DrawsEveryFrame = true;
         race.Rest(0.05f);
 
         meter.Begin();
@@ -55,7 +54,7 @@ static class FirstRace
         {
             for (var end = Time.Now + seconds; !until() && Time.Now < end;)
             {
-                game.Camera.Camera.Enabled = Time.FrameCount % FramesAPicture == 0;
+                film.DrawsEveryFrame = Time.FrameCount % FramesAPicture == 0;
                 race.RideFrame();
             }
             return until();

@@ -33,7 +33,7 @@ static class Race
     static Report Run(int races, string[] levels)
     {
         var report = new Report();
-        var game = new RaceGame(seed: 1);
+        var game = new TestGame(seed: 1);
         var firstLevel = game.Level;
         foreach (var mishap in Mishap.All)
             foreach (var (rider, index) in ((string, int)[])[("the player", 0), ("a rival", 1)])
@@ -61,7 +61,6 @@ static class Race
         RaceRecord[] Ride(string level, RiderSkill skill, float winRate) => [.. Enumerable.Range(1, races).Select(seed =>
         {
             game.SetWinRate(winRate);
-            game.Load(level);
             var record = RaceRecord.Ride(game, level, skill, seed);
             Console.WriteLine($"{level}, {skill.Name} {seed}: {record}");
             return record;
@@ -97,7 +96,7 @@ static class Race
         report.Check($"{name}: seconds from first to fifth", FormattableString.Invariant($"{closest:0.0} to {widest:0.0}"),
             closest > Heap && widest < LatestFifth);
         var (fewest, most) = (records.Min(record => record.LeadChanges), records.Max(record => record.LeadChanges));
-        report.Check($"{name}: lead changes", $"{fewest} to {most}", (records.Length < Races ? most : fewest) >= FewestLeadChanges);
+        report.Check($"{name}: lead changes", $"{fewest} to {most}", fewest >= FewestLeadChanges);
         report.Add($"{name}: seconds to the closest rival at the finish", Math.Round(records.Average(record => record.ClosestRival), 2));
     }
 }

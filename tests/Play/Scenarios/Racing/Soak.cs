@@ -33,7 +33,7 @@ static class Soak
     {
         var report = new Report();
         var faults = 0;
-        var game = new RaceGame(seed: 2);
+        var game = new TestGame(seed: 2);
         // A machine's first run makes all sounds in the background, which takes more time and memory than any level.
         SoundLibrary.OpenAsync().Wait();
         Log.Written += entry =>
@@ -52,11 +52,11 @@ static class Soak
         report.Check("warnings and errors", faults, faults == 0);
         return report;
 
-        void Annoy(string name, Func<RandomSource, Vector2> choose, Action<RaceGame>? further = null) =>
+        void Annoy(string name, Func<RandomSource, Vector2> choose, Action<TestGame>? further = null) =>
             report.Check($"a player who {name}", OddPlayer.Ride(game, minutes * 60, choose, further, out var isGood), isGood);
     }
 
-    static void LoadLevels(Report report, RaceGame game)
+    static void LoadLevels(Report report, TestGame game)
     {
         string[] names = [.. LevelFiles.Names];
         var first = (Memory: 0L, Objects: 0);
@@ -66,13 +66,13 @@ static class Soak
             var clock = new WorkClock();
             game.Load(names[i % names.Length]);
             slowest = Math.Max(slowest, clock.Seconds);
-            RaceGame.RunUntil(() => false, 1);
+            TestGame.RunUntil(() => false, 1);
             // The first rounds fill what is kept on purpose.
             if (i == 2 * names.Length)
                 first = Measure();
         }
         game.Load(names[0]);
-        RaceGame.RunUntil(() => false, 1);
+        TestGame.RunUntil(() => false, 1);
         var last = Measure();
         report.Check("objects after the seventh load and the last", $"{first.Objects}, {last.Objects}", last.Objects == first.Objects);
         report.Check("megabytes", FormattableString.Invariant($"{first.Memory / 1e6:0.0}, {last.Memory / 1e6:0.0}"), last.Memory < first.Memory * MostGrowth);
@@ -82,7 +82,7 @@ static class Soak
     static (long Memory, int Objects) Measure() =>
         (GC.GetTotalMemory(forceFullCollection: true), Scenes.FindComponents<Component>(includeInactive: true).Count);
 
-    static void MeasureRace(Report report, RaceGame game, string level)
+    static void MeasureRace(Report report, TestGame game, string level)
     {
         game.SetMiddleDifficulty();
         game.Load(level);
@@ -103,13 +103,13 @@ static class Soak
         {
             for (var end = Time.Now + RaceRecord.Longest; track.TrackPosition.Z < place && Time.Now < end;)
             {
-                rider.Ride(RaceGame.Frame);
-                FrameLoop.RunFrames(1, RaceGame.Frame);
+                rider.Ride(TestGame.Frame);
+                FrameLoop.RunFrames(1, TestGame.Frame);
             }
         }
     }
 
-    static void TurnRound(RaceGame game)
+    static void TurnRound(TestGame game)
     {
         var car = game.Player;
         var back = Quaternion.CreateFromAxisAngle(car.Transform.Up, MathF.PI) * car.Transform.Rotation;

@@ -47,7 +47,7 @@ static class Sound
         report.Add("seconds until all sounds are ready", $"{watch.Elapsed.TotalSeconds:0.0}");
 
         var level = args.ElementAtOrDefault(2) ?? LevelFiles.Names.First();
-        var game = new RaceGame(seed: 3);
+        var game = new TestGame(seed: 3);
         var race = RecordedRace.Ride(game, level);
         var folder = args.Length > 0 ? args[0] : Path.GetTempPath();
         WavFile.Save(race.Wave, Path.Combine(folder, "race.wav"));
@@ -139,7 +139,7 @@ static class Sound
     }
 
     /// <summary>One race after the other; each is left in the middle.</summary>
-    static void CheckLoads(Report report, RaceGame game, int loads)
+    static void CheckLoads(Report report, TestGame game, int loads)
     {
         string[] levels = [.. LevelFiles.Names];
         Sounds.Recorder = _ => { };
@@ -147,10 +147,10 @@ static class Sound
         for (var i = 0; i < loads; i++)
         {
             game.Load(levels[i % levels.Length]);
-            RaceGame.RunUntil(() => false, 1);
+            TestGame.RunUntil(() => false, 1);
             grid.Add(Sounds.Count);
-            RaceGame.Steer(0, 1);
-            RaceGame.RunUntil(() => false, 2);
+            TestGame.Steer(0, 1);
+            TestGame.RunUntil(() => false, 2);
         }
         report.Check($"voices on the grid of {loads} levels, least and most", $"{grid.Min()}, {grid.Max()}", grid.Min() == grid.Max());
         Sounds.Recorder = null;
@@ -221,14 +221,14 @@ static class Sound
         report.Check("worst seam of a loop, dB", $"{worst.Decibels:0.0} in {worst.Name}", worst.Decibels < 0);
     }
 
-    static void CheckCost(Report report, RaceGame game, string level)
+    static void CheckCost(Report report, TestGame game, string level)
     {
         Sounds.Recorder = _ => { };
         game.Load(level);
         var rider = new ScriptedRider(RiderSkill.Average, LevelFiles.Load(level), game.Cars, new RandomSource(1));
-        RaceGame.RunUntil(() =>
+        TestGame.RunUntil(() =>
         {
-            rider.Ride(RaceGame.Frame);
+            rider.Ride(TestGame.Frame);
             return false;
         }, 10);
         var block = new SoundBlock();

@@ -13,7 +13,7 @@ static class Controls
     public static Report Run(string[] args)
     {
         var report = new Report();
-        var game = new RaceGame(seed: 1);
+        var game = new TestGame(seed: 1);
         foreach (var device in Enum.GetValues<SteeringDevice>())
         {
             game.Load("Beach");

@@ -12,7 +12,7 @@ sealed class FilmedRace
 {
     readonly ScriptedRider rider;
 
-    public FilmedRace(RaceGame game, string level, RiderSkill? skill = null)
+    public FilmedRace(TestGame game, string level, RiderSkill? skill = null)
     {
         game.SetMiddleDifficulty();
         game.Load(level);
@@ -32,15 +32,15 @@ sealed class FilmedRace
     /// <summary>Gives false when it didn't happen in time.</summary>
     public bool RideUntil(Func<bool> condition, float seconds = 120)
     {
-        for (var time = 0f; time < seconds && !condition(); time += Film.Frame)
+        for (var time = 0f; time < seconds && !condition(); time += TestGame.Frame)
             RideFrame();
         return condition();
     }
 
     public void RideFrame()
     {
-        rider.Ride(Film.Frame);
-        FrameLoop.RunFrames(1, Film.Frame);
+        rider.Ride(TestGame.Frame);
+        FrameLoop.RunFrames(1, TestGame.Frame);
     }
 
     public void Ride(float seconds) => RideUntil(() => false, seconds);
@@ -51,9 +51,9 @@ sealed class FilmedRace
         const float Sight = 60;
         var barrier = Plan.Objects.First(item => item.Template == "Track/Barrier").Position;
         RideUntil(() => Along > barrier.Z - Sight);
-        return RaceGame.RunUntil(() =>
+        return TestGame.RunUntil(() =>
         {
-            RaceGame.Steer(Math.Clamp((barrier.X - Track.TargetTrackPosition.X) / 2, -1, 1), 1);
+            TestGame.Steer(Math.Clamp((barrier.X - Track.TargetTrackPosition.X) / 2, -1, 1), 1);
             return Mode == VirtualCameraMode.DeathCamera;
         }, 5);
     }
@@ -61,6 +61,6 @@ sealed class FilmedRace
     public void Rest(float seconds)
     {
         Devices.ReleaseAll();
-        FrameLoop.RunFrames((int)(seconds / Film.Frame), Film.Frame);
+        FrameLoop.RunFrames((int)(seconds / TestGame.Frame), TestGame.Frame);
     }
 }

@@ -31,28 +31,28 @@ sealed record Mishap(string Name, Func<RespawnConfig, CarIdentityData, float> Wa
 
     /// <summary>Gives what is wrong with the rider afterwards, or his time.</summary>
     /// <param name="rider">His place on the grid.</param>
-    public (bool IsGood, string Text) Try(RaceGame game, string levelName, int rider)
+    public (bool IsGood, string Text) Try(TestGame game, string levelName, int rider)
     {
         game.Load(levelName);
         var car = game.Cars[rider];
         var track = car.Resolve<CarTrackController>();
         var within = Wait(car.Resolve<GameConfig>().RespawnConfig, car.Resolve<CarIdentityData>()) + Noticed;
         // Out of the way of a rival, or he would run into him.
-        RaceGame.Steer(rider == 0 ? 0 : 1, 1);
-        RaceGame.RunUntil(() => track.TrackPosition.Z > Start, 20);
+        TestGame.Steer(rider == 0 ? 0 : 1, 1);
+        TestGame.RunUntil(() => track.TrackPosition.Z > Start, 20);
         var level = Scenes.FindComponent<LevelScope>()!;
         var isBack = false;
         car.Resolve<CarRespawnTrigger>().Respawned += _ => isBack = true;
         Happen(car, level);
         var began = Time.Now;
-        if (!RaceGame.RunUntil(() => isBack, within))
+        if (!TestGame.RunUntil(() => isBack, within))
             return (false, $"not back after {within} s");
         var time = Time.Now - began;
         var place = track.TrackPosition.Z;
         if (place > Start + Overshoot || !Array.Exists(level.Resolve<RespawnTrack>().segments, safe => safe.Start <= place && place <= safe.End))
             return (false, FormattableString.Invariant($"back on no safe place, at {place} m"));
         var ahead = Vector3.Dot(car.Transform.Forward, Vector3.Normalize(track.TrackForward));
-        RaceGame.RunUntil(() => false, Settled);
+        TestGame.RunUntil(() => false, Settled);
         return car.Resolve<CarHealth>().IsExploded || !track.IsOverTrack || ahead < 0.99f || track.TrackPosition.Z <= place
             ? (false, FormattableString.Invariant($"badly set down at {place} m"))
             : (true, FormattableString.Invariant($"back after {time:0.0} s at {place} m"));

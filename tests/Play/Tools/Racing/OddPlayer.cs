@@ -12,12 +12,12 @@ static class OddPlayer
 
     /// <param name="choose">His stick to the side and his throttle.</param>
     /// <param name="further">What he does now and then.</param>
-    public static string Ride(RaceGame game, float seconds, Func<RandomSource, Vector2> choose, Action<RaceGame>? further, out bool isGood)
+    public static string Ride(TestGame game, float seconds, Func<RandomSource, Vector2> choose, Action<TestGame>? further, out bool isGood)
     {
         var dice = new RandomSource(3);
         game.Load(LevelFiles.Names.First());
-        RaceGame.Steer(0, 1);
-        RaceGame.RunUntil(() => false, 1);
+        TestGame.Steer(0, 1);
+        TestGame.RunUntil(() => false, 1);
         var races = game.Levels.CompletedCount.Value;
         var nextChange = 0.0;
         var nextFurther = Time.Now + FurtherEvery;
@@ -28,22 +28,21 @@ static class OddPlayer
             {
                 nextChange = Time.Now + ChangeEvery;
                 var wish = choose(dice);
-                RaceGame.Steer(wish.X, wish.Y);
+                TestGame.Steer(wish.X, wish.Y);
             }
             if (further != null && Time.Now >= nextFurther)
             {
                 nextFurther = Time.Now + FurtherEvery;
                 further(game);
             }
-            FrameLoop.RunFrames(1, RaceGame.Frame);
-            game.FindCars();
+            FrameLoop.RunFrames(1, TestGame.Frame);
             isGood &= game.Cars.Length is 0 or 6 && Array.TrueForAll(game.Cars, IsSomewhere);
         }
         races = game.Levels.CompletedCount.Value - races;
 
-        RaceGame.Steer(0, 1);
+        TestGame.Steer(0, 1);
         var completed = game.Levels.CompletedCount.Value;
-        isGood &= RaceGame.RunUntil(() => game.Levels.CompletedCount.Value > completed, TimeToFinish);
+        isGood &= TestGame.RunUntil(() => game.Levels.CompletedCount.Value > completed, TimeToFinish);
         return isGood ? $"finishes {races} races, and one when he rides on" : $"breaks it after {races} races";
     }
 

@@ -75,17 +75,17 @@ sealed class RaceRecord
         }
     }
 
-    /// <summary>Rides the level that is loaded. The same seed gives the same race.</summary>
-    public static RaceRecord Ride(RaceGame game, string level, RiderSkill skill, int seed)
+    /// <summary>Loads the level and rides it. The same seed gives the same race.</summary>
+    public static RaceRecord Ride(TestGame game, string level, RiderSkill skill, int seed)
     {
-        RandomSource.Shared.Reseed(seed);
+        game.Load(level, seed);
         var plan = LevelFiles.Load(level);
         var record = new RaceRecord(game.Cars, plan.FinishLine);
         var rider = new ScriptedRider(skill, plan, game.Cars, new RandomSource(-1 - seed));
         while (record.clock < Math.Min(Longest, record.Seconds + Celebration))
         {
-            rider.Ride(RaceGame.Frame);
-            FrameLoop.RunFrames(1, RaceGame.Frame);
+            rider.Ride(TestGame.Frame);
+            FrameLoop.RunFrames(1, TestGame.Frame);
             record.Watch();
         }
         if (float.IsInfinity(record.Seconds))
@@ -106,7 +106,7 @@ sealed class RaceRecord
 
     void Watch()
     {
-        clock += RaceGame.Frame;
+        clock += TestGame.Frame;
         var isRivalSeen = false;
         for (var i = 0; i < bikes.Length; i++)
         {
@@ -115,7 +115,7 @@ sealed class RaceRecord
             isRivalSeen |= i > 0 && Place(i) - Place(0) is > NearestSeen and < FurthestSeen;
         }
         if (isRivalSeen && clock < Seconds)
-            seenSeconds += RaceGame.Frame;
+            seenSeconds += TestGame.Frame;
         var (first, leader) = (First, leaders[^1]);
         if (float.IsInfinity(finishTimes[leader]) && Place(first) >= Place(leader) + ClearLead)
             leaders.Add(first);

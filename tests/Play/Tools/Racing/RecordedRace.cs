@@ -33,7 +33,7 @@ sealed class RecordedRace
     /// <summary>The pieces in the order in which they began.</summary>
     public List<string> Music { get; } = [];
 
-    public static RecordedRace Ride(RaceGame game, string level)
+    public static RecordedRace Ride(TestGame game, string level)
     {
         var race = new RecordedRace();
         using var recorder = new SoundRecorder();
@@ -41,14 +41,14 @@ sealed class RecordedRace
         game.Load(level);
         recorder.Clear();
         Sounds.VoiceRecorder = (sound, owner, block) => race.StemOf(sound, owner == null || owner == game.Player.Owner)?.Add(recorder.Frames, block);
-        RaceGame.RunUntil(() => false, Grid);
+        TestGame.RunUntil(() => false, Grid);
         RideToFinish(game, new ScriptedRider(RiderSkill.Average, LevelFiles.Load(level), game.Cars, new RandomSource(1)));
-        RaceGame.RunUntil(() => false, Celebration);
+        TestGame.RunUntil(() => false, Celebration);
         race.Wave = recorder.Wave;
         return race;
     }
 
-    static void RideToFinish(RaceGame game, ScriptedRider rider)
+    static void RideToFinish(TestGame game, ScriptedRider rider)
     {
         var completed = game.Levels.CompletedCount.Value;
         var health = game.Player.Resolve<CarHealth>();
@@ -68,9 +68,9 @@ sealed class RecordedRace
             while (health.IsExploded && !RideFor(Calm / 2)) { }
         }
 
-        bool RideFor(float seconds) => RaceGame.RunUntil(() =>
+        bool RideFor(float seconds) => TestGame.RunUntil(() =>
         {
-            rider.Ride(RaceGame.Frame);
+            rider.Ride(TestGame.Frame);
             return game.Levels.CompletedCount.Value != completed;
         }, seconds);
     }

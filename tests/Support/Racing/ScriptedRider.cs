@@ -3,7 +3,7 @@ using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 
-namespace Dova.Play.Racing;
+namespace Dova.Testing;
 
 /// <summary>Rides the player's bike by gamepad: around obstacles and over boost pads, as well as he can.</summary>
 sealed class ScriptedRider
@@ -58,7 +58,7 @@ sealed class ScriptedRider
             lane = ChooseLane();
         }
         stick = Numbers.MoveTowards(stick, Math.Clamp((lane - bike.TrackPosition.X) / FullSteerDistance, -1, 1), frame / HandTime);
-        RaceGame.Steer(stick, 1);
+        TestGame.Steer(stick, 1);
     }
 
     float ChooseLane()

@@ -1,4 +1,4 @@
-namespace Dova.Play.Racing;
+namespace Dova.Testing;
 
 /// <summary>How well somebody rides. Metres and seconds.</summary>
 /// <param name="Sight">From how far away he reacts to what lies ahead.</param>

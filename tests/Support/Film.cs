@@ -4,61 +4,46 @@ using Dova.Engine.Rendering;
 using Dova.Engine.Windowing;
 using SkiaSharp;
 
-namespace Dova.Play.Filming;
+namespace Dova.Testing;
 
-/// <summary>The real game in a window that nobody sees. Only asked frames are drawn, because that is what takes the time.</summary>
-sealed class Film : IDisposable
+/// <summary>
+/// The player's whole frame, in a window that nobody sees. Only asked frames are drawn, because that is what takes the time.
+/// </summary>
+/// <param name="folder">Where the pictures go.</param>
+sealed class Film(string folder, int height = 720, float aspect = 16 / 9f) : IDisposable
 {
-    public const float Frame = 1 / 60f;
-    const int Height = 720, HeightWithInterface = 1080;
-
-    readonly string folder;
-    readonly bool showsInterface;
-    readonly int height;
     GameWindow? window;
     WorldRenderer? renderer;
     InterfaceLayer? layer;
-    CameraComponent camera = null!;
 
-    /// <param name="folder">Where the pictures go.</param>
-    /// <param name="showsInterface">Makes them larger, so that the interface can be read.</param>
-    /// <param name="height">Pixels, for a window of another size.</param>
-    public Film(string folder, bool showsInterface = false, int? height = null)
-    {
-        this.height = height ?? (showsInterface ? HeightWithInterface : Height);
-        this.showsInterface = showsInterface;
-        this.folder = folder;
-        Directory.CreateDirectory(folder);
-    }
+    public bool DrawsEveryFrame { set => window!.DrawsOnlyCaptures = !value; }
+
+    /// <summary>A film into the folder that a scenario was given; none without one.</summary>
+    public static Film? For(string[] args, int height = 540) => args is [var folder, ..] ? new Film(folder, height) : null;
 
     /// <summary>To be called between a reset and the start of the game.</summary>
     public void Open()
     {
-        window = new GameWindow(new WindowSettings { Offscreen = true, Width = height * 16 / 9, Height = height });
-        renderer = new WorldRenderer(window);
-        layer = showsInterface ? new InterfaceLayer(window) : null;
-    }
-
-    /// <summary>Films through this one, and only when asked.</summary>
-    public void Use(CameraComponent camera)
-    {
-        this.camera = camera;
-        camera.Enabled = false;
+        window ??= new GameWindow(new WindowSettings { Offscreen = true, Width = (int)MathF.Round(height * aspect), Height = height })
+        {
+            DrawsOnlyCaptures = true,
+        };
+        renderer ??= new WorldRenderer(window);
+        layer ??= new InterfaceLayer(window);
     }
 
     /// <summary>What the next frame shows.</summary>
-    public SKBitmap Take(float frame = Frame)
+    public SKBitmap Take(float frame = TestGame.Frame)
     {
         SKBitmap? picture = null;
-        camera.Enabled = true;
         window!.CaptureFrame(bitmap => picture = bitmap.Copy());
         FrameLoop.RunFrames(1, frame);
-        camera.Enabled = false;
         return picture!;
     }
 
     public void Save(string name, SKBitmap picture)
     {
+        Directory.CreateDirectory(folder);
         using var file = File.Create(Path.Combine(folder, name + ".png"));
         picture.Encode(file, SKEncodedImageFormat.Png, 100);
     }

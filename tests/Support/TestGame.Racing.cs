@@ -1,0 +1,98 @@
+using Dova.Camera;
+using Dova.Commands;
+using Dova.Core.Cars;
+using Dova.Core.Commands;
+using Dova.Core.Difficulty;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Input;
+using Dova.Inputs;
+
+namespace Dova.Testing;
+
+sealed partial class TestGame
+{
+    public LevelsDataManager Levels => Resolve<LevelsDataManager>();
+
+    /// <summary>The name of the one that is loaded.</summary>
+    public string Level => Resolve<ILevelSceneProvider>().Scene!.Name;
+
+    public GameCamera Camera => Resolve<GameCamera>();
+
+    /// <summary>The scope of the race on the loaded level; the level's services are found through it too.</summary>
+    public Scope Race => Scenes.FindComponent<LevelScope>(includeInactive: true)!.Resolve<LevelEntryPoint>().RaceScope!;
+
+    /// <summary>By place on the grid.</summary>
+    public CarScope[] Cars => [.. Scenes.FindComponents<CarScope>().OrderBy(car => car.Resolve<CarIdentityData>().Index)];
+
+    public CarScope Player => Cars[0];
+
+    /// <summary>Holds the gamepad's stick and trigger like this from now on.</summary>
+    public static void Steer(float aside, float throttle)
+    {
+        Devices.Move(GamepadAxis.LeftStick, new Vector2(aside, 0));
+        Devices.Move(GamepadAxis.RightTrigger, new Vector2(throttle, 0));
+    }
+
+    /// <summary>Makes rivals of the middle tier come next.</summary>
+    public void SetMiddleDifficulty() => SetWinRate(0.5f);
+
+    /// <summary>Makes the rivals come next that a player with such results gets.</summary>
+    public void SetWinRate(float winRate)
+    {
+        var difficulty = Resolve<DifficultyManager>();
+        difficulty.WinRate = winRate;
+        difficulty.UpdateDifficulty();
+    }
+
+    /// <param name="seed">With the same seed, progress and input the race is the same, whatever went before.</param>
+    public void Load(string level, int seed = 1)
+    {
+        Devices.ReleaseAll();
+        SeedNextLevel(seed);
+        var command = Resolve<CommandsFactory>().Create<LoadLevelCommand>();
+        command.LevelConfig = Assets.Require<LevelConfig>(LevelFiles.RaceOf(level));
+        var loading = command.ExecuteAsync();
+        Expect(() => loading.IsCompleted, 5, level);
+        loading.GetAwaiter().GetResult();
+        WaitForLevel();
+    }
+
+    /// <summary>Lets a scripted rider take the player from the grid over the line.</summary>
+    public void RideToFinish(RiderSkill? skill = null, int seed = 1)
+    {
+        var rider = new ScriptedRider(skill ?? RiderSkill.Average, LevelFiles.Load(Level), Cars, new RandomSource(seed));
+        var race = Race.Resolve<RaceSystem>();
+        Expect(() => Ride() && race.IsRaceActive, 5, "start");
+        Expect(() => Ride() && !race.IsRaceActive, 240, "finish");
+        Devices.ReleaseAll();
+
+        bool Ride()
+        {
+            rider.Ride(Frame);
+            return true;
+        }
+    }
+
+    /// <summary>Rivals draw their characters as they come to the grid, and those of the last level draw until it is gone.</summary>
+    static void SeedNextLevel(int seed)
+    {
+        Scenes.Loaded += Seed;
+
+        void Seed(Scene scene, SceneLoadMode mode)
+        {
+            if (!LevelFiles.Names.Contains(scene.Name))
+                return;
+            Scenes.Loaded -= Seed;
+            RandomSource.Shared.Reseed(seed);
+        }
+    }
+
+    void WaitForLevel()
+    {
+        Expect(() => IsLoaded, 30, "level");
+        // An offer or a tutorial may stand before the start.
+        RunUntil(() => Resolve<CarInputsProvider>().IsActive, 1);
+    }
+}
