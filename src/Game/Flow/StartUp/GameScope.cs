@@ -26,12 +26,14 @@ using Dova.Localization;
 using Dova.Music;
 using Dova.Offers;
 using Dova.Persistence;
+using Dova.PlayerProfile;
 using Dova.Postprocessing;
 using Dova.Prewarm;
 using Dova.Remote;
 using Dova.Restrictions;
 using Dova.Subscenes;
 using Dova.UI;
+using Dova.Vehicles;
 using Panto;
 using Stowa;
 
@@ -50,8 +52,8 @@ public sealed class GameScope : ScopeComponent
     [FromContent("configs/flow/UIConfig")] public UIConfig uiConfig = null!;
     // [FromContent("configs/garage/GarageSceneConfig")] public SceneConfig garageSceneConfig = null!;
     // [FromContent("configs/progression/RewardRenderSceneConfig")] public SceneConfig rewardRenderSceneConfig = null!;
-    // [FromContent("configs/garage/VehiclesSkinsConfig")] public VehiclesSkinsConfig vehiclesSkinsConfig = null!;
-    // [FromContent("configs/garage/VehiclesConfig")] public VehiclesConfig vehiclesConfig = null!;
+    [FromContent("configs/garage/VehiclesSkinsConfig")] public VehiclesSkinsConfig vehiclesSkinsConfig = null!;
+    [FromContent("configs/garage/VehiclesConfig")] public VehiclesConfig vehiclesConfig = null!;
     [FromContent("configs/services/InventoryConfig")] public InventoryConfig inventoryConfig = null!;
     [FromContent("configs/cars/CarTrackPhysicsConfig")] public CarTrackPhysicsConfig carTrackPhysicsConfig = null!;
     public LevelsConfig levels = null!;
@@ -82,8 +84,8 @@ public sealed class GameScope : ScopeComponent
     // [FromContent("configs/progression/ChallengesConfig")] public ChallengesConfig challengesConfig = null!;
     // [FromContent("configs/shop/AdsConfig")] public AdsConfig adsConfig = null!;
     // [FromContent("configs/progression/TicketIssuingConfig")] public TicketIssuingConfig ticketIssuingConfig = null!;
-    // [FromContent("configs/garage/AvatarCollectionConfig")] public AvatarsConfig avatarCollectionConfig = null!;
-    // [FromContent("configs/garage/PlayerProfileConfig")] public PlayerProfileConfig playerProfileConfig = null!;
+    [FromContent("configs/garage/AvatarCollectionConfig")] public AvatarsConfig avatarCollectionConfig = null!;
+    [FromContent("configs/garage/PlayerProfileConfig")] public PlayerProfileConfig playerProfileConfig = null!;
     [FromContent("configs/flow/WidgetConfig")] public WidgetConfig widgetConfig = null!;
     // [FromContent("configs/garage/CharacterConfig")] public CharacterConfig characterConfig = null!;
     // [FromContent("configs/garage/LockerRoomSceneConfig")] public SceneConfig lockerRoomSceneConfig = null!;
@@ -145,8 +147,8 @@ public sealed class GameScope : ScopeComponent
         builder.Add<FeaturesDefineSymbolsRepository>().With(featuresDefineSymbolsConfig);
         builder.Add<TimeScaleController>();
         builder.OnBuilt(resolver => TimeScaleServiceLocator.InitInstance(resolver.Resolve<TimeScaleController>()));
-        // builder.Add<VehiclesDataManager>().AsInterfaces().AsSelf().With(vehiclesConfig);
-        // builder.Add<VehiclesSkinsDataManager>().AsInterfaces().AsSelf().With(vehiclesSkinsConfig);
+        builder.Add<VehiclesDataManager>().AsInterfaces().AsSelf().With(vehiclesConfig);
+        builder.Add<VehiclesSkinsDataManager>().AsInterfaces().AsSelf().With(vehiclesSkinsConfig);
         // builder.AddEntryPoint<CharacterDataManager>().AsSelf().With(characterConfig);
         // builder.Add<WardrobeCustomizationDataManager>().AsInterfaces().AsSelf().With(customizationConfig);
         // builder.Add<WardrobeService>();
@@ -214,7 +216,7 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<SettingsData>().AsInterfaces().AsSelf().With(settingsConfig);
         // builder.Add<AdsDataManager>().AsInterfaces().AsSelf().With(adsConfig);
         // builder.Add<TicketIssuingDataManager>().AsInterfaces().AsSelf();
-        // builder.Add<AvatarCustomizationDataManager>().AsInterfaces().AsSelf().With(avatarCollectionConfig);
+        builder.Add<AvatarCustomizationDataManager>().AsInterfaces().AsSelf().With(avatarCollectionConfig);
         // builder.Add<UnlockRoadmapController>().AsInterfaces().AsSelf();
         // builder.Add<UnlockRoadmapContentPostprocessor>();
         builder.AddInstance(uiConfig);
@@ -281,8 +283,8 @@ public sealed class GameScope : ScopeComponent
         builder.Add<HasFeatureSymbolRestrictionProcessor>().AsInterfaces();
         // builder.Add<IsTutorialActiveRestrictionProcessor>().AsInterfaces();
         // builder.Add<IsTutorialCompletedRestrictionProcessor>().AsInterfaces();
-        // builder.Add<VehicleCombatPowerRestrictionProcessor>().AsInterfaces();
-        // builder.Add<IsVehicleSkinOwnedRestrictionProcessor>().AsInterfaces();
+        builder.Add<VehicleCombatPowerRestrictionProcessor>().AsInterfaces();
+        builder.Add<IsVehicleSkinOwnedRestrictionProcessor>().AsInterfaces();
         builder.OnBuilt(resolver => resolver.Resolve<ApplicationEventsHandler>());
         builder.AddInstance(musicConfig);
         builder.Add<MusicManager>();
@@ -298,8 +300,8 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<ChallengesScreenViewModel>().AsInterfaces().AsSelf();
         // builder.Add<ChallengeItemViewModelFactory>();
         // builder.Add<TicketIssuingSystem>().With(ticketIssuingConfig);
-        // builder.Add<PlayerProfileViewModel>().AsInterfaces().AsSelf();
-        // builder.Add<PlayerProfileDataManager>().AsInterfaces().AsSelf().With(playerProfileConfig);
+        builder.Add<PlayerProfileViewModel>().AsInterfaces().AsSelf();
+        builder.Add<PlayerProfileDataManager>().AsInterfaces().AsSelf().With(playerProfileConfig);
         // builder.Add<ProfileScreenAlertsDispatcher>().AsInterfaces().AsSelf();
         // builder.Add<QuestsDataManager>().AsInterfaces().AsSelf().With(questsConfig);
         // builder.Add<QuestsSystem>().AsInterfaces().AsSelf();

@@ -1,0 +1,14 @@
+using Dova.Customization;
+using Dova.Engine;
+using Dova.Engine.Canvas2D;
+using Dova.Engine.Rendering;
+
+namespace Dova.Vehicles;
+
+/// <summary>One coat for all of a vehicle.</summary>
+public sealed class PaintConfig : CustomizationItemConfig
+{
+    public Sprite? Icon;
+    public Material? Material;
+    public Color ColorSwatch;
+}
