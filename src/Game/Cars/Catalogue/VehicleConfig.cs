@@ -15,11 +15,11 @@ public sealed class VehicleConfig : ConfigAsset
 {
     public VehicleType VehicleType { get; init; }
 
-    public LocalizedString ShortName { get; init; } = new("");
+    public LocalizedString ShortName { get; init; }
 
-    public LocalizedString FullName { get; init; } = new("");
+    public LocalizedString FullName { get; init; }
 
-    public LocalizedString CategoryName { get; init; } = new("");
+    public LocalizedString CategoryName { get; init; }
 
     public ResourceReference<VehiclePreview> Preview { get; init; } = new();
 

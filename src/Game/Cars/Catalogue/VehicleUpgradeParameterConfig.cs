@@ -15,7 +15,7 @@ public sealed class VehicleUpgradeParameterConfig
 /// <summary>A rating that vehicles have.</summary>
 public sealed class UpgradeParameterConfig : Asset
 {
-    public new LocalizedString Name = new("");
+    public new LocalizedString Name;
     public Sprite? Icon;
 
     /// <summary>The name of its file. Saves hold it: renaming the file loses the steps that were bought.</summary>

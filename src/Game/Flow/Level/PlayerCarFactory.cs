@@ -1,16 +1,17 @@
 using Dova.CarPhysics;
 using Dova.CombatPower;
 using Dova.Core.Cars;
+using Dova.PlayerProfile;
 
 namespace Dova.Core.Levels;
 
 /// <summary>Makes the player's car.</summary>
-public sealed class PlayerCarFactory(CarFactory carFactory, InputController inputController, CombatPowerDataManager combatPowerManager)
+public sealed class PlayerCarFactory(CarFactory carFactory, InputController inputController, CombatPowerDataManager combatPowerManager,
+    PlayerProfileViewModel profile)
 {
     public CarScope Create(Vector3 position, Quaternion rotation)
     {
-        var identity = new CarIdentityData(0, isPlayer: true);
-        (identity.Name.Value, identity.Avatar.Value) = ("YOU", RiderFaces.Of(0));
+        var identity = new CarIdentityData(0, isPlayer: true) { Name = profile.Name, Avatar = profile.Avatar };
         var car = carFactory.Create(identity, inputController, new CarCombatPowerData(combatPowerManager.CurrentCombatPower));
         car.Resolve<BaseController>().Poses(car);
         var track = car.Resolve<CarTrackController>();

@@ -9,7 +9,7 @@ public abstract class CustomizationItemConfig : Asset
     [Authored] string id = "";
 
     public bool IsOwnedByDefault;
-    public new LocalizedString Name = new("");
+    public new LocalizedString Name;
 
     /// <summary>The key of the item in its store and in the save.</summary>
     public string Id { get => id; init => id = value; }
