@@ -1,22 +1,23 @@
 using Dova.Persistence;
+using Vell;
 
 namespace Dova.Core.Cars;
 
-/// <summary>Whether the player has nitro yet.</summary>
-public sealed class NitroDataManager : ISavable
+/// <summary>Whether the player has nitro yet. Each race decides it anew.</summary>
+public sealed class NitroDataManager(NitroConfig config) : ISavable
 {
     bool isEarlyNitroUseItemReceived;
 
-    public NitroConfig Config { get; } = new();
+    public NitroConfig Config => config;
 
-    public bool IsAvailable { get; set; }
+    public ObservableVariable<bool> IsAvailable { get; } = new(false);
 
     public void Load(SaveData saveData) =>
-        (IsAvailable, isEarlyNitroUseItemReceived) = (saveData.Nitro.IsAvailable, saveData.Nitro.IsEarlyNitroUseItemReceived);
+        (IsAvailable.Value, isEarlyNitroUseItemReceived) = (saveData.Nitro.IsAvailable, saveData.Nitro.IsEarlyNitroUseItemReceived);
 
     public void Save(ref SaveData saveData) => saveData.Nitro = new NitroSaveData
     {
-        IsAvailable = IsAvailable,
+        IsAvailable = IsAvailable.Value,
         IsEarlyNitroUseItemReceived = isEarlyNitroUseItemReceived,
     };
 }

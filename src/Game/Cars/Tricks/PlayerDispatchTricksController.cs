@@ -1,0 +1,57 @@
+using Dova.Engine;
+using Dova.Inputs;
+
+namespace Dova.Core.Cars;
+
+/// <summary>The player's tricks: those he asks for, or in the automatic mode some in every jump.</summary>
+public sealed class PlayerDispatchTricksController(SwipeInputProvider swipeInput, CarInputsProvider carInputs,
+    InputsControllerConfig inputsConfig, PlayerTricksConfig tricksConfig)
+    : BaseDispatchTricksController(tricksConfig.Bindings, tricksConfig.UseAutoTricks ? AutoTricksBufferDuration : inputsConfig.InputBufferDuration)
+{
+    readonly bool isAutomatic = tricksConfig.UseAutoTricks;
+    bool isOnGround = true;
+
+    protected override bool OneTrickPerJump => !isAutomatic && tricksConfig.OneTrickPerJump;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        if (isAutomatic)
+            return;
+        swipeInput.IsActive = true;
+        swipeInput.SwipePerformed += OnSwipe;
+        carInputs.TrickRequested += InputBuffer.Push;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        carInputs.TrickRequested -= InputBuffer.Push;
+        swipeInput.SwipePerformed -= OnSwipe;
+        if (!swipeInput.HasListeners)
+            swipeInput.IsActive = false;
+    }
+
+    protected override void TickDispatch(bool isGrounded)
+    {
+        isOnGround = isGrounded;
+        if (!isAutomatic)
+            base.TickDispatch(isGrounded);
+    }
+
+    protected override void OnTakeoff()
+    {
+        var random = RandomSource.Shared;
+        if (isAutomatic && random.Chance(tricksConfig.AutoTrickProbability))
+            for (var i = 0; i < tricksConfig.AutoTrickCount; i++)
+                InputBuffer.Push(Bindings.Length > 0 ? Bindings[random.Range(0, Bindings.Length)].Direction : SwipeDirection.Up);
+        base.OnTakeoff();
+    }
+
+    /// <summary>On the road a stroke to the side is a change of lanes, however brisk.</summary>
+    void OnSwipe(SwipeDirection direction)
+    {
+        if (!isOnGround || direction is SwipeDirection.Up or SwipeDirection.Down)
+            InputBuffer.Push(direction);
+    }
+}
