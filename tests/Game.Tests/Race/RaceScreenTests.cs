@@ -83,7 +83,7 @@ public sealed class RaceScreenTests : IDisposable
         var nitro = player.Resolve<CarNitroSystem>();
         nitro.Enabled.Value = true;
         foreach (var type in Enum.GetValues<ChargeHolderType>())
-            nitro.AddCharge(type, 1);
+            nitro.AddCharge(new ChargeData(type, IsOverrideDefault: true, 1));
         Assert.Equal(1, effects);
     }
 
@@ -101,7 +101,7 @@ public sealed class RaceScreenTests : IDisposable
         inventory.Set(ItemType.NitroToken, tokens, null);
         var nitro = player.Resolve<CarNitroSystem>();
         (nitro.Enabled.Value, nitro.IsBoosting.Value) = (true, isBoosting);
-        nitro.AddCharge(ChargeHolderType.Other, charge);
+        nitro.AddCharge(ChargeData.Of(charge));
         var button = new NitroViewModel(manager, inventory, game.Resolve<RestrictionsProcessor>());
         button.SetModel(nitro);
         button.Enable();

@@ -31,7 +31,6 @@ sealed class TestRace : IRaceInitSubSystem, IRaceStartSubSystem, ICarFinishTrack
             builder.AddInstance(Scenes.FindComponent<TrackStart>()!);
             builder.AddInstance(Scenes.FindComponent<TrackFinish>()!);
             builder.AddInstance(Racetrack.Instance!);
-            builder.Add<NitroDataManager>();
             builder.Add<RaceSystem>();
             builder.AddInstance(this).AsInterfaces();
             install?.Invoke(builder);

@@ -39,6 +39,7 @@ public sealed class FreeRide : ScopeComponent
         builder.AddInstance(Assets.Load<CarTrackPhysicsConfig>("configs/cars/CarTrackPhysicsConfig")!);
         builder.AddInstance(Assets.Load<InputsControllerConfig>("configs/cars/InputsControllerConfig")!);
         builder.AddInstance(Assets.Load<InputActions>("input/game")!);
+        builder.Add<NitroDataManager>().With(Assets.Require<NitroConfig>("configs/cars/NitroConfig"));
         builder.AddNew(_ => Racetrack.Instance!);
         builder.Add<TrackCache>();
         builder.Add<TrackCacheNearestPointQuadTreeSearcher>().As<ITrackCacheNearestPointSearcher>();

@@ -6,12 +6,21 @@ namespace Dova.Inputs;
 /// <summary>What the player wants of his bike, from whatever device.</summary>
 public sealed class CarInputsProvider : IAccelerationHoldInput, ITickable, IDisposable
 {
+    /// <summary>A stick is flicked when it comes further out than this, and may be again once it was back within the other.</summary>
+    const float FlickReach = 0.65f, FlickRest = 0.3f;
+
     readonly InputAction? steering;
     readonly InputAction? acceleration;
     readonly InputAction? nitro;
     readonly InputAction? activateNitro;
+    readonly InputAction? earlyNitro;
+    readonly InputAction? trickStick;
+
+    /// <summary>By direction.</summary>
+    readonly InputAction?[] trickButtons;
     readonly HashSet<object> accelerationHolders = new(ReferenceEqualityComparer.Instance);
     bool isActive;
+    bool isStickOut;
 
     public CarInputsProvider(InputActions inputActionsAsset)
     {
@@ -19,15 +28,26 @@ public sealed class CarInputsProvider : IAccelerationHoldInput, ITickable, IDisp
         acceleration = inputActionsAsset.Find("Acceleration");
         nitro = inputActionsAsset.Find("Nitro");
         activateNitro = inputActionsAsset.Find("ActivateNitro");
-        if (nitro != null)
-            nitro.Performed += OnNitro;
-        if (activateNitro != null)
-            activateNitro.Performed += OnActivateNitro;
+        earlyNitro = inputActionsAsset.Find("EarlyNitro");
+        trickStick = inputActionsAsset.Find("TrickStick");
+        trickButtons = Array.ConvertAll(Enum.GetValues<SwipeDirection>(), direction => inputActionsAsset.Find($"Trick{direction}"));
+        nitro?.Performed += OnNitro;
+        activateNitro?.Performed += OnActivateNitro;
+        earlyNitro?.Performed += OnEarlyNitro;
+        trickStick?.Performed += OnTrickStick;
+        foreach (var button in trickButtons)
+            button?.Performed += OnTrickButton;
     }
 
     /// <summary>Whether nitro is wanted from now on.</summary>
     public event Action<bool>? NitroSwitched;
     public event Action? NitroActivated;
+
+    /// <summary>Nitro is wanted now, even at a price.</summary>
+    public event Action? EarlyNitroActivated;
+
+    /// <summary>By key or stick; strokes of a finger are the business of <see cref="SwipeInputProvider"/>.</summary>
+    public event Action<SwipeDirection>? TrickRequested;
 
     public bool IsActive
     {
@@ -41,6 +61,11 @@ public sealed class CarInputsProvider : IAccelerationHoldInput, ITickable, IDisp
             Switch(acceleration);
             Switch(nitro);
             Switch(activateNitro);
+            Switch(earlyNitro);
+            Switch(trickStick);
+            foreach (var button in trickButtons)
+                Switch(button);
+            isStickOut = false;
             if (value)
                 return;
             AccelerationAxis = 0;
@@ -82,10 +107,12 @@ public sealed class CarInputsProvider : IAccelerationHoldInput, ITickable, IDisp
     {
         IsActive = false;
         accelerationHolders.Clear();
-        if (nitro != null)
-            nitro.Performed -= OnNitro;
-        if (activateNitro != null)
-            activateNitro.Performed -= OnActivateNitro;
+        nitro?.Performed -= OnNitro;
+        activateNitro?.Performed -= OnActivateNitro;
+        earlyNitro?.Performed -= OnEarlyNitro;
+        trickStick?.Performed -= OnTrickStick;
+        foreach (var button in trickButtons)
+            button?.Performed -= OnTrickButton;
     }
 
     void Switch(InputAction? action)
@@ -106,5 +133,17 @@ public sealed class CarInputsProvider : IAccelerationHoldInput, ITickable, IDisp
     {
         if (isActive)
             NitroActivated?.Invoke();
+    }
+
+    void OnEarlyNitro(InputAction action) => EarlyNitroActivated?.Invoke();
+
+    void OnTrickButton(InputAction action) => TrickRequested?.Invoke((SwipeDirection)Array.IndexOf(trickButtons, action));
+
+    void OnTrickStick(InputAction action)
+    {
+        var wasOut = isStickOut;
+        isStickOut = action.Axes.Length() > (wasOut ? FlickRest : FlickReach);
+        if (isStickOut && !wasOut)
+            TrickRequested?.Invoke(SwipeInputProvider.DirectionOf(action.Axes));
     }
 }

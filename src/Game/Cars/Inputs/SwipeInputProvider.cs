@@ -36,6 +36,10 @@ public sealed class SwipeInputProvider : ITickable
 
     public bool IsActive { get; set; }
 
+    public static SwipeDirection DirectionOf(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y)
+        ? way.X > 0 ? SwipeDirection.Right : SwipeDirection.Left
+        : way.Y > 0 ? SwipeDirection.Up : SwipeDirection.Down;
+
     public void Tick()
     {
         if (!IsActive)
@@ -88,8 +92,6 @@ public sealed class SwipeInputProvider : ITickable
         var way = end - (history.TryPeek(out var recent) ? recent.Position : first);
         if (way.Length() < minSwipeDistancePixels)
             return;
-        SwipePerformed?.Invoke(MathF.Abs(way.X) > MathF.Abs(way.Y)
-            ? way.X > 0 ? SwipeDirection.Right : SwipeDirection.Left
-            : way.Y > 0 ? SwipeDirection.Up : SwipeDirection.Down);
+        SwipePerformed?.Invoke(DirectionOf(way));
     }
 }

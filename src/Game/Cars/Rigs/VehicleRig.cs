@@ -19,6 +19,7 @@ public class VehicleRig : Component, IViewModelInjector
 
     /// <summary>Holds the rig's view model; the one on the rig's own object when nothing is set.</summary>
     public ViewModelComponent? targetComponent;
+    public VehicleRigTricksController? tricksController;
     public IRigFeature[] features = [];
 
     RiderView? rider;
@@ -27,6 +28,8 @@ public class VehicleRig : Component, IViewModelInjector
     public event Action<Transform>? CharacterBound;
 
     public RigState RigState { get; } = new();
+
+    public VehicleRigTricksController? TricksController => tricksController;
 
     /// <summary>The rider's pelvis, or the rig itself while nobody rides it.</summary>
     public Transform CharacterTarget => rider?.Bones[(int)Bone.Pelvis] ?? Transform;
@@ -50,6 +53,7 @@ public class VehicleRig : Component, IViewModelInjector
     {
         ViewModel = vehicleRigViewModel;
         var car = Owner.GetComponentInParent<CarController>(includeInactive: true)!;
+        tricksController?.Initialize(car);
         Initialize(new RigContext
         {
             Rig = this,
@@ -95,8 +99,18 @@ public class VehicleRig : Component, IViewModelInjector
 
     public virtual void OnRespawn(CarIdentityData carIdentityData)
     {
+        tricksController?.ForceTrickEnd(VehicleRigTricksController.AnyDispatch);
         foreach (var feature in features)
             feature.ResetOnRespawn();
+    }
+
+    /// <summary>A trick with a turn is dropped when the vehicle can't turn, or not just now.</summary>
+    public void DoTrick(TrickConfig? trickConfig)
+    {
+        if (tricksController == null || trickConfig == null)
+            return;
+        if (trickConfig.SpinAxis == TrickSpinAxis.None || GetFeature<RigSpinTrickFeature>()?.DoSpin(trickConfig) == true)
+            tricksController.PlayTrickAnimation(trickConfig);
     }
 
     /// <summary>Chooses from where the vehicle is filmed.</summary>

@@ -14,7 +14,8 @@ public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiF
     {
         var identity = new CarIdentityData(carIndex, isPlayer: false);
         var driver = aiFactory.Create();
-        var car = carFactory.Create(identity, driver, new CarCombatPowerData(new ObservableVariable<int>(0)));
+        var car = carFactory.Create(identity, driver, new CarCombatPowerData(new ObservableVariable<int>(0)),
+            builder => builder.AddEntryPoint<BotDispatchTricksController>().AsSelf());
         (identity.Name.Value, identity.Avatar.Value) = (name, RiderFaces.Of(carIndex));
         driver.Poses(car);
         car.Resolve<CarTrackController>().ResetPosition(position, rotation, Vector3.Zero);

@@ -149,9 +149,9 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.AddEntryPoint<RacetrackBoosterSystem>().AsSelf();
             // builder.AddEntryPoint<RiderVehicleChangeSystem>().AsSelf();
             builder.AddEntryPoint<RaceTricksSystem>().AsSelf();
-            // builder.AddEntryPoint<TricksNitroChargeSystem>().AsSelf();
+            builder.AddEntryPoint<TricksNitroChargeSystem>().AsSelf();
             builder.AddEntryPoint<RaceDeathZoneSystem>().AsSelf();
-            // builder.AddEntryPoint<RaceNitroSystem>().AsSelf();
+            builder.AddEntryPoint<RaceNitroSystem>().AsSelf();
             // builder.Add<PlayerVehiclesDispatcher>().AsInterfaces();
             builder.Add<CarRespawnSystem>().AsInterfaces().AsSelf().With(gameConfig.RespawnConfig);
             // builder.Add<BotCatchUpTeleportSystem>().AsInterfaces().With(botRuntimeConfig.CatchUpTeleport);

@@ -12,7 +12,8 @@ public sealed class PlayerCarFactory(CarFactory carFactory, InputController inpu
     public CarScope Create(Vector3 position, Quaternion rotation)
     {
         var identity = new CarIdentityData(0, isPlayer: true) { Name = profile.Name, Avatar = profile.Avatar };
-        var car = carFactory.Create(identity, inputController, new CarCombatPowerData(combatPowerManager.CurrentCombatPower));
+        var car = carFactory.Create(identity, inputController, new CarCombatPowerData(combatPowerManager.CurrentCombatPower),
+            builder => builder.AddEntryPoint<PlayerDispatchTricksController>().AsSelf());
         car.Resolve<BaseController>().Poses(car);
         var track = car.Resolve<CarTrackController>();
         track.ResetPosition(position, rotation, Vector3.Zero);

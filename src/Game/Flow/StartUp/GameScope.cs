@@ -89,16 +89,16 @@ public sealed class GameScope : ScopeComponent
     [FromContent("configs/flow/WidgetConfig")] public WidgetConfig widgetConfig = null!;
     // [FromContent("configs/garage/CharacterConfig")] public CharacterConfig characterConfig = null!;
     // [FromContent("configs/garage/LockerRoomSceneConfig")] public SceneConfig lockerRoomSceneConfig = null!;
-    // [FromContent("configs/cars/NitroConfig")] public NitroConfig nitroConfig = null!;
-    // [FromContent("configs/cars/TricksConfig")] public TricksConfig tricksConfig = null!;
+    [FromContent("configs/cars/NitroConfig")] public NitroConfig nitroConfig = null!;
+    [FromContent("configs/cars/TricksConfig")] public TricksConfig tricksConfig = null!;
     [FromContent("configs/services/FeaturesDefineSymbolsConfig")] public FeaturesDefineSymbolsConfig featuresDefineSymbolsConfig = null!;
     // [FromContent("configs/shop/OffersPresenterConfig")] public OffersPresenterConfig offersPresenterConfig = null!;
     [FromContent("configs/race/DifficultyConfig")] public DifficultyConfig difficultyConfig = null!;
     // [FromContent("configs/progression/RaceRewardConfig")] public RaceRewardConfig raceRewardConfig = null!;
     // RaceRewardConfig raceRewardConfigInstance = null!;
     // [FromContent("configs/progression/QuestsConfig")] public QuestsConfig questsConfig = null!;
-    // [FromContent("configs/cars/PlayerTricksConfig")] public PlayerTricksConfig playerTricksConfig = null!;
-    // [FromContent("configs/cars/BotTricksConfig")] public BotTricksConfig botTricksConfig = null!;
+    [FromContent("configs/cars/PlayerTricksConfig")] public PlayerTricksConfig playerTricksConfig = null!;
+    [FromContent("configs/cars/BotTricksConfig")] public BotTricksConfig botTricksConfig = null!;
     [FromContent("configs/services/SaveConfig")] public SaveConfig saveConfig = null!;
 
     protected override void Configure(ScopeBuilder builder)
@@ -140,7 +140,7 @@ public sealed class GameScope : ScopeComponent
         builder.AddInstance(joystick);
         builder.Add<RaceInputsController>().AsInterfaces().AsSelf();
         // builder.Add<TutorialController>().AsInterfaces().AsSelf().With(tutorialsConfig);
-        // builder.Add<PlayerCarNitroProvider>().AsInterfaces().AsSelf();
+        builder.Add<PlayerCarNitroProvider>().AsInterfaces().AsSelf();
         // builder.AddInstance(prewarmConfig);
         builder.Add<DifficultyManager>().AsInterfaces().AsSelf().With(difficultyConfig);
         builder.Add<AdaptiveRaceDifficultySetupProvider>().AsInterfaces();
@@ -211,8 +211,8 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<ZalboAdsService>().AsInterfaces();
         builder.Add<LevelsDataManager>().AsInterfaces().AsSelf();
         // builder.Add<TrophyRoadLevelProvider>();
-        builder.Add<NitroDataManager>().AsInterfaces().AsSelf();
-        // builder.Add<TricksDataManager>().AsInterfaces().AsSelf().With(tricksConfig);
+        builder.Add<NitroDataManager>().AsInterfaces().AsSelf().With(nitroConfig);
+        builder.Add<TricksDataManager>().AsInterfaces().AsSelf().With(tricksConfig);
         // builder.Add<SettingsData>().AsInterfaces().AsSelf().With(settingsConfig);
         // builder.Add<AdsDataManager>().AsInterfaces().AsSelf().With(adsConfig);
         // builder.Add<TicketIssuingDataManager>().AsInterfaces().AsSelf();
@@ -276,9 +276,9 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<NoAdsRestrictionProcessor>().AsInterfaces();
         // builder.Add<IsChallengeActiveRestrictionProcessor>().AsInterfaces();
         // builder.Add<IsChallengeUnlockedRestrictionProcessor>().AsInterfaces();
-        // builder.Add<IsNitroAvailableRestrictionProcessor>().AsInterfaces();
-        // builder.Add<UseAutoTricksRestrictionProcessor>().AsInterfaces();
-        // builder.Add<AreTricksAvailableRestrictionProcessor>().AsInterfaces();
+        builder.Add<IsNitroAvailableRestrictionProcessor>().AsInterfaces();
+        builder.Add<UseAutoTricksRestrictionProcessor>().AsInterfaces();
+        builder.Add<AreTricksAvailableRestrictionProcessor>().AsInterfaces();
         // builder.Add<IsInterstitialShownRestrictionProcessor>().AsInterfaces();
         builder.Add<HasFeatureSymbolRestrictionProcessor>().AsInterfaces();
         // builder.Add<IsTutorialActiveRestrictionProcessor>().AsInterfaces();
@@ -320,8 +320,8 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<TakeStoreFreeRewardQuestTracker>().AsInterfaces();
         // builder.Add<WardrobeChangeQuestTracker>().AsInterfaces();
         // builder.Add<UpgradeVehicleQuestTracker>().AsInterfaces();
-        // builder.AddInstance(playerTricksConfig);
-        // builder.AddInstance(botTricksConfig);
-        // builder.Add<PlayerTricksProvider>().AsInterfaces().AsSelf();
+        builder.AddInstance(playerTricksConfig);
+        builder.AddInstance(botTricksConfig);
+        builder.Add<PlayerTricksProvider>().AsInterfaces().AsSelf();
     }
 }

@@ -12,5 +12,5 @@ public sealed class UnlockNitroContent : IUnlockContent
 
 public sealed class UnlockNitroContentProcessor(NitroDataManager nitro) : GameContentProcessor<UnlockNitroContent>
 {
-    protected override void Process(UnlockNitroContent content, IGameContentHandler context, string? source) => nitro.IsAvailable = true;
+    protected override void Process(UnlockNitroContent content, IGameContentHandler context, string? source) => nitro.IsAvailable.Value = true;
 }

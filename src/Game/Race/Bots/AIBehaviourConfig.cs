@@ -86,5 +86,5 @@ public sealed class AIBehaviourConfig : Asset
     /// <summary>Rivals fire no nitro before the player has once had so much of his.</summary>
     public float PlayerNitroPercentageUnlock = 0.25f;
     public bool ForbidNitroOnJumpPrepare;
-    // public BotTricksConfig? Tricks;
+    public BotTricksConfig? Tricks;
 }

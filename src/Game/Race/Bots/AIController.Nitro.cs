@@ -54,7 +54,7 @@ public sealed partial class AIController
     {
         isNitroActivationQueued = true;
         await Wait.Seconds(RandomSource.Shared.Range(0, Config!.NitroActivationRandomDelay), lifetimeCts.Token);
-        selfData!.Nitro.StartWithParams(isFullCharging ? 1 : nitroCharge, isEarly: false);
+        selfData!.Nitro.StartWithParams(isFullCharging ? 1 : nitroCharge, recoverCharge: false);
         nitroCharge = 0;
         DrawNitroTarget();
         isNitroActivationQueued = false;

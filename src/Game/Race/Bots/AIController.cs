@@ -47,6 +47,8 @@ public sealed partial class AIController(CarTrackPhysicsConfig trackPhysicsConfi
             distanceToFinishModeThresh = config.FinishDistanceSpeedGain.Duration;
             PlanNitro(config);
         }
+        if (config?.Tricks != null && selfData?.DispatchTricksController is BotDispatchTricksController tricks)
+            tricks.OverrideTricksConfig(config.Tricks);
         playerSensor.Initialize(selfData?.Car, playerData?.Car);
         isConfigured = config != null && selfData != null && playerData != null;
     }

@@ -13,7 +13,7 @@ public sealed class AIControllerFactory(Scope levelScope, NitroDataManager nitro
             builder.Add<PlayerSensor>();
             builder.AddEntryPoint<AIController>().AsSelf();
         }).Resolve<AIController>();
-        driver.CanUseNitro = nitroDataManager.IsAvailable;
+        driver.CanUseNitro = nitroDataManager.IsAvailable.Value;
         return driver;
     }
 }

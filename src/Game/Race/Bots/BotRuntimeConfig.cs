@@ -34,8 +34,11 @@ public sealed class BotRuntimeConfig
     {
         if (source == null)
             return null;
-        if (!aiConfigs.TryGetValue(source.Name, out var copy))
-            aiConfigs.Add(source.Name, copy = Clone(source));
+        if (aiConfigs.TryGetValue(source.Name, out var copy))
+            return copy;
+        copy = Clone(source);
+        copy.Tricks = Clone(source.Tricks);
+        aiConfigs.Add(source.Name, copy);
         return copy;
     }
 

@@ -1,5 +1,6 @@
 using Dova.Core.Cars;
 using Dova.Engine.Injection;
+using Dova.Inputs;
 using Dova.Inventory;
 using Dova.Restrictions;
 using Vell;
@@ -13,11 +14,13 @@ public sealed class NitroViewModel : ViewModel, ITickable
 
     readonly NitroConfig config;
     readonly InventoryStorage inventory;
+    readonly CarInputsProvider? carInputs;
     CarNitroSystem? model;
 
-    public NitroViewModel(NitroDataManager nitroDataManager, InventoryStorage inventory, RestrictionsProcessor restrictions)
+    public NitroViewModel(NitroDataManager nitroDataManager, InventoryStorage inventory, RestrictionsProcessor restrictions,
+        CarInputsProvider? carInputs = null)
     {
-        (config, this.inventory) = (nitroDataManager.Config, inventory);
+        (config, this.inventory, this.carInputs) = (nitroDataManager.Config, inventory, carInputs);
         EarlyNitroActivationCost.Value = config.EarlyNitroActivationCost.Value;
         IsEarlyNitroActivationAvailable.Value = restrictions.IsPassed(config.EarlyNitroUseRestrictions);
     }
@@ -60,6 +63,7 @@ public sealed class NitroViewModel : ViewModel, ITickable
     protected override void OnEnable()
     {
         Click.ExecuteRequested += OnClick;
+        carInputs?.EarlyNitroActivated += OnClick;
         IsReady.Changed += OnReadyChanged;
         inventory.ItemQuantityChanged += OnItemQuantityChanged;
         CheckResources();
@@ -68,15 +72,16 @@ public sealed class NitroViewModel : ViewModel, ITickable
     protected override void OnDisable()
     {
         Click.ExecuteRequested -= OnClick;
+        carInputs?.EarlyNitroActivated -= OnClick;
         IsReady.Changed -= OnReadyChanged;
         inventory.ItemQuantityChanged -= OnItemQuantityChanged;
     }
 
     void OnClick()
     {
-        if (model == null || IsBoosting.Value)
+        if (model is not { CanStart: true })
             return;
-        if (IsReady.Value)
+        if (model.IsFullyCharged)
             model.Start();
         else if (IsEarlyNitroActivationAvailable.Value && inventory.TrySpend(config.EarlyNitroActivationCost, SpendSource))
             model.StartEarly(config.EarlyExtraNormalizedCharge + 1, config.RecoverEarlyCharge);

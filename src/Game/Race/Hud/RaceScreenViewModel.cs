@@ -82,7 +82,6 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
         (carController, carHealth) = (carRaceData.CarController, carRaceData.CarHealth);
         nitroViewModel.SetModel(carRaceData.Nitro);
         TotalPlaces.Value = carRaceDatas.Length;
-        IsNitroAvailable.Value = nitroDataManager.IsAvailable;
         IsLeaderboardVisible.Value = widgetConfigProvider.IsShowLeaderBoard;
         cars = carRaceDatas;
         riders = Array.ConvertAll(cars, car => new RiderProgressViewModel(car.CarIdentityData));
@@ -92,7 +91,12 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
             OnEnable();
     }
 
-    public void OnRaceStarted() => IsRaceStarted.Value = true;
+    /// <summary>Whether there is nitro is decided only after everybody has heard of the race.</summary>
+    public void OnRaceStarted()
+    {
+        IsNitroAvailable.Value = nitroDataManager.IsAvailable.Value;
+        IsRaceStarted.Value = true;
+    }
 
     public void Tick()
     {
@@ -126,7 +130,8 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
         nitroViewModel.IsEarlyNitroActivationAvailable.Changed -= OnEarlyNitroChanged;
     }
 
-    void OnEarlyNitroChanged(bool isAvailable) => ShowHardCurrency.Value = isAvailable;
+    void OnEarlyNitroChanged(bool isAvailable) =>
+        ShowHardCurrency.Value = isAvailable && nitroDataManager.Config.EarlyNitroActivationCost.Item == ItemType.HardCurrency;
 
     void OnChargeAdded(ChargeHolderType type, float amount)
     {

@@ -20,7 +20,8 @@ public sealed class CarRaceData(CarScope scope)
     public readonly CarRespawnTrigger CarRespawnTrigger = scope.Resolve<CarRespawnTrigger>();
     public readonly CarEffects CarEffects = scope.Resolve<CarEffects>();
     public readonly CarSpeedModifySystem CarSpeedModifySystem = scope.Resolve<CarSpeedModifySystem>();
-    // public readonly IDispatchTricksController DispatchTricksController = scope.Resolve<IDispatchTricksController>();
+    public readonly IDispatchTricksController? DispatchTricksController =
+        scope.Scope.TryResolve(typeof(IDispatchTricksController), out var tricks) ? (IDispatchTricksController?)tricks : null;
 
     /// <summary>On its way: false before the start and after its own finish.</summary>
     public bool IsActive;

@@ -46,7 +46,7 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
         foreach (var car in carsData)
         {
             car.Controller.IsActive = true;
-            car.Nitro.Enabled.Value = nitroDataManager.IsAvailable;
+            car.Nitro.Enabled.Value = nitroDataManager.IsAvailable.Value;
             car.IsActive = true;
         }
         IsRaceActive = true;
@@ -136,6 +136,7 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
         car.IsActive = false;
         car.Controller.Poses(null);
         car.Nitro.Stop(isPurge: true);
+        car.Nitro.Enabled.Value = false;
         for (var i = 0; i < carFinishTrackSubsystems.Count; i++)
             carFinishTrackSubsystems[i].OnCarFinish(car);
         if (car.CarIdentityData.IsPlayer)
