@@ -17,4 +17,10 @@ public sealed class ZalboScript
 
     /// <summary>Whether the next adverts are watched to their end; those after them are.</summary>
     public Queue<bool> Outcomes { get; } = new();
+
+    /// <summary>What comes of the next payments that the player agrees to; those after them are paid.</summary>
+    public Queue<PaymentOutcome> Payments { get; } = new();
+
+    /// <summary>Takes the first of <see cref="Payments"/>.</summary>
+    public PaymentOutcome NextPayment() => Payments.TryDequeue(out var outcome) ? outcome : PaymentOutcome.Paid;
 }

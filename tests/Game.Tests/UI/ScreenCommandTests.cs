@@ -26,6 +26,7 @@ public sealed class ScreenCommandTests
             builder.AddInstance(frame);
             builder.AddInstance<IViewFactory>(views);
             builder.AddInstance(lockerRoom);
+            builder.AddInstance(new RewardedAdButtonViewModel.Factory(null!, null!, null!));
         }));
     }
 

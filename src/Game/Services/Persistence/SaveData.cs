@@ -15,6 +15,7 @@ using Dova.PlayerProfile;
 using Dova.Quests;
 using Dova.RaceReward;
 using Dova.Settings;
+using Dova.Store;
 using Dova.StrangeOffer;
 using Dova.Tickets;
 using Dova.TrophyRoad;
@@ -59,4 +60,5 @@ public struct SaveData : ISaveData
     public RaceRewardSaveData RaceReward;
     public int ContentMilestoneBaseline;
     public QuestsSaveData Quests;
+    public StoreSaveData Store;
 }

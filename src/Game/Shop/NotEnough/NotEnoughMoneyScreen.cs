@@ -9,7 +9,7 @@ public sealed class NotEnoughMoneyScreen : Window<NotEnoughMoneyScreenViewModel>
 
 public sealed class NotEnoughMoneyScreenViewModel : ViewModel
 {
-    public ObservableVariable<RewardedAdButtonViewModel> RewardedAdButton { get; } = new(new RewardedAdButtonViewModel());
+    public ObservableVariable<RewardedAdButtonViewModel> RewardedAdButton { get; } = new();
 
     public ObservableVariable<bool> IsAdPlacementAvailable { get; } = new(false);
 
@@ -21,4 +21,7 @@ public sealed class NotEnoughMoneyScreenViewModel : ViewModel
     public string? AdContentChangeSource { get; set; }
 
     public int RequiredAmount { get; set; }
+
+    [Dova.Engine.Injection.Inject]
+    void Initialize(RewardedAdButtonViewModel.Factory buttons) => RewardedAdButton.Value = buttons.Create(AdsPlacement.NoMoney);
 }

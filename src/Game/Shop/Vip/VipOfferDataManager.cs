@@ -1,0 +1,114 @@
+using Dova.Common;
+using Dova.Common.TimeSpanExtensions;
+using Dova.Engine;
+using Dova.Engine.Tasks;
+using Dova.EntryPoint;
+using Dova.Inventory;
+using Dova.Persistence;
+using Dova.Restrictions;
+using Vell;
+
+namespace Dova.VipOffer;
+
+/// <summary>Until when the player is a VIP. For that long it keeps him in skip tokens.</summary>
+public sealed class VipOfferDataManager(VipOfferConfig config, InventoryStorage inventoryStorage, RestrictionsProcessor restrictions)
+    : IVipStatus, ISavable, IGameEntryPointLoadable, IDisposable
+{
+    static readonly TimeSpan ShortestTopUpInterval = TimeSpan.FromSeconds(1);
+
+    /// <summary>Leaves room for adding to it.</summary>
+    static readonly DateTime LatestExpiration = DateTime.MaxValue.AddYears(-1000);
+
+    DateTime adSkipCountResetTimestamp;
+    CancellationTokenSource? waitCts;
+
+    public VipOfferConfig Config => config;
+
+    public DateTime ExpirationTimestamp { get; private set; }
+
+    /// <summary>Only kept, for the saves that have it.</summary>
+    public DateTime PresentationCooldownTimestamp { get; private set; }
+
+    /// <summary>VIP is pitched only to those who watch adverts.</summary>
+    public bool IsRewardedAdShown { get; set; }
+
+    public ObservableVariable<bool> IsActive { get; } = new(false);
+
+    public float NitroChargeSpeedMultiplier => config.NitroChargeSpeedMultiplier;
+
+    public bool IsAllowed => restrictions.IsPassed(config.Restrictions);
+
+    public bool IsAvailable => IsRewardedAdShown && !IsActive.Value && IsAllowed;
+
+    public EntryPointLoadStage Stage => EntryPointLoadStage.AfterSaveLoad;
+
+    public Task OnEntryPointLoading()
+    {
+        UpdateState();
+        return Task.CompletedTask;
+    }
+
+    public void ExtendDuration(TimeSpan duration)
+    {
+        var now = Time.LocalNow;
+        ExpirationTimestamp = (ExpirationTimestamp > now ? ExpirationTimestamp : now) + duration;
+        UpdateState();
+    }
+
+    public void CancelOffer()
+    {
+        adSkipCountResetTimestamp = ExpirationTimestamp = DateTime.MinValue;
+        UpdateState();
+    }
+
+    public void Load(SaveData saveData)
+    {
+        var saved = saveData.VipOffer;
+        ExpirationTimestamp = Earlier(saved.ExpirationTimestamp, LatestExpiration);
+        adSkipCountResetTimestamp = saved.AdSkipCountResetTimestamp;
+        PresentationCooldownTimestamp = saved.PresentationCooldownTimestamp;
+        IsRewardedAdShown = saved.IsRewardedAdShown;
+    }
+
+    public void Save(ref SaveData saveData) => saveData.VipOffer = new()
+    {
+        ExpirationTimestamp = ExpirationTimestamp,
+        AdSkipCountResetTimestamp = adSkipCountResetTimestamp,
+        PresentationCooldownTimestamp = PresentationCooldownTimestamp,
+        IsRewardedAdShown = IsRewardedAdShown,
+    };
+
+    public void Dispose() => waitCts.SafeCancelAndDispose();
+
+    static DateTime Earlier(DateTime one, DateTime other) => one < other ? one : other;
+
+    void UpdateState()
+    {
+        waitCts.SafeCancelAndDispose();
+        waitCts = new();
+        RunUntilExpired(waitCts.Token).Forget(this);
+    }
+
+    async Task RunUntilExpired(CancellationToken cancellation)
+    {
+        while (ExpirationTimestamp >= Time.LocalNow)
+        {
+            IsActive.Value = true;
+            if (adSkipCountResetTimestamp <= Time.LocalNow)
+                TopUp();
+            await CalendarWait.UntilPast(Earlier(ExpirationTimestamp, adSkipCountResetTimestamp), cancellation);
+        }
+        IsActive.Value = false;
+        // Not through the inventory: tokens that lapse were not spent.
+        inventoryStorage.GetItemData(ItemType.AdSkipToken)?.Quantity.Value = 0;
+    }
+
+    void TopUp()
+    {
+        var missing = config.AdSkipCount - (inventoryStorage.GetItemData(ItemType.AdSkipToken)?.Quantity.Value ?? 0);
+        if (missing > 0)
+            inventoryStorage.Add(ItemType.AdSkipToken, missing, "vip_offer");
+        TimeSpan interval = config.AdSkipCountResetCooldown;
+        adSkipCountResetTimestamp = Time.LocalNow + (interval > ShortestTopUpInterval ? interval : ShortestTopUpInterval);
+    }
+}
