@@ -92,6 +92,9 @@ public static class Assets
 
     internal static object? Load(Type type, string path)
     {
+        // A file that names its own kind is one object, whichever of its base types asks for it.
+        if (type.BaseType is { } family && Json.IsNamed(family))
+            return Load(family, path) is var any && type.IsInstanceOfType(any) ? any : null;
         if (Live.TryGetValue((type, path), out var live))
             return live;
         // A kind of asset teaches its loader when it is first used, and a file may name one before that.

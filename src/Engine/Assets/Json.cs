@@ -65,6 +65,9 @@ public static class Json
         return tree;
     }
 
+    /// <summary>Whether the type, or a class that it derives from, is marked <see cref="NamedInJsonAttribute"/>.</summary>
+    internal static bool IsNamed(Type type) => type.IsDefined(typeof(NamedInJsonAttribute), inherit: true);
+
     /// <summary>Names by short type name, and only kinds of marked types. A longer name must be the type's own.</summary>
     sealed class AllowedTypes : ISerializationBinder
     {
@@ -91,13 +94,7 @@ public static class Json
             typeName = serializedType.FullName;
         }
 
-        static bool IsMarked(Type type)
-        {
-            for (var t = type; t != null; t = t.BaseType)
-                if (t.IsDefined(typeof(NamedInJsonAttribute), false))
-                    return true;
-            return Array.Exists(type.GetInterfaces(), i => i.IsDefined(typeof(NamedInJsonAttribute), false));
-        }
+        static bool IsMarked(Type type) => IsNamed(type) || Array.Exists(type.GetInterfaces(), IsNamed);
     }
 
     /// <summary>Adds private authored fields, leaves out what can't be written back, and calls the stored-form steps.</summary>

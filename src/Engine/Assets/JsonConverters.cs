@@ -118,6 +118,16 @@ sealed class AssetReferenceConverter : JsonConverter
                 return (type == typeof(SceneObject) ? Templates.Find(path) : (object?)Templates.Find(path)?.GetComponent(type))
                     ?? throw new JsonSerializationException($"There is no template '{path}' with a {type.Name}.");
         }
+        if (Json.IsNamed(type))
+        {
+            var members = JObject.Load(reader);
+            if ((string?)members["$type"] is { } kind)
+                type = serializer.SerializationBinder.BindToType(null, kind) is var named && type.IsAssignableFrom(named)
+                    ? named
+                    : throw new JsonSerializationException($"{reader.Path}: a {kind} is no {type.Name}.");
+            members.Remove("$type");
+            reader = members.CreateReader();
+        }
         var target = serializer.ContractResolver.ResolveContract(type).DefaultCreator?.Invoke()
             ?? throw new JsonSerializationException($"{reader.Path}: a {type.Name} can't be created here.");
         serializer.Populate(reader, target);

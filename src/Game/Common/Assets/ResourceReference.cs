@@ -11,4 +11,7 @@ public sealed class ResourceReference<T> where T : class
     public T? Load() => string.IsNullOrEmpty(resourcePath) ? null : Assets.Load<T>(resourcePath);
 
     public Task<T?> LoadAsync() => string.IsNullOrEmpty(resourcePath) ? Task.FromResult<T?>(null) : Assets.LoadAsync<T>(resourcePath);
+
+    /// <summary>In the next frame, or at once as a task that is already over.</summary>
+    public async Task<T?> Load(bool async) => async ? await LoadAsync() : Load();
 }
