@@ -51,7 +51,7 @@ public sealed class GameScope : ScopeComponent
 {
     public UIFrame uiFrame = null!;
     public DynamicScreenStick joystick = null!;
-    // [FromContent("configs/services/AnalyticsConfig")] public AnalyticsConfig analyticsConfig = null!;
+    [FromContent("configs/services/AnalyticsConfig")] public AnalyticsConfig analyticsConfig = null!;
     [FromContent("configs/race/GameConfig")] public GameConfig gameConfig = null!;
     [FromContent("configs/flow/UIConfig")] public UIConfig uiConfig = null!;
     // [FromContent("configs/garage/GarageSceneConfig")] public SceneConfig garageSceneConfig = null!;
@@ -204,12 +204,12 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<RemoteLevelsConfigLoader>().AsInterfaces().With(levelsSequenceCopy);
         builder.Add<PersistenceManager>().AsInterfaces().AsSelf();
         builder.Add<LocalSaveSource>().AsInterfaces().With("savePath", "save").With("encryptionKey", saveConfig.ScrambleKey);
-        builder.Add<AnalyticsService>().AsInterfaces().AsSelf();
+        builder.Add<AnalyticsService>().AsInterfaces().AsSelf().With(analyticsConfig);
         // builder.Add<GameAnalyticsTracker>().AsInterfaces();
         // builder.Add<PerformanceAnalyticsTracker>().AsInterfaces();
         // builder.Add<StoreAnalyticsTracker>().AsInterfaces();
         // builder.Add<QuestsAnalyticsTracker>().AsInterfaces();
-        // builder.Add<EventsSerializer>();
+        builder.Add<EventsSerializer>();
         // builder.Add<AdsBannerController>().AsInterfaces();
         builder.Add<ZalboAdsService>().AsInterfaces();
         builder.Add<LevelsDataManager>().AsInterfaces().AsSelf();

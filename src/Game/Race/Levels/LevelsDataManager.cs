@@ -5,7 +5,7 @@ using Vell;
 namespace Dova.Core.Levels;
 
 /// <summary>How far the player has come.</summary>
-public sealed class LevelsDataManager(ILevelsConfigProvider levelsConfigProvider) : ISavable
+public sealed class LevelsDataManager(ILevelsConfigProvider levelsConfigProvider) : ILevelProgress, ISavable
 {
     readonly ObservableVariable<int> currentLevelNumber = new(1);
 
@@ -15,6 +15,8 @@ public sealed class LevelsDataManager(ILevelsConfigProvider levelsConfigProvider
     public IReadOnlyObservableVariable<int> CurrentLevelNumber => currentLevelNumber;
 
     public ILevelsConfigProvider LevelsConfigProvider => levelsConfigProvider;
+
+    IReadOnlyObservableVariable<int> ILevelProgress.CompletedCount => CompletedCount;
 
     public void UpdateCurrentLevelIndex() => currentLevelNumber.Value = CompletedCount.Value + 1;
 

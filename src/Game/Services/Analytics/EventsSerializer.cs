@@ -1,0 +1,54 @@
+using Dova.Common.JsonExtensions;
+using Dova.GameContent;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Dova.Analytics;
+
+/// <summary>Writes all JSON that goes to the publisher.</summary>
+public sealed class EventsSerializer(ContentAmountSystem contentAmountSystem)
+{
+    readonly JsonSerializerSettings jsonSettings = new()
+    {
+        NullValueHandling = NullValueHandling.Ignore,
+        Converters = [new KeyValueListJsonConverter(), new VehiclesUpgradesAnalyticsDataJsonConverter(), new GameContentJsonConverter(contentAmountSystem)],
+    };
+
+    public string SerializeEventData(object eventObj) => JsonConvert.SerializeObject(eventObj, jsonSettings);
+
+    /// <summary>One object with the members of both; the second's win.</summary>
+    public string SerializeEventData(object eventObj1, object eventObj2)
+    {
+        var merged = JObject.FromObject(eventObj1);
+        merged.Merge(JObject.FromObject(eventObj2));
+        return SerializeEventData(merged);
+    }
+}
+
+abstract class WritingConverter<T> : JsonConverter<T>
+{
+    public override T ReadJson(JsonReader reader, Type objectType, T? existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+        throw new NotImplementedException();
+}
+
+sealed class GameContentJsonConverter(ContentAmountSystem amounts) : WritingConverter<IGameContent>
+{
+    public override void WriteJson(JsonWriter writer, IGameContent? value, JsonSerializer serializer) => serializer.Serialize(writer,
+        value is BaseInventoryItemContent item
+            ? new RewardAnalyticsData(item.Type.ToString(), amounts.AmountOf(item))
+            : new RewardAnalyticsData(value!.GetType().FullName!, 1));
+}
+
+sealed class VehiclesUpgradesAnalyticsDataJsonConverter : WritingConverter<VehiclesUpgradesAnalyticsData>
+{
+    // Through a tree, which keeps a missing skin as null.
+    public override void WriteJson(JsonWriter writer, VehiclesUpgradesAnalyticsData? value, JsonSerializer serializer) => JObject.FromObject(new
+    {
+        Vehicles = value!.Vehicles.Select(vehicle => new
+        {
+            Name = vehicle.Key.ToString(),
+            vehicle.Value.Skin,
+            Parts = vehicle.Value.Parts.Select(part => new { Name = part.Key, Upgrade = part.Value }),
+        }),
+    }).WriteTo(writer);
+}
