@@ -196,7 +196,7 @@ public sealed unsafe class GameWindow : IDisposable
         const int UnseenWaitMilliseconds = 100;
 
         SDL_Event next;
-        if (!IsSeen && SDL_WaitEventTimeout(&next, UnseenWaitMilliseconds))
+        if (!IsOffscreen && !IsSeen && SDL_WaitEventTimeout(&next, UnseenWaitMilliseconds))
             Handle(next);
         while (SDL_PollEvent(&next))
             Handle(next);

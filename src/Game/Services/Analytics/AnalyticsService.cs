@@ -116,7 +116,7 @@ public sealed class AnalyticsService : IGameEntryPointLoadable, IApplicationFocu
 
     public void TrackLevelFail(string name, int levelNumber, int place, float time, RaceFailReason reason, LevelFailedAnalyticsData levelData)
     {
-        var (why, seconds, data) = (reason.ToStringAttribute(), (int)MathF.Round(time), eventsSerializer.SerializeEventData(levelData));
+        var (why, seconds, data) = (reason.ToStringAttribute()!, (int)MathF.Round(time), eventsSerializer.SerializeEventData(levelData));
         Zalbo.trackLevelFailed(name, levelNumber, place, why, seconds, data);
         Logger.Log("TrackLevelFail", $"{name}, {levelNumber}, {place}, {why}, {seconds}, {data}");
     }
