@@ -1,4 +1,5 @@
 using Dova.Camera;
+using Dova.Challenge;
 using Dova.Commands;
 using Dova.Core.Cars;
 using Dova.Engine;
@@ -6,6 +7,7 @@ using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 using Dova.Leaderboard;
 using Dova.Tracks;
+using Dova.Tutorial;
 using Dova.UI;
 using Weftline;
 
@@ -41,9 +43,9 @@ public sealed class LevelScope : ScopeComponent
         builder.Add<NitroViewModel>().AsInterfaces().AsSelf();
         builder.Add<RaceScreenViewModel>().AsInterfaces().AsSelf();
         builder.Add<FinishScreenViewModel>().AsInterfaces().AsSelf();
-        // builder.Add<LevelTutorialController>().AsInterfaces().AsSelf();
+        builder.Add<LevelTutorialController>().AsInterfaces().AsSelf();
         builder.Add<LevelAudioController>().AsInterfaces().AsSelf().With(levelMusic).With(levelReverbZone);
-        // builder.Add<LevelChallengeController>().AsInterfaces().AsSelf();
+        builder.Add<LevelChallengeController>().AsInterfaces().AsSelf();
         builder.Add<CarFactory>();
         builder.Add<BotCarFactory>();
         builder.Add<PlayerCarFactory>();

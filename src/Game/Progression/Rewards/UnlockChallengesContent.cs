@@ -1,3 +1,7 @@
+using Dova.Challenge;
+using Dova.Engine;
+using Dova.Tickets;
+
 namespace Dova.GameContent;
 
 public sealed class UnlockChallengesContent : IUnlockContent
@@ -6,4 +10,16 @@ public sealed class UnlockChallengesContent : IUnlockContent
     public IGameContent[] ExtraRewards = [];
 
     public override string ToString() => "Unlock Events Reward";
+}
+
+public sealed class UnlockChallengesContentProcessor(ChallengesDataManager challenges, TicketIssuingDataManager tickets)
+    : GameContentProcessor<UnlockChallengesContent>
+{
+    protected override void Process(UnlockChallengesContent content, IGameContentHandler context, string? source)
+    {
+        challenges.IsUnlocked.Value = true;
+        challenges.IsNew.Value = true;
+        tickets.IsActive.Value = true;
+        tickets.LastIssueTime = Time.LocalNow;
+    }
 }

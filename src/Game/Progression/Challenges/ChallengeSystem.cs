@@ -1,0 +1,75 @@
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.EntryPoint;
+using Dova.GameContent;
+using Dova.Inventory;
+
+namespace Dova.Challenge;
+
+/// <summary>Extra races for tickets. They count neither as levels nor for the trophy road.</summary>
+public sealed class ChallengeSystem(ChallengesDataManager dataManager, ILevelLauncher levelLauncher, InventoryStorage inventoryStorage,
+    ChallengesConfig challengesConfig, LevelsDataManager levelsDataManager) : IGameEntryPointLoadable
+{
+    public ChallengeItemData? ActiveChallenge { get; private set; }
+    public bool IsActive => ActiveChallenge != null;
+    public ChallengesConfig Config => challengesConfig;
+    public EntryPointLoadStage Stage => EntryPointLoadStage.AfterSaveLoad;
+
+    public Task OnEntryPointLoading()
+    {
+        if (dataManager.AvailableChallenges.Count == 0)
+            AddRandomChallenge();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>What a place earns on top of its usual reward: nothing outside a challenge.</summary>
+    public IGameContent[] GetRewards(int placeIndex) =>
+        ActiveChallenge is { } challenge && placeIndex < Config.MaxRewardPlaces ? challenge.Rewards : [];
+
+    public void AddRandomChallenge() =>
+        dataManager.AvailableChallenges.Add(new(Config) { CreationTimestamp = Time.LocalNow, LevelId = GetRandomAvailableLevelId() });
+
+    public string? GetRandomAvailableLevelId() =>
+        dataManager.AvailableLevels.ElementAtOrDefault(RandomSource.Shared.Range(0, dataManager.AvailableLevels.Count));
+
+    public void UpdateRandomLevel(ChallengeItemData challengeItem) => challengeItem.LevelId = GetRandomAvailableLevelId();
+
+    /// <summary>False when the player has too few tickets.</summary>
+    public bool TryStartChallenge(ChallengeItemData challengeItem)
+    {
+        if (!inventoryStorage.TrySpend(ItemType.TicketCurrency, challengeItem.EnterPrice, "special_event"))
+            return false;
+        if (challengeItem.IsInfinite)
+            UpdateRandomLevel(challengeItem);
+        StartChallenge(challengeItem);
+        return true;
+    }
+
+    public void StartChallenge(ChallengeItemData challenge)
+    {
+        ActiveChallenge = challenge;
+        if (!challenge.IsInfinite)
+            dataManager.AvailableChallenges.Remove(challenge);
+        if (challenge.LevelId != null && levelsDataManager.TryFindLevelConfigById(challenge.LevelId, out var level))
+            levelLauncher.Launch(level);
+    }
+
+    public void CompleteActiveChallenge()
+    {
+        if (ActiveChallenge is not { } challenge)
+            return;
+        if (!Config.KeepAfterCompletion)
+        {
+            challenge.IsCompleted = true;
+            dataManager.CompletedChallenges.Add(challenge);
+        }
+        challenge.IsActive = false;
+        ActiveChallenge = null;
+    }
+
+    public void UpdateChallengesExpiration()
+    {
+        foreach (var expired in dataManager.AvailableChallenges.Where(item => !item.IsInfinite && item.EndTime < Time.LocalNow).ToArray())
+            dataManager.AvailableChallenges.Remove(expired);
+    }
+}

@@ -1,0 +1,38 @@
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Canvas2D;
+using Dova.GameContent;
+using Dova.Localization;
+using Dova.Restrictions;
+
+namespace Dova.TrophyRoad;
+
+[NeedsItsFile]
+public sealed class TrophyRoadConfig : Asset
+{
+    public IRestriction[] WidgetDisplayRestrictions = [];
+
+    /// <summary>What a finish adds to the rating, from the first place on.</summary>
+    public int[] PlaceRatingDeltas = [0];
+
+    /// <summary>Lowest first. The ratings of the steps rise along the whole road.</summary>
+    public LeagueConfig[] Leagues = null!;
+}
+
+public sealed class LeagueConfig
+{
+    public LocalizedString Name;
+    public Sprite? Icon;
+    public float PlayersPercentage;
+    public Color Color;
+    public TrophyRoadStepConfig[] Steps = null!;
+}
+
+public sealed class TrophyRoadStepConfig
+{
+    public int Rating;
+
+    /// <summary>The step's card shows the picture of its setting.</summary>
+    public LevelConfig? Level;
+    public IGameContent[] Rewards = [];
+}
