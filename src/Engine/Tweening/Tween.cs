@@ -22,6 +22,7 @@ public sealed class Tween
     float time;
     bool hasBegun;
     bool isListed;
+    bool isReversed;
 
     static Tween()
     {
@@ -142,10 +143,17 @@ public sealed class Tween
     /// <summary>Goes on after a pause.</summary>
     public Tween Play()
     {
-        IsPlaying = true;
+        (IsPlaying, isReversed) = (true, false);
         if (!isListed)
             Running.Add(this);
         isListed = true;
+        return this;
+    }
+
+    /// <summary>Runs from where it is back to its beginning, and waits there.</summary>
+    public Tween PlayBackwards()
+    {
+        Play().isReversed = true;
         return this;
     }
 
@@ -217,7 +225,10 @@ public sealed class Tween
         }
         try
         {
-            Seek(time + passed);
+            if (isReversed && time - passed <= delay)
+                Rewind();
+            else
+                Seek(isReversed ? Math.Min(time, Length) - passed : time + passed);
         }
         catch (Exception e)
         {

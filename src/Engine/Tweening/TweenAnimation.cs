@@ -55,6 +55,16 @@ public sealed class TweenAnimation : Component
     /// <summary>Plays it from its beginning, if it was made.</summary>
     public void Restart() => Tween?.Restart();
 
+    /// <summary>Plays it on from where it is; makes it first if need be.</summary>
+    public void PlayForward()
+    {
+        CreateTween();
+        Tween!.Play();
+    }
+
+    /// <summary>Plays it back to its beginning, if it was made.</summary>
+    public void PlayBackwards() => Tween?.PlayBackwards();
+
     /// <summary>Puts the object back to where it began.</summary>
     public void Rewind() => Tween?.Rewind();
 

@@ -139,7 +139,7 @@ public sealed class GameScope : ScopeComponent
         builder.Add<FrameRateController>().AsInterfaces();
         builder.AddEntryPoint<AudioManager>().AsSelf().With(audioConfig);
         builder.AddEntryPoint<SceneActivator>().AsSelf();
-        // builder.AddEntryPoint<AdditiveScenesActivityManager>().AsSelf();
+        builder.AddEntryPoint<AdditiveScenesActivityManager>().AsSelf();
         // builder.Add<AdaptiveGraphicsSettingsBenchmark>().AsInterfaces().With(benchmarkConfig.androidConfig);
         // builder.Add<LevelsBenchmarkManager>().With(benchmarkConfig.LevelsBenchmark).With(levels);
         builder.Add<ShaderPrewarmSystem>().AsInterfaces().AsSelf();

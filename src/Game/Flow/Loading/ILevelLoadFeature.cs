@@ -2,12 +2,6 @@ using Dova.Engine;
 
 namespace Dova.Core.Levels;
 
-public interface ILevelSceneProvider
-{
-    /// <summary>The level that is loaded, or was loaded last.</summary>
-    Scene? Scene { get; }
-}
-
 /// <summary>Works on a level scene while it is being loaded.</summary>
 public interface ILevelLoadFeature
 {

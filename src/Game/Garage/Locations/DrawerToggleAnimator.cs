@@ -1,0 +1,46 @@
+using Dova.Engine;
+using Dova.Engine.Animation;
+using Dova.Engine.Input;
+using Dova.Engine.Interface;
+using Dova.Engine.Physics;
+using Dova.Engine.Rendering;
+
+namespace Dova.Subscenes;
+
+/// <summary>Opens and shuts a drawer or a door when one of its colliders is tapped.</summary>
+public sealed class DrawerToggleAnimator : Component
+{
+    public string openTrigger = "Open";
+    public string closeTrigger = "Close";
+
+    Animator? animator;
+
+    public bool IsOpen { get; private set; }
+
+    protected override void OnCreate() => animator = GetComponent<Animator>();
+
+    protected override void OnUpdate()
+    {
+        if (animator == null || NewPress() is not { } point || EventSystem.IsOverInterface(point) || !IsAt(point))
+            return;
+        IsOpen = !IsOpen;
+        animator.ResetTrigger(IsOpen ? closeTrigger : openTrigger);
+        animator.SetTrigger(IsOpen ? openTrigger : closeTrigger);
+    }
+
+    static Vector2? NewPress()
+    {
+        if (TouchScreen.Primary is { Phase: TouchPhase.Began } touch)
+            return touch.Position;
+        return Mouse.WasPressed(MouseButton.Left) ? Mouse.Position : null;
+    }
+
+    bool IsAt(Vector2 point)
+    {
+        if (CameraComponent.Main is not { } camera)
+            return false;
+        var (origin, direction) = camera.ScreenPointToRay(point);
+        return PhysicsWorld.Raycast(origin, direction, camera.FarClip, LayerMask.All, out var hit)
+            && hit.Collider!.Owner.GetComponentInParent<DrawerToggleAnimator>() == this;
+    }
+}
