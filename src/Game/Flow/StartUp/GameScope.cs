@@ -160,7 +160,7 @@ public sealed class GameScope : ScopeComponent
         builder.Add<VehiclesSkinsDataManager>().AsInterfaces().AsSelf().With(vehiclesSkinsConfig);
         builder.Add<CharacterDataManager>().AsInterfaces().AsSelf().With(characterConfig);
         builder.Add<WardrobeCustomizationDataManager>().AsInterfaces().AsSelf().With(customizationConfig);
-        // builder.Add<WardrobeService>();
+        builder.Add<WardrobeService>();
         builder.AddInstance(new DefaultCameraRigTemplateProvider(cameraRig)).AsInterfaces().AsSelf();
         builder.Add<PostprocessingVolumeProvider>().With(globalPostProcessingVolume);
         builder.Add<StoreManager>().AsInterfaces().AsSelf().With(storeConfig);
