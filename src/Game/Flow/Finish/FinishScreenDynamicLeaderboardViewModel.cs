@@ -1,0 +1,46 @@
+using Dova.CombatPower;
+using Dova.Common;
+using Dova.Core.Levels;
+using Dova.Engine.Tasks;
+
+namespace Dova.UI;
+
+/// <summary>The table of results, filled as the rivals come in. When nobody has come for a while, the rest is estimated.</summary>
+public sealed class FinishScreenDynamicLeaderboardViewModel(CombatPowerViewModelFactory combatPowerFactory)
+    : FinishScreenLeaderboardViewModel(combatPowerFactory)
+{
+    public const float FinishTimeout = 4;
+
+    CancellationTokenSource? resultsUpdateCts;
+    CarRaceData[] raceData = [];
+
+    public override void UpdateResults(CarRaceData[] raceData)
+    {
+        this.raceData = raceData;
+        StopWaiting();
+        resultsUpdateCts = new CancellationTokenSource();
+        UpdateAsync(resultsUpdateCts.Token).Forget(this);
+    }
+
+    public override void UpdateResult(CarRaceData carRaceData)
+    {
+        if (resultsUpdateCts != null)
+            UpdateResults(raceData);
+    }
+
+    protected override void OnDisable() => StopWaiting();
+
+    async Task UpdateAsync(CancellationToken token)
+    {
+        Fill(raceData, estimates: false);
+        await Wait.Seconds(FinishTimeout, TimeKind.Unscaled, token);
+        Fill(raceData, estimates: true);
+        StopWaiting();
+    }
+
+    void StopWaiting()
+    {
+        resultsUpdateCts.SafeCancelAndDispose();
+        resultsUpdateCts = null;
+    }
+}

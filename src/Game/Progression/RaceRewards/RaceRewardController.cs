@@ -1,0 +1,70 @@
+using Dova.Common;
+using Dova.Engine;
+using Dova.Engine.Tasks;
+using Dova.EntryPoint;
+using Dova.Persistence;
+using Vell;
+
+namespace Dova.RaceReward;
+
+/// <summary>Counts the adverts that the player has watched today to multiply a reward.</summary>
+public sealed class RaceRewardController : ISavable, IGameEntryPointLoadable, IDisposable
+{
+    /// <summary>The calendar is looked at this often: it can jump, as when the computer sleeps.</summary>
+    static readonly TimeSpan MinUpdateCooldown = TimeSpan.FromMinutes(1);
+
+    readonly CancellationTokenSource cooldownUpdateCts = new();
+    DateTime adCooldownTimestamp;
+
+    public RaceRewardController(RaceRewardConfig config)
+    {
+        Config = config;
+        AdCounter.Changed += OnAdCounterChanged;
+    }
+
+    public RaceRewardConfig Config { get; }
+
+    public ObservableVariable<int> AdCounter { get; } = new();
+
+    public ObservableVariable<bool> IsAdAvailable { get; } = new(false);
+
+    public EntryPointLoadStage Stage => EntryPointLoadStage.AfterSaveLoad;
+
+    public Task OnEntryPointLoading()
+    {
+        UpdateAdCounterResetCooldownAsync(cooldownUpdateCts.Token).Forget(this);
+        return Task.CompletedTask;
+    }
+
+    public void Load(SaveData saveData)
+    {
+        AdCounter.Value = Math.Clamp(saveData.RaceReward.AdNumber, 0, short.MaxValue);
+        var latest = Config.AdCounterDailyResetTime.GetNext(Time.LocalNow);
+        adCooldownTimestamp = saveData.RaceReward.AdCooldownTimestamp < latest ? saveData.RaceReward.AdCooldownTimestamp : latest;
+    }
+
+    public void Save(ref SaveData saveData) =>
+        (saveData.RaceReward.AdNumber, saveData.RaceReward.AdCooldownTimestamp) = (AdCounter.Value, adCooldownTimestamp);
+
+    public void Dispose()
+    {
+        AdCounter.Changed -= OnAdCounterChanged;
+        cooldownUpdateCts.SafeCancelAndDispose();
+    }
+
+    void OnAdCounterChanged(int count) => IsAdAvailable.Value = !Config.RestrictDailyAdsCount || count < Config.DailyMaxAdsCount;
+
+    async Task UpdateAdCounterResetCooldownAsync(CancellationToken token)
+    {
+        while (true)
+        {
+            if (Time.LocalNow >= adCooldownTimestamp)
+            {
+                adCooldownTimestamp = Config.AdCounterDailyResetTime.GetNext(Time.LocalNow);
+                AdCounter.Value = 0;
+            }
+            var left = adCooldownTimestamp - Time.LocalNow;
+            await Wait.Seconds((left > TimeSpan.Zero && left < MinUpdateCooldown ? left : MinUpdateCooldown).TotalSeconds, TimeKind.Real, token);
+        }
+    }
+}

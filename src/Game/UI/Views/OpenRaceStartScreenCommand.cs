@@ -1,0 +1,17 @@
+using Dova.Commands;
+using Dova.Engine.Injection;
+
+namespace Dova.UI.Commands;
+
+/// <summary>The screen before the race, as the screens that lead back to it know it.</summary>
+public interface IRaceStartScreenPresenter
+{
+    Task ShowAsync();
+}
+
+public sealed class OpenRaceStartScreenCommand : IAsyncCommand
+{
+    [Inject] readonly IRaceStartScreenPresenter presenter = null!;
+
+    public Task ExecuteAsync() => presenter.ShowAsync();
+}
