@@ -37,5 +37,5 @@ public class FinishScreenLeaderboardViewModel(CombatPowerViewModelFactory combat
         }
     }
 
-    static float Estimate(CarRaceData car) => car.Time + car.DistanceToFinish / car.CarController.Config.MaxSpeed + Time.DeltaTime;
+    static float Estimate(CarRaceData car) => car.Time + car.DistanceToFinish / car.CarController.PhysicsConfig.MaxSpeed + Time.DeltaTime;
 }

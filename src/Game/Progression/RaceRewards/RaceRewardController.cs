@@ -1,4 +1,5 @@
 using Dova.Common;
+using Dova.Common.TimeSpanExtensions;
 using Dova.Engine;
 using Dova.Engine.Tasks;
 using Dova.EntryPoint;
@@ -10,9 +11,6 @@ namespace Dova.RaceReward;
 /// <summary>Counts the adverts that the player has watched today to multiply a reward.</summary>
 public sealed class RaceRewardController : ISavable, IGameEntryPointLoadable, IDisposable
 {
-    /// <summary>The calendar is looked at this often: it can jump, as when the computer sleeps.</summary>
-    static readonly TimeSpan MinUpdateCooldown = TimeSpan.FromMinutes(1);
-
     readonly CancellationTokenSource cooldownUpdateCts = new();
     DateTime adCooldownTimestamp;
 
@@ -58,13 +56,9 @@ public sealed class RaceRewardController : ISavable, IGameEntryPointLoadable, ID
     {
         while (true)
         {
-            if (Time.LocalNow >= adCooldownTimestamp)
-            {
-                adCooldownTimestamp = Config.AdCounterDailyResetTime.GetNext(Time.LocalNow);
-                AdCounter.Value = 0;
-            }
-            var left = adCooldownTimestamp - Time.LocalNow;
-            await Wait.Seconds((left > TimeSpan.Zero && left < MinUpdateCooldown ? left : MinUpdateCooldown).TotalSeconds, TimeKind.Real, token);
+            await CalendarWait.UntilPast(adCooldownTimestamp, token);
+            adCooldownTimestamp = Config.AdCounterDailyResetTime.GetNext(Time.LocalNow);
+            AdCounter.Value = 0;
         }
     }
 }
