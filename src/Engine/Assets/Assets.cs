@@ -68,6 +68,9 @@ public static class Assets
         }
     }
 
+    /// <summary>Where the live asset was loaded from; null for any other object.</summary>
+    public static string? PathOf(object asset) => Live.FirstOrDefault(live => ReferenceEquals(live.Value, asset)).Key.Path;
+
     /// <summary>Makes an object made by code available under a path.</summary>
     public static void Add<T>(string path, T asset) where T : class => Live[(typeof(T), path)] = asset;
 

@@ -26,7 +26,7 @@ public sealed class DifficultyManagerTests
         difficulty = new Scope("game", builder =>
         {
             builder.AddInstance(levels);
-            builder.Add<CombatPowerDataManager>().AsInterfaces().AsSelf();
+            builder.AddInstance(new CombatPowerDataManager(new(), new(new(), new(new())), new LevelsCombatPowerDriverValueProvider(levels))).AsInterfaces();
             builder.Add<DifficultyManager>().With(config);
         }).Resolve<DifficultyManager>();
         difficulty.OnEntryPointLoading();

@@ -21,7 +21,7 @@ public sealed class ItemFlowAnimationBinder : ComponentBinder
         animation.AnimationProgressChanged += progress =>
         {
             if (IsActiveAndEnabled)
-                report.Execute(progress);
+                report.Property.Execute(progress);
         };
     }
 }
