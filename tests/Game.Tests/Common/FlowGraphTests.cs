@@ -1,3 +1,4 @@
+using Dova.Engine.Flows;
 using Dova.FlowGraphExtensions;
 
 namespace Dova.Tests.Common;

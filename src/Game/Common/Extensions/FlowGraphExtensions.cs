@@ -1,10 +1,6 @@
-namespace Dova.FlowGraphExtensions;
+using Dova.Engine.Flows;
 
-/// <summary>A flow of steps and conditions, such as a tutorial.</summary>
-public interface IFlowGraph
-{
-    IReadOnlyList<object> AllNodes { get; }
-}
+namespace Dova.FlowGraphExtensions;
 
 public static class FlowGraphExtensions
 {

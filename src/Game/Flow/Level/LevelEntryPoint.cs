@@ -13,6 +13,7 @@ using Dova.Engine.Injection;
 using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.Offers;
+using Dova.Quests;
 using Dova.Tutorial;
 using Dova.UI;
 using Dova.VFX;
@@ -165,8 +166,8 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.Add<BotsDifficultyInitializer>().AsInterfaces();
             // builder.Add<NitroToastsSystem>().AsInterfaces();
             // builder.Add<StuntToastsSystem>().AsInterfaces();
-            // builder.Add<UseBoostPadQuestNotifier>().AsInterfaces().AsSelf();
-            // builder.Add<DoTrickQuestNotifier>().AsInterfaces().AsSelf();
+            builder.Add<UseBoostPadQuestNotifier>().AsInterfaces().AsSelf();
+            builder.Add<DoTrickQuestNotifier>().AsInterfaces().AsSelf();
             // builder.Add<RaceDebugOptions>().AsInterfaces();
             // builder.AddComponentOnNewObject<RaceAnalyticsTracker>("Race analytics").AsInterfaces();
         });

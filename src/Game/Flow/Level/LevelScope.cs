@@ -6,6 +6,7 @@ using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 using Dova.Leaderboard;
+using Dova.Quests;
 using Dova.Tracks;
 using Dova.Tutorial;
 using Dova.UI;
@@ -55,12 +56,12 @@ public sealed class LevelScope : ScopeComponent
         builder.Add<BinarySearchRacetrackLocator>().AsInterfaces();
         builder.Add<RaceLeaderboardSystem>().AsInterfaces().AsSelf();
         // builder.Add<VehiclesCullingSystem>().AsInterfaces().AsSelf().With(vehiclesCullingConfig);
-        // builder.Add<FinishRaceQuestNotifier>().AsInterfaces().AsSelf();
-        // builder.Add<HitOpponentQuestNotifier>().AsInterfaces().AsSelf();
-        // builder.Add<WinRaceQuestNotifier>().AsInterfaces().AsSelf();
-        // builder.Add<TravelDistanceQuestNotifier>().AsInterfaces().AsSelf();
-        // builder.Add<WithoutCrashQuestNotifier>().AsInterfaces().AsSelf();
-        // builder.Add<UseNitroQuestNotifier>().AsInterfaces().AsSelf();
+        builder.Add<FinishRaceQuestNotifier>().AsInterfaces().AsSelf();
+        builder.Add<HitOpponentQuestNotifier>().AsInterfaces().AsSelf();
+        builder.Add<WinRaceQuestNotifier>().AsInterfaces().AsSelf();
+        builder.Add<TravelDistanceQuestNotifier>().AsInterfaces().AsSelf();
+        builder.Add<WithoutCrashQuestNotifier>().AsInterfaces().AsSelf();
+        builder.Add<UseNitroQuestNotifier>().AsInterfaces().AsSelf();
     }
 
     static bool TryFindInScene<T>() where T : class => Scenes.FindComponent<T>(includeInactive: true) != null;

@@ -58,3 +58,9 @@ public sealed class CarRaceData(CarScope scope)
     /// <summary>Set by whoever carries the car elsewhere.</summary>
     public bool IgnoreNextMoveDelta;
 }
+
+public static class CarRaceDataExtensions
+{
+    /// <summary>Null in a race of rivals alone.</summary>
+    public static CarRaceData? Player(this CarRaceData[] cars) => Array.Find(cars, car => car.CarIdentityData.IsPlayer);
+}

@@ -1,0 +1,75 @@
+using Dova.Engine;
+using Dova.Persistence;
+using Dova.Restrictions;
+using Vell;
+
+namespace Dova.Quests;
+
+/// <summary>The day's quests, points and milestones. What is completed isn't saved: it follows from the counts.</summary>
+public sealed class QuestsDataManager(QuestsConfig config, RestrictionsProcessor restrictions) : ISavable
+{
+    /// <summary>A day, and a little for summer time and travels. A reset further ahead was saved under a wrong clock.</summary>
+    static readonly TimeSpan LongestDay = TimeSpan.FromDays(2);
+
+    readonly ObservableVariable<bool> isAvailable = new(false);
+
+    public QuestsConfig Config => config;
+    public IReadOnlyList<QuestData> Quests { get; } = [.. config.Descriptions.Select(quest => new QuestData(quest))];
+
+    /// <summary>Lowest first.</summary>
+    public IReadOnlyList<QuestsMilestoneData> Milestones { get; } =
+        [.. config.Milestones.OrderBy(milestone => milestone.CollectedPoints).Select(milestone => new QuestsMilestoneData(milestone))];
+
+    public ObservableVariable<DateTime> NextResetTime { get; } = new(DateTime.MinValue);
+    public ObservableVariable<int> CurrentPoints { get; } = new(0);
+
+    /// <summary>How many days have begun.</summary>
+    public ObservableVariable<int> DayEpoch { get; } = new(0);
+    public int TotalPoints => Milestones.Count == 0 ? 0 : Milestones[^1].Config.CollectedPoints;
+
+    /// <summary>Judged anew at each read.</summary>
+    public IReadOnlyObservableVariable<bool> IsAvailable
+    {
+        get
+        {
+            isAvailable.Value = restrictions.IsPassed(config.Restrictions);
+            return isAvailable;
+        }
+    }
+
+    public void ResetProgress()
+    {
+        NextResetTime.Value = config.ResetHour.GetNext();
+        CurrentPoints.Value = 0;
+        foreach (var quest in Quests)
+            quest.Reset();
+        foreach (var milestone in Milestones)
+            milestone.Reset();
+    }
+
+    public void Load(SaveData saveData)
+    {
+        var saved = saveData.Quests;
+        CurrentPoints.Value = Math.Clamp(saved.CurrentPoints, 0, Quests.Sum(quest => quest.Config.RewardPoints));
+        NextResetTime.Value = saved.NextResetTime > Time.LocalNow + LongestDay ? config.ResetHour.GetNext() : saved.NextResetTime;
+        DayEpoch.Value = Math.Clamp(saved.DayEpoch, 0, int.MaxValue / 2);
+        foreach (var quest in Quests)
+            if (saved.Quests != null && saved.Quests.TryGetValue(quest.Config.Id, out var record))
+            {
+                quest.EventsOccuredCount.Value = Math.Max(record.EventOccurredCount, 0);
+                quest.IsClaimed.Value = record.IsClaimed;
+            }
+        foreach (var (milestone, record) in Milestones.Zip(saved.Milestones ?? []))
+            milestone.IsClaimed.Value = record.IsClaimed;
+    }
+
+    public void Save(ref SaveData saveData) => saveData.Quests = saveData.Quests with
+    {
+        Quests = Quests.ToDictionary(quest => quest.Config.Id,
+            quest => new QuestSaveData { EventOccurredCount = quest.EventsOccuredCount.Value, IsClaimed = quest.IsClaimed.Value }),
+        Milestones = [.. Milestones.Select(milestone => new QuestsMilestoneSaveData { IsClaimed = milestone.IsClaimed.Value })],
+        CurrentPoints = CurrentPoints.Value,
+        NextResetTime = NextResetTime.Value,
+        DayEpoch = DayEpoch.Value,
+    };
+}
