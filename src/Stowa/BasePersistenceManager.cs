@@ -31,9 +31,11 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
     public void Load()
     {
         var saveObject = saveSource.Load();
+        var isNewer = Version.TryParse(saveObject?.Version, out var version) && version > Version.Parse(App.Version);
         var isMigrated = saveObject == null || Migrate(saveObject);
         saveData = LoadSaveObject(saveObject, out var isWhole);
-        if (saveObject != null && !(isMigrated && isWhole))
+        // What a newer version has added would be gone with the first save.
+        if (saveObject != null && (isNewer || !isMigrated || !isWhole))
             saveSource.KeepCopy();
         storedData = SaveJson.Write(saveData);
 

@@ -3,13 +3,19 @@ using Newtonsoft.Json;
 
 namespace Stowa;
 
-/// <summary>Objects as JSON files in the folder for saves, scrambled when a key is given. Faults are logged, never thrown.</summary>
+/// <summary>Objects as JSON files in the folder for saves, scrambled when a key is given. Faults are logged.</summary>
 public static class JsonSaveHandler
 {
     const string SavePathFormat = "{0}/{1}.jsav";
     const string TempSavePathFormat = "{0}/{1}.jsav.tmp";
 
-    /// <summary>The stored object, or null. A file that can't be read is set aside, so that no later save destroys it.</summary>
+    static JsonSaveHandler() => App.Resetting += () => Troubled = null;
+
+    /// <summary>Raised each time that something goes wrong with a file.</summary>
+    public static event Action<SaveTrouble>? Troubled;
+
+    /// <summary>The stored object, or null. A damaged file is set aside, so that no later save destroys it.</summary>
+    /// <exception cref="SaveUnavailableException">It is there, and can't be opened.</exception>
     public static T? LoadFromFile<T>(string fileName, string? encryptionKey) where T : class
     {
         var path = PathOf(SavePathFormat, fileName);
@@ -24,10 +30,15 @@ public static class JsonSaveHandler
         {
             Log.Info(e.Message);
         }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new SaveUnavailableException(path, e);
+        }
         catch (Exception e)
         {
             Log.Exception(e);
             SafeFile.SetAside(path);
+            Troubled?.Invoke(SaveTrouble.SetAside);
         }
         return null;
     }
@@ -45,11 +56,16 @@ public static class JsonSaveHandler
         catch (Exception e)
         {
             Log.Exception(e);
+            Troubled?.Invoke(SaveTrouble.NotWritten);
         }
     }
 
     /// <summary>Copies the file under a free name beside it.</summary>
-    public static void KeepCopy(string fileName) => SafeFile.SetAside(PathOf(SavePathFormat, fileName), keepOriginal: true);
+    public static void KeepCopy(string fileName)
+    {
+        SafeFile.SetAside(PathOf(SavePathFormat, fileName), keepOriginal: true);
+        Troubled?.Invoke(SaveTrouble.CopyKept);
+    }
 
     static string PathOf(string format, string fileName) => string.Format(format, App.PersistentDataPath, fileName);
 }

@@ -7,6 +7,7 @@ namespace Dova.Engine;
 /// <summary>The running program: its start, its focus and pauses, and its end.</summary>
 public static class App
 {
+    static readonly HashSet<object?> PausedBy = [];
     static bool isFocused = true;
     static bool isPaused;
 
@@ -44,8 +45,11 @@ public static class App
     public static int TargetFrameRate { get; set; }
 
     /// <summary>The user's own folder for the program, or the one that the variable DOVA_DATA names.</summary>
-    internal static string HomePath { get; } = Environment.GetEnvironmentVariable("DOVA_DATA") ?? Path.Combine(
+    static string HomePath { get; } = Environment.GetEnvironmentVariable("DOVA_DATA") ?? Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dova");
+
+    /// <summary>The system's folder for what the program can make again.</summary>
+    internal static string CachePath { get; } = FindCache();
 
     /// <summary>The folder for saves and preferences.</summary>
     public static string PersistentDataPath { get; set; } = HomePath;
@@ -76,15 +80,16 @@ public static class App
         Raise(FocusChanged, focused);
     }
 
-    /// <summary>Called by the window, and by what covers the whole game. Time away is not made up.</summary>
-    public static void SetPaused(bool paused)
+    /// <summary>The game stands still until all who have paused it have let go. Time away is not made up.</summary>
+    public static void SetPaused(bool paused, object? by = null)
     {
-        if (isPaused == paused)
+        _ = paused ? PausedBy.Add(by) : PausedBy.Remove(by);
+        if (isPaused == PausedBy.Count > 0)
             return;
-        isPaused = paused;
-        if (!paused)
+        isPaused = !isPaused;
+        if (!isPaused)
             Time.SkipAway();
-        Raise(PauseChanged, paused);
+        Raise(PauseChanged, isPaused);
     }
 
     /// <summary>Asks to close; gives false when somebody refused. Focus is lost first, which is where the game saves.</summary>
@@ -123,12 +128,23 @@ public static class App
         Log.Reset();
         RandomSource.Shared.Reseed(0);
         isFocused = true;
+        PausedBy.Clear();
         isPaused = IsPlaying = HasQuit = false;
         TargetFrameRate = 0;
         FocusChanged = PauseChanged = null;
         QuitAsked = null;
         Quitting = null;
         Resetting?.Invoke();
+    }
+
+    static string FindCache()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
+        if (Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } chosen)
+            return Path.Combine(chosen, "Dova");
+        if (OperatingSystem.IsWindows())
+            return Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "DovaCache");
+        return Path.Combine(home, OperatingSystem.IsMacOS() ? "Library/Caches" : ".cache", "Dova");
     }
 
     static void Raise(Action<bool>? handlers, bool value)

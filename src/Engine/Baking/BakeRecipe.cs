@@ -13,6 +13,12 @@ public abstract record BakeRecipe(string Name)
     /// <summary>Code that the recipe was handed, rather than written into it.</summary>
     protected internal virtual Delegate? Maker => null;
 
+    /// <summary>True for art that only a part of the game needs: a start doesn't wait for it.</summary>
+    public virtual bool CanWait => false;
+
+    /// <summary>True for art that is read from its file bit by bit, and so is stored as it is written.</summary>
+    internal virtual bool IsStreamed => false;
+
     internal abstract object MakeAny();
 
     internal abstract void WriteAny(object art, BinaryWriter writer);

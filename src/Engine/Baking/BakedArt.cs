@@ -14,8 +14,11 @@ public static class BakedArt
 
     static readonly ConcurrentDictionary<string, object> locks = [];
 
-    /// <summary>Beside the program when it was delivered with its art, else a cache that all builds of this user share.</summary>
-    public static string Folder { get; set; } = FindFolder();
+    /// <summary>Where art is kept that is made on this machine: a cache that all builds of this user share.</summary>
+    public static string Folder { get; set; } = Path.Combine(App.CachePath, "Baked");
+
+    /// <summary>The art that a published program comes with. It is only ever read.</summary>
+    public static string DeliveredFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "baked");
 
     /// <summary>All recipes that books of the loaded program list.</summary>
     public static BakeRecipe[] AllRecipes() =>
@@ -26,61 +29,70 @@ public static class BakedArt
     /// <summary>The art as an object of the caller's own.</summary>
     public static T Load<T>(BakeRecipe<T> recipe) where T : class
     {
-        var file = FileOf(recipe);
-        if (!File.Exists(file))
-            return (T)(Bake(recipe, file) ?? Load(recipe));
-        try
+        var name = FileNameOf(recipe);
+        lock (LockOf(name))
         {
-            using var reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(file)));
+            if (PlacesOf(name).Select(ArtFile.Open).FirstOrDefault(content => content != null) is not { } content)
+                return (T)Make(recipe, name);
+            using var reader = new BinaryReader(content);
             return recipe.Read(reader);
         }
-        catch (Exception e) when (e is IOException or OverflowException or ArgumentException)
-        {
-            Log.Warning($"{file} can't be read and is made again: {e.Message}");
-            File.Delete(file);
-            return Load(recipe);
-        }
     }
 
-    /// <summary>Makes the file unless it is current; true when there was something to do.</summary>
-    public static bool Bake(BakeRecipe recipe)
-    {
-        var file = FileOf(recipe);
-        return !File.Exists(file) && Bake(recipe, file) != null;
-    }
+    /// <summary>Whether there is a current file. Damage shows only when it is read.</summary>
+    public static bool Has(BakeRecipe recipe) => PlacesOf(FileNameOf(recipe)).Any(File.Exists);
 
-    /// <summary>The path of the art's file, which is made when it isn't current: for art that is read bit by bit.</summary>
+    /// <summary>The path of the art's file, which is made when it is missing or damaged.</summary>
     public static string Locate(BakeRecipe recipe)
     {
-        Bake(recipe);
-        return FileOf(recipe);
-    }
-
-    /// <summary>Null when another thread was faster.</summary>
-    static object? Bake(BakeRecipe recipe, string file)
-    {
-        lock (locks.GetOrAdd(file, _ => new object()))
+        var name = FileNameOf(recipe);
+        lock (LockOf(name))
         {
-            if (File.Exists(file))
-                return null;
-            var art = recipe.MakeAny();
-            using var content = new MemoryStream();
-            using (var writer = new BinaryWriter(content, Encoding.UTF8, leaveOpen: true))
-                recipe.WriteAny(art, writer);
-            try
-            {
-                SafeFile.Write(file, content.ToArray(), $"{file}.{Environment.ProcessId}.tmp");
-                DropOldVersions(file);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"{recipe.Name} can't be kept and will be made again next time: {e.Message}");
-            }
-            return art;
+            if (PlacesOf(name).FirstOrDefault(ArtFile.IsSound) is { } file)
+                return file;
+            Make(recipe, name);
+            return Path.Combine(Folder, name);
         }
     }
 
-    static string FileOf(BakeRecipe recipe)
+    /// <summary>Fills a folder with all art and nothing else, for a program that is handed to others.</summary>
+    public static void Deliver(string folder)
+    {
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
+        foreach (var recipe in AllRecipes())
+        {
+            var target = Path.Combine(folder, FileNameOf(recipe));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(Locate(recipe), target, overwrite: true);
+        }
+    }
+
+    static object LockOf(string name) => locks.GetOrAdd(name, _ => new object());
+
+    /// <summary>The cache comes first: it holds what was made again because the delivered file is damaged.</summary>
+    static string[] PlacesOf(string name) => [Path.Combine(Folder, name), Path.Combine(DeliveredFolder, name)];
+
+    static object Make(BakeRecipe recipe, string name)
+    {
+        var art = recipe.MakeAny();
+        using var content = new MemoryStream();
+        using (var writer = new BinaryWriter(content, Encoding.UTF8, leaveOpen: true))
+            recipe.WriteAny(art, writer);
+        try
+        {
+            var file = Path.Combine(Folder, name);
+            ArtFile.Write(file, content.GetBuffer().AsSpan(0, (int)content.Length), recipe.IsStreamed);
+            DropOldVersions(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{recipe.Name} can't be kept and will be made again next time: {e.Message}");
+        }
+        return art;
+    }
+
+    static string FileNameOf(BakeRecipe recipe)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes(recipe.ToString()));
@@ -89,7 +101,7 @@ public static class BakedArt
             hash.AppendData(CodeFingerprint.Of(maker.Method));
         foreach (var source in recipe.Files)
             hash.AppendData(File.ReadAllBytes(source));
-        return Path.Combine(Folder, $"{recipe.Name}.{Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 8))}");
+        return $"{recipe.Name}.{Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 8))}";
     }
 
     static void DropOldVersions(string file)
@@ -98,11 +110,5 @@ public static class BakedArt
             .GetFiles(Path.GetFileNameWithoutExtension(file) + ".????????????????");
         foreach (var old in versions.OrderByDescending(version => version.LastWriteTimeUtc).Skip(1 + OldVersionsKept))
             old.Delete();
-    }
-
-    static string FindFolder()
-    {
-        var delivered = Path.Combine(AppContext.BaseDirectory, "baked");
-        return Directory.Exists(delivered) ? delivered : Path.Combine(App.HomePath, "Baked");
     }
 }

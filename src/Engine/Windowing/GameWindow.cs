@@ -1,3 +1,4 @@
+using Dova.Engine.Canvas2D;
 using SDL;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -41,7 +42,6 @@ public sealed unsafe class GameWindow : IDisposable
     readonly bool verticalSync;
     readonly FramePacer pacer = new();
     Action<SKBitmap>? capture;
-    bool pausedByMinimising;
 
     public GameWindow(WindowSettings settings)
     {
@@ -169,6 +169,22 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Hands the next frame, interface included, to the caller before it is shown. The bitmap is only valid inside the call.</summary>
     public void CaptureFrame(Action<SKBitmap> use) => capture += use;
 
+    /// <summary>What the system shows for the window in its bars and lists.</summary>
+    public void SetIcon(Sprite icon)
+    {
+        const int Size = 128;
+
+        using var bitmap = new SKBitmap(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear();
+            icon.Draw(canvas, new Vector2(Size / 2), Size, Color.White);
+        }
+        var surface = SDL_CreateSurfaceFrom(Size, Size, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, bitmap.GetPixels(), bitmap.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+
     public void Dispose()
     {
         App.Resetting -= Attach;
@@ -230,13 +246,11 @@ public sealed unsafe class GameWindow : IDisposable
                 App.SetFocus(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                pausedByMinimising = !App.IsPaused;
-                App.SetPaused(true);
+                App.SetPaused(true, this);
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED when pausedByMinimising:
-            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when pausedByMinimising:
-                pausedByMinimising = false;
-                App.SetPaused(false);
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                App.SetPaused(false, this);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat && IsFullScreenKey(e.key):
                 IsFullScreen = !IsFullScreen;

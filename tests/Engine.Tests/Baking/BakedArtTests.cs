@@ -44,13 +44,33 @@ public sealed class BakedArtTests : IDisposable
     {
         BakedArt.Load(new Pillar(2, source));
         File.WriteAllText(source, "changed");
-        Assert.True(BakedArt.Bake(new Pillar(2, source)));
-        Assert.False(BakedArt.Bake(new Pillar(2, source)));
+        Assert.False(BakedArt.Has(new Pillar(2, source)));
+        var file = BakedArt.Locate(new Pillar(2, source));
+        Assert.True(BakedArt.Has(new Pillar(2, source)));
 
-        foreach (var file in Directory.GetFiles(BakedArt.Folder, "*", SearchOption.AllDirectories))
-            File.WriteAllBytes(file, File.ReadAllBytes(file)[..100]);
+        File.WriteAllBytes(file, File.ReadAllBytes(file)[..100]);
         Assert.Equal(2, BakedArt.Load(new Pillar(2, source)).Bounds.Max.Y);
         Assert.Equal(3, made);
+
+        var sound = File.ReadAllBytes(file);
+        File.WriteAllBytes(file, [.. sound[..200], (byte)~sound[200], .. sound[201..]]);
+        Assert.Equal(sound, File.ReadAllBytes(BakedArt.Locate(new Pillar(2, source))));
+    }
+
+    [Fact]
+    public void DeliveredArtIsUsedAndNeverWrittenTo()
+    {
+        var usual = BakedArt.DeliveredFolder;
+        var delivered = BakedArt.Locate(new Pillar(2, source));
+        (BakedArt.DeliveredFolder, BakedArt.Folder) = (BakedArt.Folder, Scratch.NewFolder());
+        BakedArt.Load(new Pillar(2, source));
+        var madeWhileSound = made;
+        File.WriteAllText(delivered, "damaged");
+        BakedArt.Load(new Pillar(2, source));
+        BakedArt.Load(new Pillar(2, source));
+        BakedArt.DeliveredFolder = usual;
+
+        Assert.Equal((1, 2, "damaged"), (madeWhileSound, made, File.ReadAllText(delivered)));
     }
 
     [Fact]

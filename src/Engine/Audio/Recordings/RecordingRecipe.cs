@@ -10,6 +10,8 @@ public abstract record RecordingRecipe(string Recording, bool IsMusic) : BakeRec
 
     protected abstract RecordedPart[] Make();
 
+    internal sealed override bool IsStreamed => true;
+
     internal sealed override object MakeAny() => Make();
 
     internal sealed override void WriteAny(object art, BinaryWriter writer) => RecordingFile.Write(writer.BaseStream, (RecordedPart[])art);

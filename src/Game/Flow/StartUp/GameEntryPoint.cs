@@ -79,7 +79,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         await commands.Create<WaitZalboInitCommand>().ExecuteAsync();
         await LoadStage(EntryPointLoadStage.AfterZalbo);
         await LoadStage(EntryPointLoadStage.BeforeSaveLoad);
-        persistenceManager.Load();
+        await persistenceManager.LoadAsync();
         progress.Value = 0.5f;
         await LoadStage(EntryPointLoadStage.AfterSaveLoad);
 

@@ -81,7 +81,7 @@ public sealed class DifficultyManager(DifficultyConfig config) : IGameEntryPoint
         UpdateDifficulty();
     }
 
-    public void Load(SaveData saveData) => WinRate = saveData.Difficulty.WinRate;
+    public void Load(SaveData saveData) => WinRate = float.IsFinite(saveData.Difficulty.WinRate) ? saveData.Difficulty.WinRate : 0;
 
     public void Save(ref SaveData saveData) => saveData.Difficulty.WinRate = WinRate;
 

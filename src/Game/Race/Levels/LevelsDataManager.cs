@@ -7,6 +7,8 @@ namespace Dova.Core.Levels;
 /// <summary>How far the player has come.</summary>
 public sealed class LevelsDataManager(ILevelsConfigProvider levelsConfigProvider) : ILevelProgress, ISavable
 {
+    public const int MostCompleted = 9_999_999;
+
     readonly ObservableVariable<int> currentLevelNumber = new(1);
 
     public ObservableVariable<int> CompletedCount { get; } = new(0);
@@ -28,7 +30,7 @@ public sealed class LevelsDataManager(ILevelsConfigProvider levelsConfigProvider
 
     public void Load(SaveData saveData)
     {
-        CompletedCount.Value = saveData.Levels.CompletedCount;
+        CompletedCount.Value = Math.Clamp(saveData.Levels.CompletedCount, 0, MostCompleted);
         UpdateCurrentLevelIndex();
     }
 

@@ -16,6 +16,8 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
     /// <summary>Templates and scene objects are one world for all threads.</summary>
     static readonly Lock oneTrackAtATime = new();
 
+    public override bool CanWait => true;
+
     public static LevelArtRecipe For(string level)
     {
         var plan = JObject.Parse(Read(LevelFiles.TrackOf(level)));

@@ -1,0 +1,62 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Dova.Engine.Baking;
+
+/// <summary>
+/// Makes art in a program of its own. The game goes on drawing meanwhile, never waits for that program's garbage, and has all the
+/// memory back afterwards.
+/// </summary>
+public static class Bakery
+{
+    /// <summary>The program is started with this and the names of recipes; it hands them to <see cref="Bake"/>.</summary>
+    public const string Argument = "--bake";
+
+    const string Made = "Made ";
+
+    /// <summary>The command that starts the running program. Without one, art is made on the spot when it is asked for.</summary>
+    public static string[]? Program { get; set; }
+
+    /// <summary>Makes those that are missing, on all cores, and says so with a line each.</summary>
+    public static void Bake(IEnumerable<BakeRecipe> recipes)
+    {
+        BakeRecipe[] missing = [.. recipes.Where(recipe => !BakedArt.Has(recipe))];
+        var done = 0;
+        Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), recipe =>
+        {
+            BakedArt.Locate(recipe);
+            Console.WriteLine($"{Made}{Interlocked.Increment(ref done)} of {missing.Length}: {recipe.Name}");
+        });
+    }
+
+    /// <summary>Never fails: what couldn't be made this way is made on the spot later.</summary>
+    /// <param name="isUrgent">False leaves the cores to the game.</param>
+    /// <param name="made">Hears of each piece, on any thread.</param>
+    public static async Task OrderAsync(IEnumerable<BakeRecipe> recipes, bool isUrgent, Action? made, CancellationToken cancellation)
+    {
+        var start = new ProcessStartInfo(Program![0], [.. Program[1..], Argument, .. recipes.Select(recipe => recipe.Name)])
+        {
+            RedirectStandardOutput = true,
+            CreateNoWindow = true,
+            // It runs once and at full load: half of the time would go into code that is about to be compiled again.
+            Environment = { ["DOTNET_TieredCompilation"] = "0" },
+        };
+        try
+        {
+            using var baker = Process.Start(start)!;
+            await using var ending = cancellation.Register(baker.Kill);
+            if (!isUrgent)
+                baker.PriorityClass = ProcessPriorityClass.Idle;
+            while (await baker.StandardOutput.ReadLineAsync(CancellationToken.None).ConfigureAwait(false) is { } line)
+                if (isUrgent && line.StartsWith(Made, StringComparison.Ordinal))
+                {
+                    Console.WriteLine(line);
+                    made?.Invoke();
+                }
+        }
+        catch (SystemException e)
+        {
+            Log.Warning($"[Bakery] Art can't be made ahead: {e.Message}");
+        }
+    }
+}
