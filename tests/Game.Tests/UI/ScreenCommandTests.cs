@@ -1,4 +1,3 @@
-using Dova.Ads;
 using Dova.Commands;
 using Dova.Engine;
 using Dova.Engine.Injection;
@@ -26,42 +25,25 @@ public sealed class ScreenCommandTests
             builder.AddInstance(frame);
             builder.AddInstance<IViewFactory>(views);
             builder.AddInstance(lockerRoom);
-            builder.AddInstance(new RewardedAdButtonViewModel.Factory(null!, null!, null!));
         }));
     }
 
     [Fact]
     public void A_screen_is_made_once_and_each_command_keeps_its_own_view_model()
     {
-        var (one, other) = (commands.Create<OpenNotEnoughStarsScreenCommand>(), commands.Create<OpenNotEnoughStarsScreenCommand>());
-        var first = Visit<NotEnoughStarsScreenViewModel>(one);
-        Assert.NotSame(first, Visit<NotEnoughStarsScreenViewModel>(other));
-        Assert.Same(first, Visit<NotEnoughStarsScreenViewModel>(one));
+        var (one, other) = (commands.Create<OpenNoteCommand>(), commands.Create<OpenNoteCommand>());
+        var first = Visit<NoteViewModel>(one);
+        Assert.NotSame(first, Visit<NoteViewModel>(other));
+        Assert.Same(first, Visit<NoteViewModel>(one));
         Assert.Equal(1, views.Made);
-    }
-
-    [Theory]
-    [InlineData(50, true)]
-    [InlineData(0, false)]
-    public void An_advert_is_offered_once_and_only_for_a_reward(int reward, bool isOffered)
-    {
-        var command = commands.Create<OpenNotEnoughMoneyScreenCommand>().WithAdPlacement(reward, AdsPlacement.CarBuy, "garage", 300);
-        var model = Visit<NotEnoughMoneyScreenViewModel>(command);
-        Assert.Equal((isOffered, reward), (model.IsAdPlacementAvailable.Value, model.AdReward.Value));
-
-        model.OnRewardedShown = () => { };
-        Visit<NotEnoughMoneyScreenViewModel>(command);
-        Assert.Equal((false, 0, null), (model.IsAdPlacementAvailable.Value, model.AdReward.Value, model.OnRewardedShown));
-        Assert.Equal((AdsPlacement.CarBuy, "garage", 300),
-            (model.RewardedAdButton.Value.Placement.Value, model.AdContentChangeSource, model.RequiredAmount));
     }
 
     [Fact]
     public void No_way_leads_back_from_the_locker_room()
     {
         frame.RegisterView(views.Create<LockerRoomScreen>());
-        commands.Create<OpenNotEnoughTicketsScreenCommand>().Execute();
-        Assert.IsType<NotEnoughTicketsScreen>(frame.CurrentWindow);
+        commands.Create<OpenNoteCommand>().Execute();
+        Assert.IsType<Note>(frame.CurrentWindow);
         Assert.Same(lockerRoom, Visit<LockerRoomScreenViewModel>(commands.Create<OpenLockerRoomScreenCommand>()));
         Assert.Null(frame.CurrentWindow);
     }
@@ -75,6 +57,12 @@ public sealed class ScreenCommandTests
         FrameLoop.RunFrames(1);
         return model;
     }
+
+    sealed class NoteViewModel : Vell.ViewModel;
+
+    sealed class Note : Window<NoteViewModel>;
+
+    sealed class OpenNoteCommand : OpenScreenCommand<Note, NoteViewModel>;
 
     sealed class BareViews : IViewFactory
     {

@@ -10,9 +10,6 @@ namespace Dova.Ads;
 /// <summary>A button that offers a reward for an advert. A skip token stands in for the watching.</summary>
 public sealed class RewardedAdButtonViewModel : ViewModel
 {
-    /// <summary>The source under which a skip token is spent.</summary>
-    public const string SkipSource = "ad_skip";
-
     const float UpdateDeltaTime = 1;
     const string Step = "rewarded";
 
@@ -88,7 +85,7 @@ public sealed class RewardedAdButtonViewModel : ViewModel
         var placement = Placement.Value;
         var transition = placement == AdsPlacement.MultiplyLevelReward ? analytics.RaceTransition : null;
         transition?.Mark("finish_screen", "multiplier_clicked", "rewarded");
-        if (inventory.TrySpend(ItemType.AdSkipToken, 1, SkipSource))
+        if (inventory.TrySpend(ItemType.AdSkipToken, 1, ContentChangeSource.AdSkip))
         {
             transition?.Mark(Step, "skipped", "ad_skip_token");
             onComplete?.Invoke(true);

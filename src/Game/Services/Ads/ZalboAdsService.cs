@@ -91,7 +91,7 @@ public sealed class ZalboAdsService(AdsDataManager adsDataManager, AnalyticsServ
 
     public void ShowRewarded(AdsPlacement placement, Action<bool>? onComplete) => Zalbo.showRewarded(PlaceOf(placement), onComplete);
 
-    public void OnRewardedOfferShow(AdsPlacement placement, string? extra) => analytics.TrackRewardedOffer(PlaceOf(placement), extra!);
+    public void OnRewardedOfferShow(AdsPlacement placement, string? extra) => analytics.TrackRewardedOffer(PlaceOf(placement), extra);
 
     static string PlaceOf(AdsPlacement placement) => placement.ToStringAttribute()!;
 }

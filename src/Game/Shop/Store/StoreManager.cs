@@ -1,5 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Dova.Ads;
+using Dova.Analytics;
+using Dova.Customization;
 using Dova.Engine;
 using Dova.EntryPoint;
 using Dova.GameContent;
@@ -11,8 +13,6 @@ namespace Dova.Store;
 /// <summary>The one way to buy anything: for the game's currencies, for an advert or for real money.</summary>
 public sealed class StoreManager : ISavable, IGameEntryPointLoadable
 {
-    const string SpendSource = "store_buy";
-
     readonly IPurchaseService purchaseService;
     readonly AdsDataManager adsDataManager;
     readonly IAdsService adsService;
@@ -56,6 +56,12 @@ public sealed class StoreManager : ISavable, IGameEntryPointLoadable
     /// <summary>Null for a definition that isn't the catalogue's own.</summary>
     public StoreItemData? Find(StoreItemDefinition? definition) => StoreItemsData.FirstOrDefault(item => item.Definition == definition);
 
+    public bool TryGetStoreItemForWardrobe(WardrobeItemConfig itemConfig, [NotNullWhen(true)] out StoreItemData? storeItemData)
+    {
+        storeItemData = StoreItemsData.FirstOrDefault(item => (item.Definition.MainReward as WardrobeItemContent)?.Config == itemConfig);
+        return storeItemData != null;
+    }
+
     /// <summary>Buys for the main price. True when it is bought, or on its way.</summary>
     public bool SubmitPurchase(string productId, string? placement, PurchaseActionType actionType)
     {
@@ -81,7 +87,8 @@ public sealed class StoreManager : ISavable, IGameEntryPointLoadable
         if (preferredCurrency == PriceCurrency.Ads)
             return BuyForAdvert(item, order);
         var amount = (int)item.GetCurrencyPrice(preferredCurrency);
-        return Finish(item, inventory.TrySpend(preferredCurrency.ToItemType(), amount, SpendSource), Describe(order, preferredCurrency, amount));
+        var isPaid = inventory.TrySpend(preferredCurrency.ToItemType(), amount, ContentChangeSource.Store);
+        return Finish(item, isPaid, Describe(order, preferredCurrency, amount));
     }
 
     public void Load(SaveData saveData) => purchaseService.State = saveData.Store;
@@ -103,7 +110,7 @@ public sealed class StoreManager : ISavable, IGameEntryPointLoadable
         var kind = currency.ToItemType();
         var price = item.Definition.Price;
         PurchaseSubmitted?.Invoke(item.Definition, order.Placement);
-        return Finish(item, inventory.TrySpend(kind, (int)price, SpendSource), Describe(order, item.PriceCurrency, price));
+        return Finish(item, inventory.TrySpend(kind, (int)price, ContentChangeSource.Store), Describe(order, item.PriceCurrency, price));
     }
 
     bool BuyForAdvert(StoreItemData item, PurchaseOrder order)
@@ -113,7 +120,7 @@ public sealed class StoreManager : ISavable, IGameEntryPointLoadable
         if (adsDataManager.GetCooldownCounterData(counterKey).Counter > definition.MaxAdShowCount)
             return item.NoAdsFallbackCurrency != PriceCurrency.Ads && BuyForMainPrice(item, item.NoAdsFallbackCurrency, order);
 
-        if (inventory.TrySpend(ItemType.AdSkipToken, 1, RewardedAdButtonViewModel.SkipSource))
+        if (inventory.TrySpend(ItemType.AdSkipToken, 1, ContentChangeSource.AdSkip))
             OnAdvertClosed(true);
         else if (adsService.IsRewardedReady(item.Placement))
         {

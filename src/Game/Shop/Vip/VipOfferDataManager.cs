@@ -1,3 +1,4 @@
+using Dova.Analytics;
 using Dova.Common;
 using Dova.Common.TimeSpanExtensions;
 using Dova.Engine;
@@ -107,7 +108,7 @@ public sealed class VipOfferDataManager(VipOfferConfig config, InventoryStorage 
     {
         var missing = config.AdSkipCount - (inventoryStorage.GetItemData(ItemType.AdSkipToken)?.Quantity.Value ?? 0);
         if (missing > 0)
-            inventoryStorage.Add(ItemType.AdSkipToken, missing, "vip_offer");
+            inventoryStorage.Add(ItemType.AdSkipToken, missing, ContentChangeSource.VipOffer);
         TimeSpan interval = config.AdSkipCountResetCooldown;
         adSkipCountResetTimestamp = Time.LocalNow + (interval > ShortestTopUpInterval ? interval : ShortestTopUpInterval);
     }

@@ -1,6 +1,6 @@
-namespace Dova.WelcomePackOffer;
+namespace Dova.Offers;
 
-public struct WelcomePackOfferSaveData
+public struct BundleOfferSaveData
 {
     public DateTime ExpireTimestamp;
     public DateTime CooldownTimestamp;

@@ -1,8 +1,0 @@
-namespace Dova.FutureOffer;
-
-public struct FutureOfferSaveData
-{
-    public DateTime ExpireTimestamp;
-    public DateTime CooldownTimestamp;
-    public bool IsPurchased;
-}

@@ -1,8 +1,0 @@
-namespace Dova.StrangeOffer;
-
-public struct StrangeOfferSaveData
-{
-    public DateTime ExpireTimestamp;
-    public DateTime CooldownTimestamp;
-    public bool IsPurchased;
-}

@@ -1,0 +1,50 @@
+using Dova.Commands;
+using Dova.Customization;
+using Dova.Engine;
+using Dova.GameContent;
+using Dova.Restrictions;
+
+namespace Dova.Offers;
+
+/// <summary>Whether a bundle is unseen, running, expired or bought. The earliest date stands for a time that isn't set.</summary>
+public abstract class BundleOfferDataManager(BundleOfferConfig config, RestrictionsProcessor restrictions)
+{
+    public BundleOfferConfig Config => config;
+
+    /// <summary>Where its purchase is said to be made.</summary>
+    public abstract string Placement { get; }
+
+    public DateTime ExpireTimestamp { get; set; }
+
+    /// <summary>The earliest moment at which it may show itself again.</summary>
+    public DateTime CooldownTimestamp { get; set; }
+
+    public bool IsPurchased { get; set; }
+
+    public bool IsAvailable => IsBundleAvailable && !IsExpired;
+
+    /// <summary>Whether its time is up or not.</summary>
+    public bool IsBundleAvailable => !IsPurchased && restrictions.IsPassed(config.Restrictions);
+
+    public bool IsExpired => ExpireTimestamp != DateTime.MinValue && ExpireTimestamp < Time.LocalNow;
+
+    protected BundleOfferSaveData State
+    {
+        get => new() { ExpireTimestamp = ExpireTimestamp, CooldownTimestamp = CooldownTimestamp, IsPurchased = IsPurchased };
+        set => (ExpireTimestamp, CooldownTimestamp, IsPurchased) = (value.ExpireTimestamp, value.CooldownTimestamp, value.IsPurchased);
+    }
+
+    public abstract IShowOfferCommand CreateShowCommand(CommandsFactory commands);
+
+    /// <summary>The time limit starts once.</summary>
+    public void ActivateOfferTimer()
+    {
+        if (ExpireTimestamp == DateTime.MinValue)
+            ExpireTimestamp = Time.LocalNow + config.Duration;
+    }
+
+    public bool CheckContentInOffer(IGameContent content) => config.OfferItemDef.ExtraRewards.Any(extra => ReferenceEquals(extra, content));
+
+    public bool CheckWardrobeItemInOffer(WardrobeItemConfig item) =>
+        config.OfferItemDef.ExtraRewards.OfType<WardrobeItemContent>().Any(extra => extra.Config?.Id == item.Id);
+}

@@ -1,0 +1,32 @@
+using System.Diagnostics.CodeAnalysis;
+using Dova.Commands;
+using Dova.Customization;
+using Dova.FutureOffer;
+using Dova.StrangeOffer;
+using Dova.WelcomePackOffer;
+
+namespace Dova.Offers;
+
+/// <summary>Tells the locker room which of its items come in a bundle.</summary>
+public sealed class BundleOfferDataProbeSystem(
+    CommandsFactory commands, WelcomePackOfferDataManager welcomePack, StrangeOfferDataManager strange, FutureOfferDataManager future)
+{
+    readonly BundleOfferDataManager[] bundles = [welcomePack, strange, future];
+    readonly Dictionary<BundleOfferDataManager, IAsyncCommand> showBundleCommands = [];
+
+    public bool IsWardrobeItemFromOffer(WardrobeItemConfig config) => BundleOf(config) != null;
+
+    public bool IsExpiredOfferWardrobeItem(WardrobeItemConfig config) => BundleOf(config) is { IsExpired: true };
+
+    public bool TryGetShowBundleCommandForWardrobeItem(WardrobeItemConfig config, [NotNullWhen(true)] out IAsyncCommand? showBundleCommand)
+    {
+        showBundleCommand = null;
+        if (BundleOf(config) is not { IsBundleAvailable: true } bundle)
+            return false;
+        if (!showBundleCommands.TryGetValue(bundle, out showBundleCommand))
+            showBundleCommand = showBundleCommands[bundle] = bundle.CreateShowCommand(commands);
+        return true;
+    }
+
+    BundleOfferDataManager? BundleOf(WardrobeItemConfig config) => Array.Find(bundles, bundle => bundle.CheckWardrobeItemInOffer(config));
+}

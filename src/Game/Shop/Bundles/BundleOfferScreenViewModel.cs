@@ -1,0 +1,146 @@
+using Dova.CharacterMeta;
+using Dova.Common;
+using Dova.Common.TimeSpanExtensions;
+using Dova.Customization;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Tasks;
+using Dova.GameContent;
+using Dova.Store;
+using Dova.UI;
+using Dova.UI.Rewards;
+using Dova.Vehicles;
+using Panto;
+using Vell;
+
+namespace Dova.Offers;
+
+/// <summary>The window of a bundle. The store grants the goods; here they are put on, and flown to their counters.</summary>
+public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
+{
+    [Inject] readonly RewardContentViewModelFactory rewardContentViewModelFactory = null!;
+    [Inject] readonly UIFrame uiFrame = null!;
+    [Inject] readonly StoreManager storeManager = null!;
+    [Inject] readonly StoreItemViewModelFactory storeItemViewModelFactory = null!;
+    [Inject] readonly VehiclesDataManager vehiclesDataManager = null!;
+    [Inject] readonly VehiclesSkinsDataManager vehiclesSkinsDataManager = null!;
+    [Inject] readonly CharacterDataManager characterDataManager = null!;
+
+    CancellationTokenSource activityCts = new();
+    bool isPurchaseProcessing;
+
+    public BundleOfferDataManager Offer { get; set; } = null!;
+
+    /// <summary>What the player can wear or ride.</summary>
+    public ObservableCollection<RewardContentViewModel> MainReward { get; } = [];
+
+    /// <summary>The currencies that come with it.</summary>
+    public ObservableCollection<RewardContentViewModel> AdditionalReward { get; } = [];
+
+    public ObservableVariable<StoreItemViewModel> StoreItem { get; } = new();
+
+    /// <summary>Seconds left.</summary>
+    public ObservableVariable<float> Timer { get; } = new(0);
+
+    /// <summary>How many times its price it is worth, as a whole number.</summary>
+    public ObservableVariable<float> ValueMultiplier { get; } = new(1);
+
+    public ObservableEvent RewardClaimed { get; } = new();
+
+    public ObservableVariable<SceneObject?> PreviewTemplate { get; } = new();
+
+    public ObservableCommand CloseCommand { get; } = new();
+
+    StoreItemDefinition Item => Offer.Config.OfferItemDef;
+
+    /// <summary>What is given away has no worth in times its price: 1, which isn't shown.</summary>
+    public static float ValueOf(int discount) => discount < 100 ? MathF.Round(1 / (discount / -100f + 1)) : 1;
+
+    protected override void OnEnable()
+    {
+        activityCts = new();
+        isPurchaseProcessing = false;
+        if (!StoreItem.HasValue)
+            ListGoods();
+        StoreItem.Value = storeItemViewModelFactory.Create(storeManager.Find(Item)!, Offer.Placement, PurchaseActionType);
+        Offer.ActivateOfferTimer();
+        PreviewTemplate.Value = Offer.Config.Preview.Load();
+        CloseCommand.ExecuteRequested += Close;
+        storeManager.PurchaseFinished += OnPurchaseFinished;
+        storeManager.PurchaseDeferred += OnPurchaseDeferred;
+        StoreItem.Value.PurchaseSubmitted += Buy;
+        CalendarWait.EachFrame(() => Timer.Value = CalendarWait.SecondsUntil(Offer.ExpireTimestamp), activityCts.Token).Forget(this);
+    }
+
+    protected override void OnDisable()
+    {
+        activityCts.SafeCancelAndDispose();
+        CloseCommand.ExecuteRequested -= Close;
+        storeManager.PurchaseFinished -= OnPurchaseFinished;
+        storeManager.PurchaseDeferred -= OnPurchaseDeferred;
+        StoreItem.Value.PurchaseSubmitted -= Buy;
+    }
+
+    void ListGoods()
+    {
+        // The marker is nothing that the player gets, so it has no card.
+        foreach (var reward in Item.Rewards.Where(reward => reward is not BundleOfferContent))
+            if (rewardContentViewModelFactory.Create(reward) is { } card)
+                (reward is InventoryItemContent && reward != Item.MainReward ? AdditionalReward : MainReward).Add(card);
+        ValueMultiplier.Value = ValueOf(Item.Discount);
+    }
+
+    void Close()
+    {
+        if (uiFrame.CurrentWindow is Window<BundleOfferScreenViewModel> window && window.ViewModel == this)
+            uiFrame.CloseCurrentWindow().Execute();
+    }
+
+    void Buy(StoreItemData item)
+    {
+        if (isPurchaseProcessing)
+            return;
+        isPurchaseProcessing = true;
+        // Some refusals come without an event.
+        if (!storeManager.SubmitPurchase(item.Id, Offer.Placement, PurchaseActionType))
+            isPurchaseProcessing = false;
+    }
+
+    void OnPurchaseDeferred(StoreItemDefinition item) => isPurchaseProcessing = false;
+
+    void OnPurchaseFinished(StoreItemDefinition item, bool isSuccess, PurchaseMetadata? metadata)
+    {
+        if (item != Item)
+            return;
+        if (isSuccess)
+            Claim(activityCts.Token).Forget(this);
+        else
+            isPurchaseProcessing = false;
+    }
+
+    async Task Claim(CancellationToken cancellation)
+    {
+        foreach (var reward in Item.Rewards)
+            Equip(reward);
+        Offer.IsPurchased = true;
+        StoreItem.Value.IsInteractable.Value = false;
+        RewardClaimed.Raise();
+        RewardContentViewModel[] cards = [.. MainReward, .. AdditionalReward];
+        foreach (var card in cards)
+            card.PrepareGrantingAnimation();
+        await Task.WhenAll([.. cards.Select(card => card.PlayGrantingAnimation(cancellation))]);
+        if (!cancellation.IsCancellationRequested)
+            Close();
+    }
+
+    void Equip(IGameContent reward)
+    {
+        if (reward is VehicleSkinContent { Skin: var skin } && vehiclesSkinsDataManager.Skins.TryGetValue(skin.Id, out var owned))
+            vehiclesDataManager.Data[skin.Vehicle.VehicleType].Skin.Value = owned;
+        if (reward is not WardrobeItemContent { Config: var item })
+            return;
+        foreach (var part in (item as SuiteItemConfig)?.Items ?? [])
+            characterDataManager.EquippedItems[part.ItemConfig.Type].Value = part.ItemConfig;
+        characterDataManager.EquippedItems[item.Type].Value = item;
+    }
+}

@@ -1,0 +1,33 @@
+using Dova.Commands;
+using Dova.Offers;
+using Dova.Persistence;
+using Dova.Restrictions;
+
+namespace Dova.FutureOffer;
+
+public sealed class FutureOfferConfig : BundleOfferConfig;
+
+public sealed class FutureOfferContent : BundleOfferContent;
+
+public sealed class FutureOfferContentProcessor(FutureOfferDataManager dataManager)
+    : BundleOfferContentProcessor<FutureOfferContent>(dataManager);
+
+public sealed class FutureOfferDataManager(FutureOfferConfig config, RestrictionsProcessor restrictions)
+    : BundleOfferDataManager(config, restrictions), ISavable
+{
+    public override string Placement => "future_offer_screen";
+
+    public override IShowOfferCommand CreateShowCommand(CommandsFactory commands) => commands.Create<ShowFutureOfferScreenCommand>();
+
+    public void Load(SaveData saveData) => State = saveData.FutureOffer;
+
+    public void Save(ref SaveData saveData) => saveData.FutureOffer = State;
+}
+
+public sealed class TryShowFutureOfferCommand : TryShowBundleOfferCommand<FutureOfferDataManager>;
+
+public sealed class ShowFutureOfferScreenCommand : ShowBundleOfferScreenCommand<FutureOfferScreen, FutureOfferDataManager>;
+
+public sealed class FutureOfferScreen : BundleOfferScreen
+{
+}

@@ -1,0 +1,87 @@
+using Dova.Ads;
+using Dova.Analytics;
+using Dova.Engine.Tasks;
+using Dova.Store;
+using Vell;
+
+namespace Dova.UI;
+
+/// <summary>An item with its price and its buy button. Whoever shows it does the buying.</summary>
+public class StoreItemViewModel : ViewModel, IDisposable
+{
+    readonly AnalyticsService analytics;
+
+    public StoreItemViewModel(StoreItemData itemData, RewardedAdButtonViewModel.Factory rewardedAdVMFactory, AnalyticsService analytics)
+    {
+        (ItemData, this.analytics) = (itemData, analytics);
+        Discount = new(itemData.Discount);
+        SubmitPurchase.ExecuteRequested += OnSubmitPurchase;
+        if (itemData.CheckAvailableCurrency(PriceCurrency.Ads))
+            RewardedAdButton.Value = rewardedAdVMFactory.Create(itemData.Placement);
+    }
+
+    public event Action<StoreItemData>? PurchaseSubmitted;
+
+    public StoreItemData ItemData { get; }
+
+    public PurchaseActionType PurchaseActionType { get; set; }
+
+    public string? Placement { get; set; }
+
+    public ObservableEvent PurchaseFinishedSuccessfully { get; } = new();
+
+    public ObservableVariable<(float Amount, string ISO)> Price { get; } = new();
+
+    /// <summary>The price before the discount; none for a discount that leaves nothing to pay.</summary>
+    public ObservableVariable<(float Amount, string ISO)> DiscountedPrice { get; } = new();
+
+    public ObservableVariable<int> Discount { get; }
+
+    public ObservableCommand SubmitPurchase { get; } = new();
+
+    public ObservableVariable<bool> IsInteractable { get; } = new(false);
+
+    public IReadOnlyObservableVariable<bool> IsPriceReceived => ItemData.IsPriceReceived;
+
+    /// <summary>Only shows whether an advert is ready: the press goes to <see cref="SubmitPurchase"/>.</summary>
+    public ObservableVariable<RewardedAdButtonViewModel> RewardedAdButton { get; } = new();
+
+    /// <summary>Reads again what may have changed since it was last shown.</summary>
+    public virtual void Refresh() { }
+
+    public virtual void Dispose()
+    {
+        SubmitPurchase.ExecuteRequested -= OnSubmitPurchase;
+        IsPriceReceived.Changed -= ShowPrice;
+    }
+
+    protected override void OnEnable()
+    {
+        ShowPrice(IsPriceReceived.Value);
+        IsPriceReceived.Changed += ShowPrice;
+        if (ItemData.PriceCurrency == PriceCurrency.Real)
+            ReportOffer().Forget(this);
+    }
+
+    protected override void OnDisable() => IsPriceReceived.Changed -= ShowPrice;
+
+    void OnSubmitPurchase() => PurchaseSubmitted?.Invoke(ItemData);
+
+    void ShowPrice(bool isReceived)
+    {
+        IsInteractable.Value = isReceived;
+        if (!isReceived)
+            return;
+        var price = (float)ItemData.Price;
+        Price.Value = (price, ItemData.ISO);
+        if (ItemData.Discount < 100)
+            DiscountedPrice.Value = (price / (1 - ItemData.Discount / 100f), ItemData.ISO);
+    }
+
+    async Task ReportOffer()
+    {
+        await Wait.NextFrame();
+        if (IsEnabled)
+            analytics.TrackEvent(new IapOfferAnalyticsEvent(ItemData.Id, Placement ?? "", PurchaseActionType));
+    }
+}
