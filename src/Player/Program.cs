@@ -1,16 +1,33 @@
 using Dova.Engine;
 using Dova.Engine.Audio;
+using Dova.Engine.Baking;
+using Dova.Engine.Canvas2D;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
 using Dova.Engine.Windowing;
 using Dova.EntryPoint;
 
+if (args is [Bakery.Argument, .. var names])
+{
+    Bakery.Bake(BakedArt.AllRecipes().Where(recipe => names.Contains(recipe.Name)));
+    return 0;
+}
+Bakery.Program = Bakery.RunningProgram();
+
+using var copy = new OnlyCopy();
+if (copy.IsSecond)
+{
+    WindowException.Show("Dova", "Dova is running already. Two at once would write over each other's progress.");
+    return 1;
+}
+
 try
 {
     using var window = new GameWindow(new WindowSettings());
     if (window.IsOffscreen)
         Log.Warning("There is no display: the game draws into memory, where nobody sees it. Ctrl+C ends it.");
+    window.SetIcon(Sprite.Load("ui/icons/dova"));
     using var world = new WorldRenderer(window);
     using var layer = new InterfaceLayer(window);
     using var input = new WindowInput(window);

@@ -17,6 +17,11 @@ public static class Bakery
     /// <summary>The command that starts the running program. Without one, art is made on the spot when it is asked for.</summary>
     public static string[]? Program { get; set; }
 
+    /// <summary>Its own launcher, or the runtime's with the path of the program.</summary>
+    public static string[] RunningProgram() => Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet"
+        ? [Environment.ProcessPath!, Environment.GetCommandLineArgs()[0]]
+        : [Environment.ProcessPath!];
+
     /// <summary>Makes those that are missing, on all cores, and says so with a line each.</summary>
     public static void Bake(IEnumerable<BakeRecipe> recipes)
     {

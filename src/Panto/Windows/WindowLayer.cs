@@ -7,7 +7,7 @@ namespace Panto;
 /// Runs the screens and pop-ups: one window at a time is the current one, those before it form the history, others may wait in a queue.
 /// Requests aren't serialised: who needs strict order awaits each.
 /// </summary>
-public sealed class WindowLayer : Layer<IWindow, WindowShowSettings, WindowHideSettings>
+public class WindowLayer : Layer<IWindow, WindowShowSettings, WindowHideSettings>
 {
     readonly Queue<WindowHistoryEntry> windowQueue = [];
 
@@ -100,6 +100,13 @@ public sealed class WindowLayer : Layer<IWindow, WindowShowSettings, WindowHideS
     }
 
     protected override void OnEnable() => ListenToBackground();
+
+    /// <summary>Raises <see cref="CurrentWindowChanged"/>.</summary>
+    protected virtual void OnCurrentWindowChanged(IWindow? oldWindow, IWindow? newWindow, bool fromBack) =>
+        CurrentWindowChanged?.Invoke(oldWindow, newWindow, fromBack);
+
+    /// <summary>Raises <see cref="HistoryEntryDiscarded"/>.</summary>
+    protected virtual void OnHistoryEntryDiscarded(WindowHistoryEntry discardedEntry) => HistoryEntryDiscarded?.Invoke(discardedEntry);
 
     internal void SetPriorityLayer(WindowParaLayer paraLayer)
     {
@@ -212,7 +219,7 @@ public sealed class WindowLayer : Layer<IWindow, WindowShowSettings, WindowHideS
         var last = CurrentWindow;
         CurrentWindow = window;
         currentPathIsDirty = true;
-        CurrentWindowChanged?.Invoke(last, window, fromBack);
+        OnCurrentWindowChanged(last, window, fromBack);
     }
 
     async Task RemoveHistoryUntilView(Type viewType)
@@ -224,7 +231,7 @@ public sealed class WindowLayer : Layer<IWindow, WindowShowSettings, WindowHideS
             discarded.Add(windowHistory.Pop());
         await Task.WhenAll([.. discarded.Where(entry => entry.View.IsVisible).Select(entry => entry.View.Hide())]);
         foreach (var entry in discarded)
-            HistoryEntryDiscarded?.Invoke(entry);
+            OnHistoryEntryDiscarded(entry);
     }
 
     Task HideAllPopups() => Task.WhenAll([.. windowHistory.TakeWhile(entry => entry.View.IsPopup).Select(entry => entry.View.Hide())]);

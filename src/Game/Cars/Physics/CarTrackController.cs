@@ -111,11 +111,7 @@ public sealed class CarTrackController : Component, IContactListener
     {
         this.trackCache = trackCache;
         this.physicsConfig = physicsConfig;
-        rotationController = new PidQuaternionController(physicsConfig.RotationPid);
-        steeringPid = new PID(physicsConfig.SteeringPid);
-        pidX = new PID(physicsConfig.PidX);
-        pidFly = new PID(physicsConfig.PidFly);
-        pidFreeFly = new PID(physicsConfig.PidFreeFly);
+        ResetPID();
     }
 
     /// <summary>The driver's wishes, given after each physics step for the next one.</summary>
@@ -233,15 +229,16 @@ public sealed class CarTrackController : Component, IContactListener
         lastGroundState = car.IsGrounded;
     }
 
+    /// <summary>Reads the gains anew: a remote section or the debug panel may have changed them.</summary>
     void ResetPID()
     {
         if (physicsConfig == null)
             return;
-        rotationController.Reset();
-        steeringPid.Reset();
-        pidX.Reset();
-        pidFly.Reset();
-        pidFreeFly.Reset();
+        rotationController = new PidQuaternionController(physicsConfig.RotationPid);
+        steeringPid = new PID(physicsConfig.SteeringPid);
+        pidX = new PID(physicsConfig.PidX);
+        pidFly = new PID(physicsConfig.PidFly);
+        pidFreeFly = new PID(physicsConfig.PidFreeFly);
     }
 
     /// <summary>In the frame of the nearest point of the track.</summary>

@@ -60,8 +60,6 @@ public sealed class PidController
         return Math.Clamp(kp * error + ki * integral + kd * delta / deltaTime, -MaxOutput, MaxOutput);
     }
 
-    public void Reset() => integral = 0;
-
     internal static void Require(float gain, string name, string parameter = "value")
     {
         if (gain < 0)

@@ -63,12 +63,6 @@ public sealed class PidQuaternionController
         return new Vector3(turn.X, turn.Y, turn.Z);
     }
 
-    public void Reset()
-    {
-        foreach (var controller in internalController)
-            controller.Reset();
-    }
-
     /// <summary>The matrix times the quaternion read as (w, x, y, z).</summary>
     public static Quaternion MultiplyAsVector(Matrix4x4 matrix, Quaternion quaternion)
     {

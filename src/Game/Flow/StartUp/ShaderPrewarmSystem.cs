@@ -44,10 +44,8 @@ public sealed class ShaderPrewarmSystem(GameCamera gameCamera, UIFrame uiFrame) 
     /// <summary>Readies all that the loaded level and its riders will ever show.</summary>
     public async Task WarmupLevel()
     {
-        if (WorldRenderer.Current is not { } renderer)
-            return;
-        // The riders come with the level's first frame.
+        // The riders come with the level's first frame. It passes without a renderer too, or the race would be another one.
         await Wait.NextFrame();
-        renderer.WarmUp(gameCamera.Camera, Scenes.FindComponents<Renderer>(includeInactive: true));
+        WorldRenderer.Current?.WarmUp(gameCamera.Camera, Scenes.FindComponents<Renderer>(includeInactive: true));
     }
 }

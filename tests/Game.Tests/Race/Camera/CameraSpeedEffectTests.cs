@@ -67,6 +67,18 @@ public sealed class CameraSpeedEffectTests : IDisposable
     }
 
     [Fact]
+    public void Two_quick_changes_of_vehicle_end_where_the_first_began()
+    {
+        film.Ride(0.1f);
+        Effect.PingPongProfile("trans");
+        film.Ride(0.05f);
+        Effect.PingPongProfile("trans");
+        film.Ride(1);
+
+        Assert.Equal(Effect.normalProfile.OffsetAdditive, film.Rig.carCamera.AdditiveOffset);
+    }
+
+    [Fact]
     public void An_unknown_boost_looks_like_the_usual_one_and_is_logged()
     {
         var errors = 0;

@@ -46,6 +46,9 @@ sealed class RaceRecord
         }
     }
 
+    /// <summary>The race's line, and where each rider ended up to the last digit.</summary>
+    public string Exactly => $"{this}; {string.Join(" ", bikes.Select(bike => bike.TrackPosition.Z))}";
+
     public int LeadChanges => leaders.Count - 1;
 
     /// <summary>By place on the grid.</summary>

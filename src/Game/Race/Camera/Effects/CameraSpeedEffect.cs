@@ -110,7 +110,8 @@ public sealed class CameraSpeedEffect : Component
     /// <summary>Blends to a profile and back, unless something else comes up.</summary>
     public void PingPongProfile(string profileId)
     {
-        var before = currentProfile;
+        // One that is still on its way there must not become the place to return to.
+        var before = returnProfile ?? currentProfile;
         ActivateProfile(profileId);
         returnProfile = before;
     }
