@@ -19,6 +19,9 @@ public enum TrackChannel
 /// <summary>How one thing changes over a clip. A curve that is left out keeps its part of the value.</summary>
 public sealed class AnimationTrack
 {
+    /// <summary>A path that begins with this may start at any depth.</summary>
+    public const string Anywhere = "**/";
+
     /// <summary>Names from the animator's object down, such as "Body/Seat"; empty for itself.</summary>
     public string Path = "";
 

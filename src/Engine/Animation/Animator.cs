@@ -20,7 +20,7 @@ public sealed class Animator : Component
     /// <summary>Neither slow motion nor a standing game holds it up.</summary>
     public bool IsUnscaled;
 
-    readonly Dictionary<int, Parameter> parameters = [];
+    Dictionary<int, Parameter> parameters = [];
     LayerPlayer[] layers = [];
     PoseMixer pose = PoseMixer.Empty;
     AnimatorController? bound;
@@ -101,14 +101,14 @@ public sealed class Animator : Component
     /// <summary>-1 when there is none of that name.</summary>
     public int GetLayerIndex(string name) => Array.FindIndex(Bound.layers, layer => layer.Layer.Name == name);
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>As it was set.</summary>
     public float GetLayerWeight(int layer) => Bound.layers[layer].Weight;
 
-    /// <summary>An unknown layer is ignored.</summary>
+    /// <summary>Above 1 an additive layer overdoes its clips. An unknown layer is ignored.</summary>
     public void SetLayerWeight(int layer, float weight)
     {
         if (layer >= 0 && layer < LayerCount)
-            layers[layer].Weight = Numbers.Clamp01(weight);
+            layers[layer].Weight = Math.Max(weight, 0);
     }
 
     /// <summary>During a transition, the state that is being left.</summary>
@@ -134,16 +134,19 @@ public sealed class Animator : Component
                 return;
     }
 
-    /// <summary>Begins anew: finds the objects again, takes their present state as that of rest, and forgets all parameters.</summary>
+    /// <summary>Begins anew: finds the objects again and takes their present state as that of rest. Parameters keep their values.</summary>
     public void Rebind()
     {
         bound = Controller;
-        parameters.Clear();
-        foreach (var parameter in Controller?.Parameters ?? [])
-            parameters[Hash(parameter.Name)] = new Parameter(parameter.Kind, parameter.Default);
+        var before = parameters;
+        parameters = [];
+        foreach (var (name, kind, start) in Controller?.Parameters ?? [])
+            parameters[Hash(name)] = new Parameter(kind, before.TryGetValue(Hash(name), out var kept) ? kept.Value : start);
         pose.Release();
         pose = Controller == null ? PoseMixer.Empty : new PoseMixer(Owner, Controller);
         layers = [.. (Controller?.Layers ?? []).Select((layer, index) => new LayerPlayer(this, layer, index))];
+        foreach (var layer in layers)
+            layer.Begin();
     }
 
     /// <summary>Advances by so many seconds, now.</summary>

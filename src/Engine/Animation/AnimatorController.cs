@@ -39,7 +39,7 @@ public sealed class StateTransition(string to, params Condition[] conditions)
 /// <summary>A clip at one value of the parameter that blends between clips.</summary>
 public record struct BlendEntry(float Threshold, AnimationClip Clip);
 
-/// <summary>What hears of a state of an animator. One object serves all animators, so it keeps nothing of them.</summary>
+/// <summary>What hears of a state of an animator. Each animator has a shallow copy of its own.</summary>
 public abstract class StateBehaviour
 {
     /// <summary>The state begins, or begins to blend in.</summary>
@@ -50,6 +50,8 @@ public abstract class StateBehaviour
 
     /// <summary>The state has ended, or has blended out.</summary>
     public virtual void OnStateExit(Animator animator, AnimatorStateInfo state, int layer) { }
+
+    internal StateBehaviour Copy() => (StateBehaviour)MemberwiseClone();
 }
 
 /// <summary>What an animator does until a transition leads elsewhere. Without a clip its objects rest.</summary>
@@ -73,6 +75,9 @@ public sealed class AnimatorState(string name, AnimationClip? clip = null)
     /// <summary>A number that the speed is multiplied with.</summary>
     public string SpeedParameter = "";
 
+    /// <summary>A number that shifts a looping clip by that share of its length, so that a crowd doesn't move in step.</summary>
+    public string OffsetParameter = "";
+
     /// <summary>The ways out.</summary>
     public StateTransition[] Transitions = [];
 
@@ -89,7 +94,7 @@ public sealed class AnimatorLayer(string name, params AnimatorState[] states)
     /// <summary>It begins with the first.</summary>
     public AnimatorState[] States = states;
 
-    /// <summary>Open in every state.</summary>
+    /// <summary>Open in every state but the one that they lead to.</summary>
     public StateTransition[] AnyState = [];
 
     /// <summary>At the start, 0 to 1.</summary>

@@ -18,8 +18,6 @@ sealed class LayerPlayer
         (this.animator, this.index, Layer, Weight) = (animator, index, layer, layer.Weight);
         states = [.. layer.States.Select(state => new PlayedState(state))];
         fromAnywhere = PlayedTransition.ListOf(layer.AnyState);
-        if (states.Length > 0)
-            Enter(states[0]);
     }
 
     public AnimatorLayer Layer { get; }
@@ -29,6 +27,13 @@ sealed class LayerPlayer
     public bool IsInTransition => next != null;
 
     public AnimatorStateInfo Current => Info(current, time);
+
+    /// <summary>Once the animator has all its layers: behaviours may ask for any of them.</summary>
+    public void Begin()
+    {
+        if (states.Length > 0)
+            Enter(states[0]);
+    }
 
     /// <summary>False when the layer has no such state.</summary>
     public bool TryGo(int stateHash, float seconds, float normalizedTime)
@@ -67,7 +72,7 @@ sealed class LayerPlayer
         Mix(pose, current, time, next == null ? 1 : 1 - blend);
         if (next != null)
             Mix(pose, next, nextTime, blend);
-        pose.EndLayer(Weight);
+        pose.EndLayer(Layer.IsAdditive ? Weight : Math.Min(Weight, 1));
     }
 
     public void RaiseEvents()
@@ -99,7 +104,7 @@ sealed class LayerPlayer
             return;
         }
         (next, nextTime, lastNextTime, blend, blendSeconds) = (to, normalizedTime, normalizedTime, 0, seconds);
-        foreach (var behaviour in to.State.Behaviours)
+        foreach (var behaviour in to.Behaviours)
             behaviour.OnStateEnter(animator, Info(to, nextTime), index);
     }
 
@@ -112,26 +117,26 @@ sealed class LayerPlayer
     void Enter(PlayedState state, float normalizedTime = 0)
     {
         (current, time, lastTime) = (state, normalizedTime, normalizedTime);
-        foreach (var behaviour in state.State.Behaviours)
+        foreach (var behaviour in state.Behaviours)
             behaviour.OnStateEnter(animator, Current, index);
     }
 
     void Leave(PlayedState? state, float at)
     {
         if (state != null)
-            foreach (var behaviour in state.State.Behaviours)
+            foreach (var behaviour in state.Behaviours)
                 behaviour.OnStateExit(animator, Info(state, at), index);
     }
 
     void Notify(PlayedState state, float at)
     {
-        foreach (var behaviour in state.State.Behaviours)
+        foreach (var behaviour in state.Behaviours)
             behaviour.OnStateUpdate(animator, Info(state, at), index);
     }
 
     void TakeTransition()
     {
-        var transition = FindOpen(fromAnywhere) ?? FindOpen(current!.Transitions);
+        var transition = FindOpen(fromAnywhere, except: current!.Hash) ?? FindOpen(current.Transitions);
         if (transition == null || Find(transition.To) is not { } to)
             return;
         foreach (var condition in transition.Conditions)
@@ -139,10 +144,10 @@ sealed class LayerPlayer
         Go(to, transition.Transition.Duration, 0);
     }
 
-    PlayedTransition? FindOpen(PlayedTransition[] transitions)
+    PlayedTransition? FindOpen(PlayedTransition[] transitions, int? except = null)
     {
         foreach (var transition in transitions)
-            if (time >= transition.Transition.ExitTime && transition.IsOpen(animator))
+            if (transition.To != except && time >= transition.Transition.ExitTime && transition.IsOpen(animator))
                 return transition;
         return null;
     }
@@ -163,6 +168,8 @@ sealed class LayerPlayer
     void Mix(PoseMixer pose, PlayedState state, float at, float weight)
     {
         var (first, second, part) = state.Find(animator);
+        if (state.OffsetParameter != 0)
+            at += animator.Get(state.OffsetParameter);
         if (first != null)
             pose.Add(first, TimeIn(first, at), weight * (1 - part));
         if (second != null)
@@ -205,6 +212,8 @@ sealed class PlayedState(AnimatorState state)
     public AnimatorState State => state;
     public int Hash { get; } = Animator.Hash(state.Name);
     public int SpeedParameter { get; } = state.SpeedParameter.Length > 0 ? Animator.Hash(state.SpeedParameter) : 0;
+    public int OffsetParameter { get; } = state.OffsetParameter.Length > 0 ? Animator.Hash(state.OffsetParameter) : 0;
+    public StateBehaviour[] Behaviours { get; } = Array.ConvertAll(state.Behaviours, behaviour => behaviour.Copy());
     public PlayedTransition[] Transitions { get; } = PlayedTransition.ListOf(state.Transitions);
 
     /// <summary>The clip, or the two neighbours that it mixes and the share of the second.</summary>

@@ -9,21 +9,24 @@ sealed class PoseMixer
     public static readonly PoseMixer Empty = new();
 
     readonly Dictionary<AnimationClip, int[]> slotsOfClips = [];
+    readonly Dictionary<string, SceneObject?> targets = [];
     readonly List<Slot> found = [];
     readonly List<Renderer> renderers = [];
     readonly Slot[] slots = [];
+    readonly SceneObject root = null!;
     bool isAdditive;
 
     PoseMixer() { }
 
     public PoseMixer(SceneObject root, AnimatorController controller)
     {
+        this.root = root;
         foreach (var layer in controller.Layers)
             foreach (var state in layer.States)
             {
-                Add(root, state.Clip);
+                Add(state.Clip);
                 foreach (var entry in state.Blend)
-                    Add(root, entry.Clip);
+                    Add(entry.Clip);
             }
         slots = [.. found];
         root.GetComponentsInChildren(renderers, includeInactive: true);
@@ -110,21 +113,22 @@ sealed class PoseMixer
         }
     }
 
-    /// <summary>Things that no clip has moved yet are left to others.</summary>
+    /// <summary>Things that no clip has moved yet are left to others, and so are those that have been taken out of the tree.</summary>
     public void Apply()
     {
         foreach (var slot in slots)
-            if (slot.Touched && slot.Target.IsAlive())
+            if (slot.Touched && slot.Target.IsAlive() && (slot.Target == root || slot.Target.IsBelow(root)))
                 slot.Write();
     }
 
-    void Add(SceneObject root, AnimationClip? clip)
+    void Add(AnimationClip? clip)
     {
         if (clip == null || slotsOfClips.ContainsKey(clip))
             return;
         slotsOfClips.Add(clip, [.. clip.Tracks.Select(track =>
         {
-            var target = track.Path.Length == 0 ? root : root.Find(track.Path);
+            if (!targets.TryGetValue(track.Path, out var target))
+                targets.Add(track.Path, target = Find(track.Path));
             if (target == null)
                 return -1;
             var known = found.FindIndex(slot => slot.Target == target && slot.Channel == track.Channel);
@@ -134,6 +138,14 @@ sealed class PoseMixer
             return found.Count - 1;
         })]);
     }
+
+    SceneObject? Find(string path) =>
+        path.Length == 0 ? root
+        : path.StartsWith(AnimationTrack.Anywhere, StringComparison.Ordinal) ? FindBelow(root, path[AnimationTrack.Anywhere.Length..])
+        : root.Find(path);
+
+    static SceneObject? FindBelow(SceneObject at, string path) =>
+        at.Find(path) ?? at.Children.Select(child => FindBelow(child, path)).FirstOrDefault(found => found != null);
 
     /// <summary>One channel of one object.</summary>
     sealed class Slot

@@ -21,6 +21,9 @@ public sealed partial class RigidBody
     bool isWoken;
     bool wasAwakeBefore;
 
+    /// <summary>It was switched on, is being switched off, or has become kinematic or dynamic.</summary>
+    internal event Action? StateChanged;
+
     /// <summary>The velocity after this step's forces, before anything was hit.</summary>
     internal Vector3 ArrivingVelocity { get; private set; }
 
@@ -37,12 +40,14 @@ public sealed partial class RigidBody
         if (body == null)
             Join();
         PhysicsWorld.Adopt(this);
+        StateChanged?.Invoke();
     }
 
     protected internal override void OnDisable()
     {
         if (body == null)
             return;
+        StateChanged?.Invoke();
         Transform.Moved -= OnMoved;
         PhysicsWorld.Remove(this, body);
         body = null;

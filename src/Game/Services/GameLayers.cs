@@ -21,6 +21,12 @@ public static class GameLayers
     /// <summary>Pieces of broken things.</summary>
     public const int Debris = 7;
 
+    /// <summary>The limbs of a thrown rider.</summary>
+    public const int Ragdoll = 12;
+
+    /// <summary>What keeps thrown riders on the road; cars are held by their track.</summary>
+    public const int Rail = 13;
+
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()
     {
@@ -29,7 +35,13 @@ public static class GameLayers
         Layers.Name(Obstacle, "Obstacle");
         Layers.Name(Trigger, "Trigger");
         Layers.Name(Debris, "Debris");
+        Layers.Name(Ragdoll, "Ragdoll");
+        Layers.Name(Rail, "Rail");
         for (var layer = 0; layer < 32; layer++)
+        {
             PhysicsWorld.SetLayersTouch(Trigger, layer, layer == Car);
+            PhysicsWorld.SetLayersTouch(Ragdoll, layer, layer is Road or Rail or Obstacle);
+            PhysicsWorld.SetLayersTouch(Rail, layer, layer == Ragdoll);
+        }
     }
 }

@@ -1,0 +1,52 @@
+using Dova.Engine.Animation;
+using static Dova.CharacterMeta.States;
+
+namespace Dova.CharacterMeta;
+
+/// <summary>
+/// The controllers for the animator of each kind of rig. Their layers: 0 riding, 1 tricks, 2 landing, 3 cheering, 4 first person.
+/// </summary>
+public static class RiderAnimators
+{
+    public static readonly int CheerParameter = Animator.Hash("Cheer");
+
+    static readonly AnimatorParameter[] Parameters =
+    [
+        new("Stop", ParameterKind.Bool, 1),
+        new("IsGrounded", ParameterKind.Bool, 1),
+        new("PushSpeedMultiplier", ParameterKind.Float, 1),
+        new("TrickSpeedMultiplier", ParameterKind.Float, 1),
+        .. Named(ParameterKind.Bool, "IsBoosting", "Push", "PushPedals"),
+        .. Named(ParameterKind.Int, "Trick", "Cheer"),
+        .. Named(ParameterKind.Float, "Lean", "Hang", "Drift", "Speed", "ForwardSpeed", "RandomOffset"),
+    ];
+
+    public static AnimatorController Bike => field ??= Of("Bike", BikeClips.Riding(), Postures.Air, BikeClips.Landing(), Postures.Ride);
+
+    public static AnimatorController BikeFirstPerson =>
+        field ??= new() { Name = "Bike, first person", Parameters = Parameters, Layers = [.. Bike.Layers, BikeClips.FirstPerson()] };
+
+    public static AnimatorController Board =>
+        field ??= Of("Board", StandingClips.Board(), Postures.BoardAir, StandingClips.Landing(Postures.Board), Postures.Board.Moved(0, 0.04f, 0));
+
+    public static AnimatorController Scooter =>
+        field ??= Of("Scooter", StandingClips.Scooter(), Postures.ScooterAir, StandingClips.Landing(Postures.Scooter), Postures.Scooter);
+
+    public static AnimatorController Wing =>
+        field ??= new() { Name = "Wing", Parameters = Parameters, Layers = [Gliding(), TrickClips.Layer(Postures.Glide)] };
+
+    /// <summary>Idles by itself; the trigger "Joy" makes him jump.</summary>
+    public static AnimatorController LockerRoom => field ??= new()
+    {
+        Name = "Locker room",
+        Parameters = [new("Joy", ParameterKind.Trigger), new(RandomIntTransitionSelector.DEFAULT_PARAMETER, ParameterKind.Int)],
+        Layers = [LockerRoomClips.Layer()],
+    };
+
+    static AnimatorController Of(string name, AnimatorLayer riding, Posture air, AnimatorLayer landing, Posture upright) =>
+        new() { Name = name, Parameters = Parameters, Layers = [riding, TrickClips.Layer(air), landing, CheerClips.Layer(upright)] };
+
+    static AnimatorLayer Gliding() => new("Riding", State(RiderClip.Loop("Glide", 1.1f, Postures.Glide, Postures.Glide.Mirrored())));
+
+    static IEnumerable<AnimatorParameter> Named(ParameterKind kind, params string[] names) => names.Select(name => new AnimatorParameter(name, kind));
+}

@@ -1,0 +1,50 @@
+using Dova.Engine;
+using Dova.Engine.Physics;
+
+namespace Dova.CharacterMeta;
+
+/// <summary>A thrown rider doesn't go quietly: he turns head over heels and rows with arms and legs, never twice alike.</summary>
+public sealed class RagdollFlail : Component
+{
+    const float Seconds = 1.1f;
+
+    /// <summary>Radians a second.</summary>
+    const float SlowestTumble = 5, FastestTumble = 9, Rowing = 19;
+
+    /// <summary>Radians a second squared.</summary>
+    const float Strength = 170;
+
+    readonly RandomSource dice = new(0);
+    RagdollController? ragdoll;
+    Vector3 tumble;
+    float time = Seconds;
+
+    public void Begin()
+    {
+        ragdoll ??= GetComponent<RagdollController>()!;
+        // By the place, so that a race that is played again goes alike.
+        dice.Reseed(BitConverter.SingleToInt32Bits(Vector3.Dot(Transform.Position, Vector3.One)));
+        tumble = Vector3.Normalize(Transform.Right + dice.InsideUnitSphere() * 0.8f) * dice.Range(SlowestTumble, FastestTumble);
+        time = 0;
+    }
+
+    protected override void OnFixedUpdate()
+    {
+        if (time >= Seconds || !ragdoll!.IsActive)
+            return;
+        var bodies = ragdoll.Bodies;
+        for (var i = 0; i < bodies.Count; i++)
+        {
+            var body = bodies[i];
+            if (time == 0)
+            {
+                body.Velocity += Vector3.Cross(tumble, body.WorldCenterOfMass - bodies[0].WorldCenterOfMass);
+                body.AngularVelocity = tumble;
+            }
+            var (sin, cos) = MathF.SinCos(time * Rowing + i * 2.4f);
+            if (i > 0)
+                body.AddTorque(Vector3.Transform(new Vector3(sin, 0, cos), body.Rotation) * (Strength * (1 - time / Seconds)), ForceMode.Acceleration);
+        }
+        time += Time.FixedDeltaTime;
+    }
+}
