@@ -287,7 +287,7 @@ public sealed class GameScope : ScopeComponent
         builder.Add<RemoteCombatPowerConfigLoader>().AsInterfaces().With(combatPowerConfig);
         builder.Add<RemoteVipOfferConfigLoader>().AsInterfaces();
         builder.Add<RemoteQuestsConfigLoader>().AsInterfaces();
-        // builder.Add<RemoteTutorialsConfigLoader>().AsInterfaces().With(tutorialsConfig);
+        builder.Add<RemoteTutorialsConfigLoader>().AsInterfaces().With(tutorialsConfig);
         builder.Add<RestrictionsProcessor>();
         builder.Add<BoolRestrictionProcessor>().AsInterfaces();
         builder.Add<LevelPassedRestrictionProcessor>().AsInterfaces();

@@ -1,0 +1,56 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.Engine.Tasks;
+
+namespace Dova.TrophyRoad;
+
+/// <summary>Lets the road's items pop in as they come down over the upper edge of its area.</summary>
+public sealed class TrophyRoadItemsVisibilityChecker : Component
+{
+    public RectTransform visibilityRect = null!;
+
+    readonly OrderedDictionary<TrophyRoadItemVisibilityAnimator, bool> isShown = [];
+
+    /// <summary>Read each time: the window may be resized, and the screen slides in.</summary>
+    float Line => visibilityRect.WorldRect.YMax;
+
+    public void RegisterElement(TrophyRoadItemVisibilityAnimator animator) => isShown[animator] = false;
+
+    public void UnregisterElement(TrophyRoadItemVisibilityAnimator animator) => isShown.Remove(animator);
+
+    public void UpdateVisibility()
+    {
+        var line = Line;
+        for (var i = 0; i < isShown.Count; i++)
+        {
+            var (item, wasShown) = isShown.GetAt(i);
+            var shows = (wasShown ? item.VisibilityRect.WorldRect.Y : item.Transform.Position.Y) <= line;
+            if (shows == wasShown)
+                continue;
+            isShown.SetAt(i, shows);
+            if (shows)
+                item.Show();
+            else
+                item.SetActive(false);
+        }
+    }
+
+    /// <summary>Shows what is in view, without pop-ins.</summary>
+    public void Settle()
+    {
+        for (var i = 0; i < isShown.Count; i++)
+        {
+            var item = isShown.GetAt(i).Key;
+            isShown.SetAt(i, item.VisibilityRect.WorldRect.Y <= Line);
+            item.SetActive(isShown[item]);
+        }
+    }
+
+    protected override void OnEnable() => SettleAsync().Forget(this);
+
+    async Task SettleAsync()
+    {
+        await Wait.EndOfWork(DestroyToken);
+        Settle();
+    }
+}

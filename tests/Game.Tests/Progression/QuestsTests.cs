@@ -1,0 +1,78 @@
+using Dova.Engine;
+using Dova.Inventory;
+using Dova.Quests;
+using Dova.Testing;
+
+namespace Dova.Game.Tests;
+
+public sealed class QuestsTests : IDisposable
+{
+    readonly TestGame game = new(save: TestGame.After(6));
+
+    QuestsDataManager Data => game.Resolve<QuestsDataManager>();
+    QuestsSystem Quests => game.Resolve<QuestsSystem>();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Quests_and_milestones_pay_once_also_across_a_restart()
+    {
+        Quests.ClaimQuest(Quest(QuestType.WinRace));
+        Assert.Equal(0, Data.CurrentPoints.Value);
+        game.Resolve<WinRaceQuestTracker>().FireEvent(7);
+        game.Resolve<FinishRaceQuestTracker>().FireEvent(10);
+        for (var run = 0; run < 2; run++)
+        {
+            Assert.Equal(run == 0, game.Resolve<QuestsAlertsDispatcher>().HasAlert.Value);
+            foreach (var quest in Data.Quests)
+                Quests.ClaimQuest(quest);
+            foreach (var milestone in Data.Milestones)
+                Quests.ClaimMilestone(milestone);
+            Assert.Equal((40, 200), (Data.CurrentPoints.Value, game.Resolve<InventoryStorage>().QuantityOf(ItemType.SoftCurrency)));
+            game.Restart();
+        }
+    }
+
+    [Fact]
+    public void A_crash_breaks_the_run_unless_it_is_complete()
+    {
+        var tracker = game.Resolve<WithoutCrashQuestTracker>();
+        foreach (var (clean, left) in new[] { (2, 0), (3, 3) })
+        {
+            tracker.FireEvent(clean);
+            tracker.FireReset();
+            Assert.Equal(left, Quest(QuestType.WithoutCrash).EventsOccuredCount.Value);
+        }
+    }
+
+    [Fact]
+    public void The_day_is_reset_once_at_its_end_and_once_after_a_week_away()
+    {
+        game.Resolve<WinRaceQuestTracker>().FireEvent(2);
+        game.TurnCalendar(Data.NextResetTime.Value - Time.LocalNow - TimeSpan.FromSeconds(3));
+        TestGame.Run(2.9f);
+        Assert.Equal((1, 2), (Data.DayEpoch.Value, Quest(QuestType.WinRace).EventsOccuredCount.Value));
+        TestGame.Run(3);
+        Assert.Equal((2, 0), (Data.DayEpoch.Value, Quest(QuestType.WinRace).EventsOccuredCount.Value));
+
+        game.Restart(TimeSpan.FromDays(7));
+        Assert.Equal(3, Data.DayEpoch.Value);
+        Assert.True(Quest(QuestType.OpenTheGame).IsClaimable);
+    }
+
+    [Fact]
+    public void A_quest_is_reported_as_available_once_a_day()
+    {
+        var reports = new List<string>();
+        for (var run = 0; run < 2; run++)
+        {
+            Log.Written += entry => reports.AddRange(System.Text.RegularExpressions.Regex.Matches(entry.Text, @"Event: (quest_\w+)")
+                .Select(match => match.Groups[1].Value));
+            game.Resolve<WinRaceQuestTracker>().FireEvent(3);
+            game.Restart();
+        }
+        Assert.Equal(["quest_available", "quest_progress", "quest_done"], reports);
+    }
+
+    QuestData Quest(QuestType type) => Data.Quests.Single(quest => quest.Config.Type == type);
+}

@@ -1,0 +1,71 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.Persistence;
+using Dova.TrophyRoad;
+
+namespace Dova.Game.Tests;
+
+public sealed class TrophyRoadTests
+{
+    readonly TrophyRoadDataManager road = new(new TrophyRoadConfig { Leagues = [League(0, 100, 200), League(300, 400)] });
+
+    int[] Pending => [.. road.GetPendingRewardSteps().Select(step => step.MinRating)];
+
+    [Theory]
+    [InlineData(-5, 0, 0, 0)]
+    [InlineData(100, 100, 0, 100)]
+    [InlineData(299, 299, 0, 200)]
+    [InlineData(300, 300, 1, 300)]
+    public void A_rating_stays_on_the_road_and_picks_league_and_step(int delta, int rating, int league, int step)
+    {
+        road.AddRating(delta);
+        Assert.Equal((rating, league, step), (road.Rating.Value, road.CurrentLeague.Value.Index, road.CurrentStep.Value.MinRating));
+        Assert.Equal([road.CurrentStep.Value], road.Leagues.SelectMany(each => each.Steps).Where(each => each.IsActive.Value));
+    }
+
+    [Theory]
+    [InlineData(350, 0, new[] { 100, 200, 300 })]
+    [InlineData(350, 100, new[] { 200, 300 })]
+    [InlineData(400, 399, new[] { 400 })]
+    [InlineData(int.MaxValue, int.MaxValue, new int[0])]
+    [InlineData(-1, -1, new int[0])]
+    public void Steps_between_what_is_paid_and_what_is_reached_are_due(int rating, int paid, int[] due)
+    {
+        road.Load(new SaveData { TrophyRoad = { Rating = rating, MaxRating = rating, RewardsRating = paid } });
+        Assert.Equal(due, Pending);
+        road.CommitCollectedRewardsRating(road.Rating.Value);
+        road.CommitCollectedRewardsRating(0);
+        Assert.Empty(Pending);
+    }
+
+    [Fact]
+    public void A_reset_makes_the_steps_due_again()
+    {
+        road.Load(new SaveData { TrophyRoad = { Rating = 350, MaxRating = 350, RewardsRating = 350 } });
+        road.ResetProgress();
+        road.AddRating(150);
+        Assert.Equal([100], Pending);
+        Assert.Equal(150, road.MaxReachedRating.Value);
+    }
+
+    [Theory]
+    [InlineData(5, 0, 10)]
+    [InlineData(200, 125, 200)]
+    [InlineData(400, 200, 300)]
+    public void Heights_run_straight_from_mark_to_mark(int rating, float height, int ratingThere)
+    {
+        App.Reset();
+        var bar = new Element("Bar").Hidden().With<TrophyRoadProgressMarksLayoutGroup>().Get(out TrophyRoadProgressMarksLayoutGroup layout);
+        layout.progressTransform = bar.Rectangle;
+        foreach (var (markRating, y) in new[] { (10, 0), (100, 50), (300, 200) })
+            _ = bar[new Element("Mark").At(Anchor.Center, 0, y)
+                .With<TrophyRoadProgressMark>(mark => (mark.Rating, mark.markTransform) = (markRating, mark.Transform))];
+        bar.Object.SetActive(true);
+        FrameLoop.RunFrames(1);
+
+        Assert.Equal(height, layout.CalculateRatingProgressPosition(rating));
+        Assert.Equal(ratingThere, layout.CalculateProgressRating(height));
+    }
+
+    static LeagueConfig League(params int[] ratings) => new() { Steps = [.. ratings.Select(rating => new TrophyRoadStepConfig { Rating = rating })] };
+}
