@@ -1,0 +1,3 @@
+namespace Dova.UI.Commands;
+
+public sealed class OpenSettingsCommand : OpenScreenCommand<SettingsScreen, SettingsScreenViewModel>;

@@ -1,0 +1,75 @@
+using Dova.Audio;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Rendering;
+
+namespace Dova.Settings;
+
+/// <summary>Brings each change of the settings to sound, gamepads and picture.</summary>
+public sealed class SettingsController(SettingsData data) : IInitializable, ITickable, IDisposable
+{
+    /// <summary>Seconds between two looks for gamepads, which come and go at any time.</summary>
+    const float HapticsInterval = 0.5f;
+
+    static readonly string[] MaterialQualities = ["MATERIAL_QUALITY_LOW", "MATERIAL_QUALITY_MEDIUM", "MATERIAL_QUALITY_HIGH"];
+
+    [Inject] readonly AudioManager audioManager = null!;
+    [Inject] readonly PostprocessingVolumeProvider volumeProvider = null!;
+
+    double nextHapticsLook;
+
+    public PipelineSettings CurrentPipelineAsset => Quality.Current;
+
+    public void Initialize()
+    {
+        Screen.NeverSleep();
+        // On even without a gamepad: one that is plugged in later shall shake.
+        Haptics.IsEnabled = data.IsHapticEnabled.Value = true;
+        data.IsHapticSupported.Value = Haptics.IsSupported;
+        data.RenderScale.Changed += ChangeRenderScale;
+        data.IsSoundsEnabled.Changed += HandleSoundSettingChange;
+        data.IsMusicEnabled.Changed += HandleMusicSettingChange;
+        data.IsHapticEnabled.Changed += HandleHapticSettingChange;
+        data.QualityLevel.Changed += HandleQualityLevelChange;
+    }
+
+    public void Tick()
+    {
+        if (Time.UnscaledNow < nextHapticsLook)
+            return;
+        nextHapticsLook = Time.UnscaledNow + HapticsInterval;
+        data.IsHapticSupported.Value = Haptics.IsSupported;
+    }
+
+    public void Dispose()
+    {
+        data.RenderScale.Changed -= ChangeRenderScale;
+        data.IsSoundsEnabled.Changed -= HandleSoundSettingChange;
+        data.IsMusicEnabled.Changed -= HandleMusicSettingChange;
+        data.IsHapticEnabled.Changed -= HandleHapticSettingChange;
+        data.QualityLevel.Changed -= HandleQualityLevelChange;
+    }
+
+    public void RefreshMaterialQuality()
+    {
+        for (var level = 0; level < MaterialQualities.Length; level++)
+            ShaderGlobals.SetKeyword(MaterialQualities[level], level == data.QualityLevel);
+    }
+
+    void HandleSoundSettingChange(bool enableSounds) => audioManager.MuteSounds(!enableSounds);
+
+    void HandleMusicSettingChange(bool enableMusic) => audioManager.MuteMusic(!enableMusic);
+
+    static void HandleHapticSettingChange(bool enableHaptic) => Haptics.IsEnabled = enableHaptic;
+
+    void ChangeRenderScale(float renderScale) => CurrentPipelineAsset.RenderScale = renderScale;
+
+    void HandleQualityLevelChange(int qualityLevel)
+    {
+        Quality.Level = qualityLevel;
+        RefreshMaterialQuality();
+        // Not by its intensity: each level writes its own.
+        volumeProvider.GlobalVolumeProfile.Bloom.IsActive = qualityLevel > 0;
+        ChangeRenderScale(data.RenderScale);
+    }
+}

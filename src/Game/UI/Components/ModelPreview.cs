@@ -1,0 +1,151 @@
+using Dova.Common;
+using Dova.Core;
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.Engine.Rendering;
+using Vell;
+
+namespace Dova.UI.Components;
+
+/// <summary>Films a copy of a template on a stage that no other camera sees, and shows the picture without a background.</summary>
+[Companion(typeof(RawImage))]
+public sealed class ModelPreview : ComponentBinder
+{
+    const float FieldOfView = 24;
+    const float Pitch = 10;
+
+    /// <summary>Degrees between the camera and the sun, as seen from the model.</summary>
+    const float SideLight = 30;
+
+    /// <summary>Above the level's shadows, and too far from each other to be in each other's picture.</summary>
+    const float StageHeight = 300, StageSpacing = 40;
+
+    static readonly List<ModelPreview?> Stages = [];
+
+    public BindingInfo template = BindingInfo.Variable<object>();
+    public BindingInfo viewModel = BindingInfo.Variable<object>();
+
+    /// <summary>Degrees from facing the camera, about which the model sways.</summary>
+    public float heading = -55;
+
+    /// <summary>Degrees to each side.</summary>
+    public float sway = 20;
+
+    /// <summary>Above 1 the model is seen from nearer.</summary>
+    public float zoom = 1;
+
+    readonly List<Renderer> renderers = [];
+    SceneObject? stage, turntable, copy;
+    CameraComponent camera = null!;
+    IViewModel? shownModel;
+    Bounds bounds;
+    int framedRenderers;
+    float age;
+
+    /// <summary>Null until there is a picture.</summary>
+    public RenderTexture? Picture { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        RegisterVariable<object?>(viewModel).OnChanged(Give);
+        RegisterVariable<object?>(template).OnChanged(Show).OnCleared(() => Show(null));
+    }
+
+    protected override void OnEnable()
+    {
+        if (!Stages.Contains(null))
+            Stages.Add(null);
+        var place = Stages.IndexOf(null);
+        Stages[place] = this;
+        stage = new SceneObject("Preview stage", Owner.Root);
+        stage.Transform.Position = new Vector3(place * StageSpacing, StageHeight, 0);
+        stage.AddComponent<ViewModelComponent>();
+        turntable = new SceneObject("Turntable", stage);
+        camera = new SceneObject("Camera", stage).AddComponent<CameraComponent>(lens =>
+        {
+            (lens.FieldOfView, lens.FarClip, lens.CullingMask) = (FieldOfView, StageSpacing / 2, LayerMask.OfLayer(GameLayers.Preview));
+            (lens.Clear, lens.UsesEffects, lens.Enabled) = (CameraClear.Color, false, false);
+        });
+        base.OnEnable();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Stages[Stages.IndexOf(this)] = null;
+        camera.Enabled = false;
+        stage?.Destroy();
+        SetPicture(null);
+        shownModel = null;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        renderers.Clear();
+        copy?.GetComponentsInChildren(renderers);
+        var size = Transform.Rectangle!.Size * (Owner.GetComponentInParent<Canvas>()?.ScaleFactor ?? 1);
+        camera.Enabled = renderers.Count > 0 && size is { X: >= 1, Y: >= 1 };
+        if (!camera.Enabled)
+        {
+            SetPicture(null);
+            return;
+        }
+        if (Picture?.Width != (int)size.X || Picture.Height != (int)size.Y)
+            SetPicture(new RenderTexture((int)size.X, (int)size.Y));
+        foreach (var renderer in renderers)
+            renderer.Owner.Layer = GameLayers.Preview;
+        // A rider puts on his parts after he is made.
+        if (framedRenderers != renderers.Count)
+            Measure();
+        age += Time.UnscaledDeltaTime;
+        Aim(size.X / size.Y);
+    }
+
+    void Show(object? value)
+    {
+        copy?.SetActive(false);
+        copy?.Destroy();
+        var loaded = value is IResourceReference reference ? reference.Load() : value;
+        copy = (loaded as SceneObject ?? (loaded as Component)?.Owner) is { } original ? Templates.Instantiate(original, turntable) : null;
+        (framedRenderers, age) = (0, 0);
+        Give(shownModel);
+    }
+
+    /// <summary>A copy either holds the view model itself, or binds to the nearest one above it.</summary>
+    void Give(object? value)
+    {
+        shownModel = value as IViewModel;
+        stage!.GetComponent<ViewModelComponent>()!.ViewModel = shownModel;
+        if (copy?.GetComponent<ViewModelComponent>() is { ExpectedType: { } type } own && type.IsInstanceOfType(shownModel))
+            own.ViewModel = shownModel;
+    }
+
+    void Measure()
+    {
+        turntable!.Transform.SetPose(stage!.Transform.Position, Quaternion.Identity);
+        bounds = Bounds.Empty;
+        foreach (var renderer in renderers)
+            bounds.Include(renderer.Bounds);
+        copy!.Transform.Position -= bounds.Center - stage.Transform.Position;
+        framedRenderers = renderers.Count;
+    }
+
+    void Aim(float aspect)
+    {
+        var sun = SunLight.Current?.TowardsLight ?? -Vector3.UnitZ;
+        var towardsCamera = float.RadiansToDegrees(MathF.Atan2(sun.X, sun.Z)) + SideLight;
+        turntable!.Transform.Rotation = Rotations.Euler(0, towardsCamera + heading + sway * MathF.Sin(age * 0.9f), 0);
+        var radius = new Vector2(bounds.Extents.X, bounds.Extents.Z).Length();
+        var half = Math.Max(bounds.Extents.Y + radius * 0.15f, radius / aspect) / zoom;
+        var distance = half / MathF.Tan(float.DegreesToRadians(FieldOfView / 2)) + radius * 0.6f;
+        var view = Rotations.Euler(Pitch, towardsCamera + 180, 0);
+        camera.Transform.SetPose(stage!.Transform.Position - Vector3.Transform(Vector3.UnitZ, view) * distance, view);
+    }
+
+    void SetPicture(RenderTexture? picture)
+    {
+        Picture?.Dispose();
+        GetComponent<RawImage>()!.Texture = camera.Target = Picture = picture;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Linq.Expressions;
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.UI.Components;
+using Dova.UI.Motion;
+using Panto;
+using Vell;
+using static Dova.Engine.Interface.Elements;
+
+namespace Dova.UI.Style;
+
+/// <summary>What frames a screen: the view, a page, a pop-up, tabs, and the ways out.</summary>
+public static partial class Kit
+{
+    /// <summary>The room that the head of a page takes.</summary>
+    public const float HeadHeight = 128;
+
+    static readonly Edges PopUpPadding = new(84, 52, 84, 92);
+
+    /// <summary>The topmost element of a window's or panel's template.</summary>
+    public static Element View<TView, TModel>(out Model<TModel> model, float fadeSeconds = 0.2f)
+        where TView : View<TModel>, new() where TModel : class, IViewModel
+    {
+        var view = ViewElements.View<TView>(out var component, fadeSeconds);
+        model = new(component);
+        return view;
+    }
+
+    /// <summary>A screen with a title. What follows in brackets lies below the head, within the screen's margins.</summary>
+    public static Element Page(Words title) => PageWith(title, null);
+
+    /// <summary>The same with a button back, which Escape presses too. Without a command it closes the window.</summary>
+    public static Element Page<T>(Model<T> model, Words title, Expression<Func<T, IObservableCommand?>>? back) where T : class, IViewModel =>
+        PageWith(title, SquareButton("glyph-back").Named("Back").Leaves(model, back));
+
+    /// <summary>
+    /// Makes the view a pop-up: a window as high as the column that follows in brackets. Its cross, Escape and a click beside it
+    /// execute the command; without one they close the window.
+    /// </summary>
+    public static Element PopUp<T>(Model<T> model, Words title, Expression<Func<T, IObservableCommand?>>? close, float width = 1000)
+        where T : class, IViewModel, new()
+    {
+        var cross = SquareButton("glyph-close", ButtonColors.Hot).Named("Close").Leaves(model, close).Get(out Button button);
+        var popUp = PopUp(model, title, width)[cross.Free().At(Anchor.TopRight, -24, -32)];
+        popUp.Object.GetComponentInChildren<ShadeClick>(includeInactive: true)!.button = button;
+        return popUp;
+    }
+
+    /// <summary>A pop-up without a cross: one of its own buttons is the way out.</summary>
+    public static Element PopUp<T>(Model<T> model, Words title, float width = 1000) where T : class, IViewModel, new()
+    {
+        if (model.Component.GetComponent<Window<T>>() is { } window)
+            (window.IsPopup, window.CloseOnShadowClick) = (true, false);
+        return Group("Pop-up")[Group("Shade").With<TouchArea>().With<ShadeClick>()].Into(
+            Column(Gap.Normal, Anchor.Top, PopUpPadding).Named("Window").At(Anchor.Center, 0, -20).Size(width, 0).Fitted(width: false)
+                .On(PlateStyle.PopUp).With<Plate>(plate => plate.RaycastTarget = true).PopsUp(from: 0.8f)
+            [
+                Row(0, Anchor.Center, new Edges(85, 18)).Named("Title").Free().At(Anchor.Top, 0, -54).On(PlateStyle.Title)
+                    [Text(title, Letters.Title.In(Palette.InkOnBright))]
+            ]);
+    }
+
+    /// <summary>A screen that a click anywhere, Enter or Escape ends. What follows in brackets lies on it.</summary>
+    public static Element Anywhere<T>(Model<T> model, Expression<Func<T, IObservableCommand?>> command) where T : class, IViewModel =>
+        Group("Anywhere").With<TouchArea>().With<Button>().Clicks().Clicks(model, command).IsMain().IsWayOut();
+
+    /// <summary>The control is selected when it appears, so that Enter or the gamepad's lower button acts at once.</summary>
+    public static Element IsMain(this Element element)
+    {
+        element.Get(out Selectable control);
+        control.IsMain = true;
+        return element;
+    }
+
+    /// <summary>Escape and the gamepad's right button press it, while the player can reach it.</summary>
+    public static Element IsWayOut(this Element element) => element.With<Button>(button => button.IsWayOut = true);
+
+    /// <summary>A bar for the tabs that follow in brackets. They share its width.</summary>
+    public static Element Tabs(float width, float height = 92) => Row().Named("Tabs").Fitted(false, false).Size(width, height)
+        .Wants(width, height)
+        .With<Row>(row => row.ExpandsWidth = row.ExpandsHeight = true)
+        .On(PlateStyle.Glass);
+
+    /// <summary>The tab of a button of a group.</summary>
+    public static Element Tab<T>(Model<T> button, Words label, Symbol? glyph = null) where T : SelectableButtonViewModel<T> =>
+        Tab(button.Get(m => m.IsSelected), label, glyph).Clicks(button, m => m.Click);
+
+    /// <summary>A tab that is raised while the flag is true. It takes a badge in brackets.</summary>
+    public static Element Tab(Bound<bool> isSelected, Words label, Symbol? glyph = null)
+    {
+        var ink = isSelected.As(selected => selected ? Palette.InkOnBright : Palette.QuietText);
+        return new Element(label.Name).Wants(-1, -1, 1, 1)
+            .With<TabFace>(face => face.HasDivider = false).Sets(isSelected, (TabFace face, bool selected) => face.IsSelected = selected)
+            .With<Button>().Clicks("tab")
+            [
+                Row(Gap.Tight, Anchor.Center).Fill(new Edges(Gap.Small, 0))
+                [
+                    glyph is { } symbol ? Icon(symbol, 44, Palette.QuietText).Tints(ink) : null,
+                    Text(label, Letters.Label.In(Palette.QuietText)).Unfitted().Tints(ink)
+                ]
+            ];
+    }
+
+    /// <summary>A thin line across a column.</summary>
+    public static Element Rule() => Block(Palette.Line.WithAlpha(0.45f)).Named("Rule").Wants(-1, 3, flexibleWidth: 1);
+
+    static Element PageWith(Words title, Element? back) => Safe(Metrics.ScreenMargin).Named("Page")
+        [Row(Gap.Normal, Anchor.Left).Named("Head").At(Anchor.TopLeft)[back, Text(title, Letters.Headline.Outlined(7, 6)).Named("Title")]]
+        .Into(Group("Content").Fill(new Edges(0, 0, 0, HeadHeight)));
+
+    static Element Leaves<T>(this Element button, Model<T> model, Expression<Func<T, IObservableCommand?>>? command)
+        where T : class, IViewModel => command != null
+        ? button.IsWayOut().Clicks(model, command)
+        : button.IsWayOut().With<Button>(control => control.OnClick.Add(model.Component.GetComponent<View<T>>()!, view => view.Close()));
+}

@@ -1,0 +1,32 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+
+namespace Dova.Localization;
+
+/// <summary>Writes a localized string into the text beside it, and again in each language that is chosen.</summary>
+[Companion(typeof(RichText))]
+public sealed class LocalizedText : Component
+{
+    [Authored] LocalizedString stringReference;
+
+    public LocalizedString StringReference
+    {
+        get => stringReference;
+        set
+        {
+            stringReference = value;
+            if (IsActiveAndEnabled)
+                Refresh();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        Strings.Changed += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisable() => Strings.Changed -= Refresh;
+
+    void Refresh() => GetComponent<RichText>()!.Text = stringReference.ToString();
+}
