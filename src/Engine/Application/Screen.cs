@@ -29,6 +29,13 @@ public static class Screen
     /// <summary>Dots per inch, as far as the system tells.</summary>
     public static float Dpi { get; set; } = UsualDpi;
 
+    /// <summary>Keeps the display from dimming while the game runs. Without a window it does nothing.</summary>
+    public static void NeverSleep()
+    {
+        if (SDL.SDL3.SDL_WasInit(SDL.SDL_InitFlags.SDL_INIT_VIDEO) != 0)
+            SDL.SDL3.SDL_DisableScreenSaver();
+    }
+
     /// <summary>Called by whoever owns the picture: the window, or a test that draws without one.</summary>
     public static void Set(int width, int height, Rect? safeArea = null)
     {

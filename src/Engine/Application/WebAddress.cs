@@ -16,11 +16,15 @@ public static class WebAddress
     /// </summary>
     public static bool Open(string? address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps))
-            return Opener(uri.AbsoluteUri);
+        if (IsValid(address))
+            return Opener(new Uri(address!).AbsoluteUri);
         Log.Warning($"'{address}' is no web address and stays closed.");
         return false;
     }
+
+    /// <summary>Whether <see cref="Open"/> would take it.</summary>
+    public static bool IsValid(string? address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
 
     static bool AskSystem(string address) => SDL_OpenURL(address);
 }

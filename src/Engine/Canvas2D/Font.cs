@@ -36,6 +36,9 @@ public sealed class Font : Asset
         return new Font(name, typeface, fallback);
     }
 
+    /// <summary>Whether it or its fallback can write the character.</summary>
+    public bool Has(int character) => Find(character).Glyph != 0;
+
     internal Letter Find(int character)
     {
         if (letters.TryGetValue(character, out var letter))

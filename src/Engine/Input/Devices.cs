@@ -2,6 +2,9 @@ using Dova.Engine.Interface;
 
 namespace Dova.Engine.Input;
 
+/// <summary>What the player plays with; a pointer is a mouse or a finger.</summary>
+public enum InputDevice { Keys, Pointer, Gamepad }
+
 /// <summary>
 /// Takes what keyboards, mice, touch screens and gamepads report, in order. The window reports here; a script that plays in place of a
 /// person does the same. Reports act with the next frame, and one that would hide another within the same frame waits for the one
@@ -18,6 +21,7 @@ public static class Devices
         App.Resetting += () =>
         {
             Reports.Clear();
+            InUse = InputDevice.Keys;
             Control.Forget();
             TouchScreen.Forget();
             Mouse.Position = default;
@@ -25,6 +29,9 @@ public static class Devices
             Attach();
         };
     }
+
+    /// <summary>The one on which something was last pressed, for texts that name a control.</summary>
+    public static InputDevice InUse { get; private set; }
 
     /// <summary>Counts the frames that took reports, also while the game is paused.</summary>
     internal static long Frame { get; private set; }
@@ -117,8 +124,18 @@ public static class Devices
         };
     }
 
+    /// <summary>A mouse that is only pushed and a stick that drifts say nothing.</summary>
+    static InputDevice? DeviceOf(in Report report) => report switch
+    {
+        { Kind: Kind.MouseButton or Kind.Touch } => InputDevice.Pointer,
+        { Kind: Kind.GamepadButton } => InputDevice.Gamepad,
+        { Kind: Kind.Control } when report.Value.Length() > 0.5f => report.Key != Key.None ? InputDevice.Keys : InputDevice.Gamepad,
+        _ => null,
+    };
+
     static void Take(in Report report)
     {
+        InUse = DeviceOf(report) ?? InUse;
         switch (report.Kind)
         {
             case Kind.MouseMove:

@@ -27,6 +27,9 @@ public static class GameLayers
     /// <summary>What keeps thrown riders on the road; cars are held by their track.</summary>
     public const int Rail = 13;
 
+    /// <summary>Models that are filmed for the interface.</summary>
+    public const int Preview = 20;
+
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()
     {
@@ -37,6 +40,7 @@ public static class GameLayers
         Layers.Name(Debris, "Debris");
         Layers.Name(Ragdoll, "Ragdoll");
         Layers.Name(Rail, "Rail");
+        Layers.Name(Preview, "Preview");
         for (var layer = 0; layer < 32; layer++)
         {
             PhysicsWorld.SetLayersTouch(Trigger, layer, layer == Car);

@@ -30,13 +30,16 @@ public sealed class Element
 
     public RectTransform Rectangle { get; }
 
+    /// <summary>Where what follows in brackets goes.</summary>
+    public SceneObject Content => slot ?? Object;
+
     /// <summary>Puts other elements into this one; later ones lie in front. Null stands for an element that isn't there.</summary>
     public Element this[params ReadOnlySpan<Element?> children]
     {
         get
         {
             foreach (var child in children)
-                child?.Object.SetParent(slot ?? Object, keepWorldPose: false);
+                child?.Object.SetParent(Content, keepWorldPose: false);
             return this;
         }
     }
@@ -54,7 +57,7 @@ public sealed class Element
     public Element Into(Element part)
     {
         _ = this[part];
-        slot = part.slot ?? part.Object;
+        slot = part.Content;
         return this;
     }
 
@@ -114,6 +117,9 @@ public sealed class Element
             (wish.FlexibleWidth, wish.FlexibleHeight) = (flexibleWidth, flexibleHeight);
         });
 
+    /// <summary>Takes the width that its row or column has left.</summary>
+    public Element Grows(float height = -1) => Unfitted().Wants(-1, height, flexibleWidth: 1);
+
     /// <summary>Lies where it is put, whatever the row, column or grid around it does.</summary>
     public Element Free() => With<LayoutElement>(wish => wish.IgnoreLayout = true);
 
@@ -148,5 +154,5 @@ public sealed class Element
     }
 
     /// <summary>Its size comes from its parent now, not from its content.</summary>
-    Element Unfitted() => Object.GetComponent<ContentFitter>() == null ? this : Fitted(false, false);
+    public Element Unfitted() => Object.GetComponent<ContentFitter>() == null ? this : Fitted(false, false);
 }

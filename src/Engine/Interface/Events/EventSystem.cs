@@ -189,20 +189,20 @@ public static class EventSystem
         // What was last clicked is only where the arrow keys set out from: nobody sees that it is selected.
         if (Current() is not { } current || isSelectedByPointer && !IsNavigating && !IsTyping)
             return false;
-        EndKeyPress();
-        keyPress = (current, Time.UnscaledNow + KeyPressSeconds);
-        current.ShowKeyPress(true);
-        Send<ISubmit>(current.Owner, static handler => handler.OnSubmit());
+        PressByKey(current);
         return true;
     }
 
-    /// <summary>Lets the selected element or one above it take back what it began; else raises <see cref="Cancelled"/>.</summary>
+    /// <summary>Lets the selected element or one above it take back what it began; else presses the way out, or raises <see cref="Cancelled"/>.</summary>
     public static void Cancel()
     {
         for (var at = FindHandler<ICancel>(Reachable()?.Owner); at != null; at = FindHandler<ICancel>(at.Parent))
             if (at.GetComponent<ICancel>()!.OnCancel())
                 return;
-        Cancelled?.Invoke();
+        if (Navigation.WayOut() is { } wayOut)
+            PressByKey(wayOut);
+        else
+            Cancelled?.Invoke();
     }
 
     /// <summary>Gives letters to the selected text field.</summary>
@@ -234,6 +234,22 @@ public static class EventSystem
     /// <summary>A control that a pop-up has covered since it was selected is out of reach for keys too.</summary>
     static Selectable? Current() => Reachable() is { IsNavigable: true } control && !Navigation.IsCovered(control) ? control : null;
 
+    static void PressByKey(Selectable control)
+    {
+        EndKeyPress();
+        keyPress = (control, Time.UnscaledNow + KeyPressSeconds);
+        control.ShowKeyPress(true);
+        Send<ISubmit>(control.Owner, static handler => handler.OnSubmit());
+    }
+
+    static void SelectMainControl()
+    {
+        if (Navigation.MainControl() is not { } main || IsTyping || main.HasBeenSelectedAsMain && Current() != null)
+            return;
+        main.HasBeenSelectedAsMain = true;
+        Selected = main.Owner;
+    }
+
     static void EndKeyPress()
     {
         keyPress.Control.OrNull()?.ShowKeyPress(false);
@@ -260,6 +276,7 @@ public static class EventSystem
     {
         if (Time.UnscaledNow >= keyPress.End)
             EndKeyPress();
+        SelectMainControl();
         foreach (var pointer in Pointers.Values)
         {
             if (pointer.IsPressed && pointer.IsCut)

@@ -8,6 +8,12 @@ static class Navigation
     /// <summary>The first control in reading order that the player can reach.</summary>
     public static Selectable? First() => Next(null, backwards: false);
 
+    /// <summary>The main control that came last, of those that the player can reach.</summary>
+    public static Selectable? MainControl() => Latest(static control => control.IsMain);
+
+    /// <summary>The way out that came last, of those that the player can reach.</summary>
+    public static Selectable? WayOut() => Latest(static control => control is Button { IsWayOut: true });
+
     public static Selectable? Next(Selectable? current, bool backwards)
     {
         Collect();
@@ -54,6 +60,14 @@ static class Navigation
                 (best, bestDistance) = (other, distance);
         }
         return best;
+    }
+
+    static Selectable? Latest(Predicate<Selectable> fits)
+    {
+        for (var i = Selectable.All.Count - 1; i >= 0; i--)
+            if (Selectable.All[i] is var control && fits(control) && control.IsReachable && !IsCovered(control))
+                return control;
+        return null;
     }
 
     static void Collect()

@@ -33,6 +33,9 @@ public class Image : Graphic, ILayoutElement
     [Authored] float fillStart;
     [Authored] bool fillsBackwards;
 
+    /// <summary>Without a sprite it shows nothing, not a plain rectangle.</summary>
+    public bool NeedsSprite;
+
     /// <summary>Without one it is a plain rectangle.</summary>
     public Sprite? Sprite
     {
@@ -104,7 +107,7 @@ public class Image : Graphic, ILayoutElement
         }
         if (Shown is { } shown)
             PaintSprite(canvas, shown, size, tint);
-        else
+        else if (!NeedsSprite)
             PaintPlain(canvas, size, tint);
         if (type == ImageType.Filled)
             canvas.Restore();

@@ -59,6 +59,18 @@ public sealed class RichText : Graphic, IRichText, ILayoutElement
     /// <summary>The size that the text wants when its lines may be as long as they like, margins included.</summary>
     public Vector2 PreferredSize => Measure(float.PositiveInfinity);
 
+    /// <summary>Where its lines lie on the screen, in pixels.</summary>
+    public Rect WrittenArea
+    {
+        get
+        {
+            var (size, area) = (Rectangle.Size, Rectangle.WorldRect);
+            var (left, top) = Fit(size);
+            var scale = area.Size / Vector2.Max(size, new Vector2(1e-3f));
+            return new Rect(area.X + left * scale.X, area.YMax - (top + layout.Size.Y) * scale.Y, layout.Size.X * scale.X, layout.Size.Y * scale.Y);
+        }
+    }
+
     protected internal override bool IsPlain => fontMaterial.IsPlain;
 
     protected internal override bool IsLight => true;

@@ -6,6 +6,9 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>It was clicked, or pressed by key or gamepad.</summary>
     public SceneEvent OnClick = new();
 
+    /// <summary>Cancel presses it while the player can reach it.</summary>
+    public bool IsWayOut;
+
     public virtual void OnPointerClick(PointerEvent e)
     {
         if (e.Button == PointerButton.Primary)

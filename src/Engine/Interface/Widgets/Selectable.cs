@@ -28,6 +28,9 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
     /// <summary>Off for a control that has keys of its own, so that arrows which steer don't select it.</summary>
     public bool IsNavigable = true;
 
+    /// <summary>It takes the selection when it comes within reach, and whenever nothing else has it.</summary>
+    public bool IsMain;
+
     /// <summary>The state that the control shows has changed.</summary>
     public event Action<SelectableState>? StateChanged;
 
@@ -68,6 +71,8 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
             Refresh(isInstant: true);
         }
     }
+
+    internal bool HasBeenSelectedAsMain { get; set; }
 
     protected RectTransform Rectangle => Transform.Rectangle!;
 
@@ -112,6 +117,7 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
     protected internal override void OnEnable()
     {
         All.Add(this);
+        HasBeenSelectedAsMain = false;
         isHovered = isPressed = isPressedByKey = false;
         Refresh(isInstant: true);
     }

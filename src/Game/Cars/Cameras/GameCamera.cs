@@ -20,6 +20,7 @@ public sealed class GameCamera : Component
         var game = owner.AddComponent<GameCamera>();
         game.brain = owner.AddComponent<CameraBrain>(b => b.Blends = Assets.Require<CameraBlendsConfig>("configs/race/camera/Blends").Blends);
         game.camera = owner.GetComponent<CameraComponent>();
+        game.camera!.CullingMask = ~LayerMask.OfLayer(Core.GameLayers.Preview);
         return game;
     }
 

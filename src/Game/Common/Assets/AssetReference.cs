@@ -1,6 +1,6 @@
 using Dova.Engine;
 
-namespace Dova.Common;
+namespace Dova.ResourcesManagement;
 
 /// <summary>Names an asset by its path, and may hold it already.</summary>
 public sealed class AssetReference

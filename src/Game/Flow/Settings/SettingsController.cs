@@ -2,6 +2,7 @@ using Dova.Audio;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Rendering;
+using Dova.Postprocessing;
 
 namespace Dova.Settings;
 

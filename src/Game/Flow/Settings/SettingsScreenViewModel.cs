@@ -1,5 +1,7 @@
 using Brimlo;
+using Dova.AppUtils;
 using Dova.Core;
+using Dova.Debugging;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Persistence;

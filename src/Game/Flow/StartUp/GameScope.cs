@@ -43,6 +43,7 @@ using Dova.Remote;
 using Dova.Restrictions;
 using Dova.Store;
 using Dova.StrangeOffer;
+using Dova.Settings;
 using Dova.Subscenes;
 using Dova.Tickets;
 using Dova.TrophyRoad;
@@ -79,7 +80,7 @@ public sealed class GameScope : ScopeComponent
     [FromContent("audio/AudioConfig")] public AudioConfig audioConfig = null!;
     [FromContent("input/game")] public InputActions carInputActions = null!;
     [FromContent("configs/cars/InputsControllerConfig")] public InputsControllerConfig inputsControllerConfig = null!;
-    // [FromContent("configs/services/SettingsConfig")] public SettingsConfig settingsConfig = null!;
+    [FromContent("configs/services/SettingsConfig")] public SettingsConfig settingsConfig = null!;
     public PostProcessing globalPostProcessingVolume = null!;
     // [FromContent("configs/flow/BenchmarkConfig")] public BenchmarkConfig benchmarkConfig = null!;
     [FromContent("configs/cars/CustomizationConfig")] public CustomizationConfig customizationConfig = null!;
@@ -145,7 +146,7 @@ public sealed class GameScope : ScopeComponent
         builder.AddEntryPoint<SwipeInputProvider>().AsSelf();
         builder.Add<InventoryStorage>().AsInterfaces().AsSelf().With(inventoryConfig);
         builder.AddEntryPoint<ItemViewModelFactory>().AsSelf();
-        // builder.Add<SettingsController>().AsInterfaces().AsSelf();
+        builder.Add<SettingsController>().AsInterfaces().AsSelf();
         builder.Add<FrameRateController>().AsInterfaces();
         builder.AddEntryPoint<AudioManager>().AsSelf().With(audioConfig);
         builder.AddEntryPoint<SceneActivator>().AsSelf();
@@ -231,7 +232,7 @@ public sealed class GameScope : ScopeComponent
         builder.Add<TrophyRoadLevelProvider>();
         builder.Add<NitroDataManager>().AsInterfaces().AsSelf().With(nitroConfig);
         builder.Add<TricksDataManager>().AsInterfaces().AsSelf().With(tricksConfig);
-        // builder.Add<SettingsData>().AsInterfaces().AsSelf().With(settingsConfig);
+        builder.Add<SettingsData>().AsInterfaces().AsSelf().With(settingsConfig);
         builder.Add<AdsDataManager>().AsInterfaces().AsSelf().With(adsConfig);
         builder.Add<TicketIssuingDataManager>().AsInterfaces().AsSelf();
         builder.Add<AvatarCustomizationDataManager>().AsInterfaces().AsSelf().With(avatarCollectionConfig);

@@ -34,4 +34,7 @@ public sealed class GameConfig : Asset
     public string FacebookUrl = "";
     public string InstagramUrl = "";
     public bool ShowInstagram;
+
+    /// <summary>The publisher has a support page to open.</summary>
+    public bool ShowSupport;
 }

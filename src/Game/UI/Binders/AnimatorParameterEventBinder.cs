@@ -25,7 +25,7 @@ public sealed class AnimatorParameterEventBinder : ComponentBinder
         base.OnCreate();
         var animator = GetComponent<Animator>()!;
         foreach (var entry in intEvents ?? [])
-            RegisterEvent(entry.binding).OnRaised(() => animator.SetInteger(entry.Id, entry.Value));
+            RegisterEvent(entry.binding).OnRaised(() => animator.SetInt(entry.Id, entry.Value));
         foreach (var entry in floatEvents ?? [])
             RegisterEvent(entry.binding).OnRaised(() => animator.SetFloat(entry.Id, entry.Value));
     }

@@ -32,14 +32,14 @@ public sealed class CellsImageMaterialParametersBinder : ComponentBinder
     protected override void OnCreate()
     {
         base.OnCreate();
-        if ((image ??= GetComponent<Image>()) == null)
+        if ((image ?? GetComponent<Image>()) is not { } bar)
             return;
         if (createMaterialInstance)
-            image.Material = image.Material is { } shared ? new Material(shared) : new Material("unlit");
+            bar.Material = bar.Material is { } shared ? new Material(shared) : new Material("unlit");
         RegisterVariable<float>(cellsCount).OnChanged(count =>
         {
-            image.Material?.Set(CellCountPropertyId, count);
-            image.Repaint();
+            bar.Material?.Set(CellCountPropertyId, count);
+            bar.Repaint();
         });
     }
 }

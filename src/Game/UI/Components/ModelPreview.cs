@@ -1,8 +1,8 @@
-using Dova.Common;
 using Dova.Core;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
+using Dova.ResourcesManagement;
 using Vell;
 
 namespace Dova.UI.Components;

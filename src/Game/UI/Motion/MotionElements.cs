@@ -30,10 +30,25 @@ static class MotionElements
             binder.isInverted = isInverted;
         });
 
-    /// <summary>Springs to its size each time it appears.</summary>
-    public static Element PopsUp(this Element element) => element.With<TweenAnimation>(tween =>
+    /// <summary>A text shows a whole number that changes while a race runs.</summary>
+    public static Element Counts(this Element text, Bound<int> number, float punch = 0) => text.With<NumberBinder>(binder =>
     {
-        tween.Transform.LocalScale = new Vector3(0.4f);
+        number.Bind(binder.number);
+        binder.punch = punch;
+    });
+
+    /// <summary>Is seen while the flag is true, and fades when it changes.</summary>
+    public static Element FadesWith(this Element element, Bound<bool> flag, bool isInverted = false) => element.With<FadeBinder>(binder =>
+    {
+        flag.Bind(binder.flag);
+        binder.isInverted = isInverted;
+    });
+
+    /// <summary>Springs to its size each time it appears.</summary>
+    public static Element PopsUp(this Element element, float from = 0.4f, float delay = 0) => element.With<TweenAnimation>(tween =>
+    {
+        tween.Transform.LocalScale = new Vector3(from);
+        tween.Delay = delay;
         (tween.Duration, tween.Ease, tween.IsUnscaled, tween.PlaysOnEnable) = (0.3f, Ease.OutBack, true, true);
     });
 

@@ -1,5 +1,6 @@
 using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
+using Dova.ResourcesManagement;
 using Vell;
 
 namespace Dova.Common.VellExtensions;

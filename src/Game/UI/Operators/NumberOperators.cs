@@ -28,7 +28,7 @@ public sealed class IntToThousandSeparatorFormatOperator : ToOperator<int, strin
     protected override string Convert(int value) => Format(value);
 }
 
-public sealed class PriceISOToFormattedStringOperator : ToOperator<Tuple<float, string>?, string>
+public sealed class PriceISOToFormattedStringOperator : ToOperator<Tuple<float, string>, string>
 {
     protected override string Convert(Tuple<float, string>? price) => price == null ? "" : $"{price.Item1:0.##} {price.Item2}";
 }

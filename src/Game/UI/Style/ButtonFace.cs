@@ -45,6 +45,17 @@ public sealed class ButtonFace : Graphic, IStateGraphic
         Move(isInstant ? 1 : progress);
     }
 
+    /// <summary>Takes other colours, for its letters too.</summary>
+    public void Recolor(ButtonColors newColors)
+    {
+        Colors = newColors;
+        inks.Clear();
+        var written = newColors.Write(Letters.Value);
+        foreach (var text in Content!.Owner.GetComponentsInChildren<RichText>(includeInactive: true))
+            (text.Color, text.FontMaterial) = (written.Color, written.Look);
+        Move(progress);
+    }
+
     protected override void OnUpdate()
     {
         if (progress < 1)

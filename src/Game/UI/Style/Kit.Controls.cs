@@ -1,6 +1,7 @@
-using System.Numerics;
+using System.Linq.Expressions;
 using Dova.Engine;
 using Dova.Engine.Interface;
+using Vell;
 using static Dova.Engine.Interface.Elements;
 
 namespace Dova.UI.Style;
@@ -18,6 +19,38 @@ public static partial class Kit
         .With<SwitchFace>().Get(out SwitchFace face)
         .With<Toggle>(toggle => (toggle.CheckMark, toggle.IsOn) = (face, isOn)).Clicks();
 
+    /// <summary>Shows the flag; each press executes the command, which is to turn it.</summary>
+    public static Element Switch<T>(Model<T> model, Expression<Func<T, IReadOnlyObservableVariable<bool>?>> isOn,
+        Expression<Func<T, IObservableCommand?>> turn) where T : class, IViewModel => Switch()
+        .Sets(model.Get(isOn), (Toggle toggle, bool on) => toggle.SetWithoutNotify(on))
+        .With<CommandBinder>(binder => model.Bind(binder.command, TypedElements.Untyped(turn))).Get(out CommandBinder command)
+        .With<Toggle>(toggle => toggle.OnValueChanged.Add(command, (binder, _) => binder.ExecuteCommand()));
+
+    /// <summary>Shows the number, 0 to 1 unless it <see cref="Ranges"/> otherwise, and executes the command as it is slid.</summary>
+    public static Element Slide<T>(Model<T> model, Expression<Func<T, IReadOnlyObservableVariable<float>?>> value,
+        Expression<Func<T, IObservableCommand<float>?>> change, float width = 360) where T : class, IViewModel =>
+        Slide(0, width).With<SliderBinder>(binder =>
+        {
+            model.Get(value).Bind(binder.value);
+            model.Bind(binder.onValueChanged, TypedElements.Untyped(change));
+        });
+
+    public static Element Ranges(this Element slide, Bound<float> min, Bound<float> max) => slide.With<SliderBinder>(binder =>
+    {
+        min.Bind(binder.minValue);
+        max.Bind(binder.maxValue);
+    });
+
+    /// <summary>Shows the text, and executes the command when the writing ends, or on wish with every letter.</summary>
+    public static Element Field<T>(Model<T> model, Expression<Func<T, IReadOnlyObservableVariable<string?>?>> text,
+        Expression<Func<T, IObservableCommand<string>?>> change, Words placeholder, int limit = 0, float width = 560,
+        bool sendsEveryLetter = false) where T : class, IViewModel => Field(placeholder, limit, width).With<InputFieldBinder>(binder =>
+    {
+        model.Get(text).Bind(binder.text);
+        model.Bind(binder.onValueChanged, TypedElements.Untyped(change));
+        binder.sendOnValueChanged = sendsEveryLetter;
+    });
+
     public static Element Slide(float value, float width = 360) => new Element("Slide").Size(width, 82).Wants(width, 82)
         .With<TouchArea>()
         [
@@ -31,7 +64,7 @@ public static partial class Kit
         });
 
     /// <summary>A line for the player to write in.</summary>
-    public static Element Field(string placeholder, int limit = 0, float width = 560) => new Element("Field").Size(width, 96)
+    public static Element Field(Words placeholder, int limit = 0, float width = 560) => new Element("Field").Size(width, 96)
         .Wants(width, 96)
         .With<Plate>(plate => plate.Style = Sunken)
         [
@@ -72,5 +105,5 @@ public static partial class Kit
 
     static Element Knob() => new Element("Knob").Size(84, 0).Between(Vector2.Zero, new Vector2(0, 1))
         .With<RectTransform>(knob => knob.SizeDelta = new Vector2(84, 0))
-        .With<Plate>(plate => plate.Style = new PlateStyle(Tone.Of(0xFFFFFF, 0xC9D6FF)) { Light = 1, Outline = 2 });
+        .With<Plate>(plate => plate.Style = new PlateStyle(Tones.White) { Light = 1, Outline = 2 });
 }

@@ -108,8 +108,10 @@ public static partial class Kit
         [Row(Gap.Normal, Anchor.Left).Named("Head").At(Anchor.TopLeft)[back, Text(title, Letters.Headline.Outlined(7, 6)).Named("Title")]]
         .Into(Group("Content").Fill(new Edges(0, 0, 0, HeadHeight)));
 
+    /// <summary>It is the main control only until a later one claims to be.</summary>
     static Element Leaves<T>(this Element button, Model<T> model, Expression<Func<T, IObservableCommand?>>? command)
         where T : class, IViewModel => command != null
-        ? button.IsWayOut().Clicks(model, command)
-        : button.IsWayOut().With<Button>(control => control.OnClick.Add(model.Component.GetComponent<View<T>>()!, view => view.Close()));
+        ? button.IsWayOut().IsMain().Clicks(model, command)
+        : button.IsWayOut().IsMain()
+            .With<Button>(control => control.OnClick.Add(model.Component.GetComponent<View<T>>()!, view => view.Close()));
 }

@@ -1,8 +1,8 @@
 using Dova.Audio;
 using Dova.Engine;
 using Dova.Engine.Audio;
-using Dova.Engine.Canvas2D;
 using Dova.Engine.Interface;
+using Vell;
 using static Dova.Engine.Interface.Elements;
 
 namespace Dova.UI.Style;
@@ -13,9 +13,8 @@ public static partial class Kit
     const float PlusWidth = 68;
 
     /// <summary>A text as large as it needs; given a place and size of its own it shrinks to fit, down to a caption.</summary>
-    public static Element Text(string text, TextStyle style, Anchor align = Anchor.Center) => new Element("Text").With<RichText>(label =>
+    public static Element Text(Words text, TextStyle style, Anchor align = Anchor.Center) => text.WriteOn(new Element("Text").With<RichText>(label =>
     {
-        label.Text = text;
         label.Font = style.Font;
         label.FontSize = style.Size;
         label.FontMaterial = style.Look;
@@ -23,20 +22,24 @@ public static partial class Kit
         label.Tracking = style.Tracking;
         label.Alignment = align;
         label.SmallestSize = Letters.Caption.Size;
-    }).Fitted();
+    })).Fitted();
 
     /// <summary>A sentence or more, broken into lines.</summary>
-    public static Element Paragraph(string text, Anchor align = Anchor.TopLeft) => Text(text, Letters.Reading, align)
-        .With<RichText>(label => (label.Wraps, label.LineHeight) = (true, 1.35f))
-        .Fitted(width: false);
+    public static Element Paragraph(Words text, Anchor align = Anchor.TopLeft, TextStyle? style = null) =>
+        Text(text, style ?? Letters.Reading, align)
+            .With<RichText>(label => (label.Wraps, label.LineHeight) = (true, 1.35f))
+            .Fitted(width: false);
 
     /// <summary>A picture of the folder "icons". Those that are called "glyph-..." have one colour and take the tint.</summary>
-    public static Element Icon(string name, float size, Color? tint = null) => Picture(Sprite.Load("ui/icons/" + name), size, size)
-        .Named(name)
+    public static Element Icon(Symbol icon, float size, Color? tint = null) => icon.DrawOn(Picture(null, size, size), "ui/icons")
+        .Named(icon.Name)
         .With<Image>(image => image.Color = tint ?? Color.White);
 
     public static Element Panel(PlateStyle? style = null) => new Element("Panel")
         .With<Plate>(plate => plate.Style = style ?? PlateStyle.Panel);
+
+    /// <summary>A row or column lies on a plate.</summary>
+    public static Element On(this Element element, PlateStyle style) => element.With<Plate>(plate => plate.Style = style);
 
     /// <summary>What follows in brackets is written on the button, in a row.</summary>
     public static Element Button(ButtonColors colors, float width = 360, float height = 120)
@@ -54,31 +57,39 @@ public static partial class Kit
             .Into(content.Fill());
     }
 
-    public static Element Button(string label, ButtonColors colors, float width = 360, float height = 120) =>
-        Button(colors, width, height)[Text(label, colors.Write(Letters.Value))];
+    public static Element Button(Words label, ButtonColors colors, float width = 360, float height = 120) =>
+        Button(colors, width, height).Named(label.Name)[Text(label, colors.Write(Letters.Value)).Unfitted()];
+
+    /// <summary>A button with a sign before its word. Glyphs take the colour of the letters.</summary>
+    public static Element Button(Symbol icon, Words label, ButtonColors colors, float width = 360, float height = 120) =>
+        Button(colors, width, height).Named(label.Name)
+        [
+            Icon(icon, 48, icon.Name.StartsWith("glyph-") ? colors.Ink : null),
+            Text(label, colors.Write(Letters.Label)).Unfitted()
+        ];
 
     /// <summary>Answers a click with a sound of the folder "audio/effects".</summary>
     public static Element Clicks(this Element element, string sound = "click") => element
         .With<UIButtonSound>(button => button.pointerClickSound = Assets.Require<SoundEvent>("audio/effects/" + sound));
 
     /// <summary>Pays with a currency.</summary>
-    public static Element PriceButton(string icon, string amount, ButtonColors colors, float width = 360, float height = 120) =>
-        Button(colors, width, height)[Icon(icon, 58), Text(amount, colors.Write(Letters.Value))];
+    public static Element PriceButton(Symbol icon, Words amount, ButtonColors colors, float width = 360, float height = 120) =>
+        Button(colors, width, height).Named("Price")[Icon(icon, 58), Text(amount, colors.Write(Letters.Value)).Unfitted()];
 
-    public static Element SquareButton(string icon, ButtonColors? colors = null, float size = Selectable.SmallestTouchArea)
+    public static Element SquareButton(Symbol icon, ButtonColors? colors = null, float size = Selectable.SmallestTouchArea)
     {
         var shown = colors ?? ButtonColors.Neutral;
-        return Button(shown, size * 1.12f, size).Named(icon)[Icon(icon, size * 0.56f, shown.Ink)];
+        return Button(shown, size * 1.12f, size).Named(icon.Name)[Icon(icon, size * 0.56f, shown.Ink)];
     }
 
     /// <summary>A number or a mark that asks for attention, at the upper right corner of what it lies in.</summary>
-    public static Element Badge(string text = "!") => Row(0, Anchor.Center, new Edges(13, 3)).Named("Badge")
+    public static Element Badge(Words? text = null) => Row(0, Anchor.Center, new Edges(13, 3)).Named("Badge")
         .With<Plate>(plate => plate.Style = PlateStyle.Badge)
         .With<LayoutElement>(wish => (wish.IgnoreLayout, wish.MinWidth, wish.MinHeight) = (true, 46, 46))
-        .At(Anchor.TopRight, -12, -16)[Text(text, Letters.Body with { Size = 34 })];
+        .At(Anchor.TopRight, -12, -16)[Text(text ?? "!", Letters.Body with { Size = 34 })];
 
     /// <summary>A word on a coloured plate.</summary>
-    public static Element Tag(string text, PlateStyle? style = null, Color? ink = null) => Row(0, Anchor.Center, new Edges(22, 4))
+    public static Element Tag(Words text, PlateStyle? style = null, Color? ink = null) => Row(0, Anchor.Center, new Edges(22, 4))
         .Named("Tag")
         .With<Plate>(plate => plate.Style = style ?? PlateStyle.Tag)
         [Text(text, Letters.Caption.In(ink ?? Palette.Text) with { Size = 30 })];
@@ -87,9 +98,12 @@ public static partial class Kit
         new Element("Bar").Size(width, height).Wants(width, height).With<Bar>(bar =>
             (bar.FillAmount, bar.Tone, bar.Mark, bar.Cells) = (part, tone ?? Style.Bar.Progress, mark, cells));
 
+    public static Element Bar(Bound<float> part, float width = 300, float height = 28, Tone? tone = null, int cells = 1) =>
+        Bar(0, width, height, tone, cells: cells).Fills(part);
+
     /// <summary>How much the player has of something, and the way to more of it.</summary>
-    public static Element Counter(string icon, string amount, bool canBuy = true) => Row(8, Anchor.Left)
-        .Named(icon)
+    public static Element Counter(Symbol icon, Words amount, bool canBuy = true) => Row(8, Anchor.Left)
+        .Named(icon.Name)
         .With<Row>(row => row.Padding = new Edges(-8, 0, canBuy ? 12 : 26, 0))
         .With<Plate>(plate => plate.Style = PlateStyle.Glass)
         .With<LayoutElement>(wish => (wish.MinHeight, wish.PreferredHeight) = (72, 72))
@@ -101,17 +115,13 @@ public static partial class Kit
         ];
 
     /// <summary>A rider's face, from the folder "portraits".</summary>
-    public static Element Face(string name, float size, Color? backdrop = null) => new Element("Portrait")
+    public static Element Face(Symbol face, float size, Color? backdrop = null) => face.DrawOn(new Element("Portrait")
         .Size(size * 1.19f, size)
         .Wants(size * 1.19f, size)
-        .With<Portrait>(portrait =>
-        {
-            portrait.Sprite = Sprite.Load("ui/portraits/" + name);
-            portrait.Backdrop = backdrop ?? portrait.Backdrop;
-        });
+        .With<Portrait>(portrait => portrait.Backdrop = backdrop ?? portrait.Backdrop), "ui/portraits");
 
     /// <summary>A tile that shows one thing with its name or amount.</summary>
-    public static Element Card(string icon, string amount, Tone fill, float width = 210, float height = 230) => new Element("Card")
+    public static Element Card(Symbol icon, Words amount, Tone fill, float width = 210, float height = 230) => new Element("Card")
         .With<Plate>(plate => plate.Style = PlateStyle.Card(fill))
         .Size(width, height)
         .Wants(width, height)
@@ -121,24 +131,12 @@ public static partial class Kit
         ];
 
     /// <summary>A title with two coloured strokes before it.</summary>
-    public static Element Section(string title, Color accent) => Row(0, Anchor.Left).Named(title)
+    public static Element Section(Words title, Color accent) => Row(0, Anchor.Left).Named(title.Name)
         [
             Stroke(16, accent),
             Stroke(6, accent.WithAlpha(0.7f)),
             Text(title, Letters.Value.Outlined(4, 4)).With<RichText>(text => text.Margin = new Edges(8, 0))
         ];
-
-    /// <summary>
-    /// A small window with a title, for a view that is a pop-up: the shade behind it comes from the frame. What follows in brackets lies
-    /// in the window.
-    /// </summary>
-    public static Element PopUp(string title, float width, float height) => Group(title)
-        .Into(Panel(PlateStyle.PopUp).Named("Window").At(Anchor.Center).Size(width, height).With<Plate>(plate => plate.RaycastTarget = true)
-        [
-            Row(0, Anchor.Center, new Edges(85, 18)).Named("Title").At(Anchor.Top, 0, -54).With<Plate>(plate => plate.Style = PlateStyle.Title)
-                [Text(title, Letters.Title.In(Palette.InkOnBright))],
-            SquareButton("glyph-close", ButtonColors.Hot).Named("Close").At(Anchor.TopRight, -24, -32)
-        ]);
 
     /// <summary>Hides everything behind it and catches every touch.</summary>
     public static Element Curtain() => new Element("Curtain").Fill().With<EveningRoad>(lines => lines.RaycastTarget = true);

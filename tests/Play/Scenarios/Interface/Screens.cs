@@ -1,71 +1,84 @@
 using Dova.Engine;
-using Dova.Engine.Canvas2D;
-using Dova.Engine.Interface;
-using Dova.Play.Stages;
-using Dova.UI.Style;
-using SkiaSharp;
+using Dova.Localization;
+using Dova.Testing;
+using Dova.UI;
 
 namespace Dova.Play.Scenarios;
 
 /// <summary>
-/// Pictures of interface templates on screens of several shapes, without a window. More than one lie over each other:
-/// <c>screens UI/Lobby+UI/MainMenu [folder] [picture behind them]</c>.
+/// Opens every view with each of its samples, on screens of every shape and in every language: <c>screens [folder/] [names]</c>.
+/// Names are parts of the views' names, with commas between them; with names the pictures are of one shape, 16x9 unless another is named.
 /// </summary>
 static class Screens
 {
-    static readonly (string Name, int Width, int Height, Rect? SafeArea)[] Shapes =
-    [
-        ("16x9", 1920, 1080, null),
-        ("4x3", 1440, 1080, null),
-        ("21x9", 2520, 1080, null),
-        ("150-percent", 2880, 1620, null),
-        ("small", 1280, 720, null),
-        ("notch", 2400, 1080, new Rect(100, 40, 2200, 1040)),
-    ];
+    static readonly (string Name, int Width, int Height)[] Shapes = [("16x9", 1920, 1080), ("4x3", 1440, 1080), ("21x9", 2520, 1080)];
 
     [Scenario("screens")]
-    public static Report Draw(string[] args)
+    public static Report Run(string[] args)
     {
         var report = new Report();
-        var paths = (args.FirstOrDefault() ?? "UI/Lobby+UI/MainMenu").Split('+');
-        Templates.Register("UI/Kit", () => KitSheet.Build());
-        Templates.Register("UI/KitWindow", () => KitSheet.BuildWindow());
-        var folder = Directory.CreateDirectory(args.ElementAtOrDefault(1) ?? Path.Combine(Path.GetTempPath(), "screens")).FullName;
-        using var behind = args.Length > 2 ? SKImage.FromEncodedData(args[2]) : null;
-
-        App.Reset();
-        Scenes.Register("Screens", () => { });
-        App.Start("Screens");
-        var root = Templates.Instantiate(Templates.Build(() => Elements.Root("Screens")));
-        foreach (var path in paths)
-            Templates.Instantiate(Templates.Find(path) ?? throw new ArgumentException($"There is no template {path}."), root);
-        foreach (var (name, width, height, safeArea) in Shapes)
+        var folder = args.FirstOrDefault(arg => arg.Contains('/'));
+        var shapes = Shapes.Where(shape => args.Contains(shape.Name)).ToArray();
+        var names = args.FirstOrDefault(arg => arg != folder && shapes.All(shape => shape.Name != arg))?.Split(',');
+        var views = ViewTemplateAttribute.Views.Where(view => names?.Any(name => view.Name.Contains(name)) != false).OrderBy(view => view.Name);
+        if (shapes.Length == 0)
+            shapes = folder != null && names == null ? Shapes : Shapes[..1];
+        foreach (var shape in shapes)
         {
-            Screen.Set(width, height, safeArea);
-            FrameLoop.RunFrames(3);
-            var file = Path.Combine(folder, $"{Path.GetFileName(paths[0])}-{name}.png");
-            Save(file, behind);
-            report.Add(name, file);
+            using var film = folder == null ? null : new Film(folder, 540, shape.Width / (float)shape.Height);
+            using var game = new TestGame(film: film, save: TestGame.After(10));
+            var stage = new ScreenStage(game);
+            foreach (var view in views)
+                Tell(report, view.Name, [.. Visit(game, stage, view, shape.Name, isChecked: shape == shapes[0]).Distinct()]);
+            if (names == null)
+                Tell(report, "tables", [.. ScreenCheck.OfTables()]);
         }
+        report.Check("views", views.Count(), views.Any());
         return report;
     }
 
-    internal static void Save(string file, SKImage? behind)
+    static void Tell(Report report, string name, string[] faults) =>
+        report.Check(name, faults.Length == 0 ? "sound" : string.Concat(faults.Take(12).Select(fault => $"\n    {fault}")), faults.Length == 0);
+
+    static List<string> Visit(TestGame game, ScreenStage stage, Type view, string shape, bool isChecked)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
-        surface.Canvas.Clear(Palette.Line.ToSkiaBytes());
-        if (behind != null)
+        var samples = ScreenStage.SamplesOf(view);
+        List<string> faults = samples.Length == 0 ? ["It has no [ViewSample]."] : [];
+        game.Faults.Clear();
+        try
         {
-            var scale = Math.Max(Screen.Width / (float)behind.Width, Screen.Height / (float)behind.Height);
-            surface.Canvas.DrawImage(behind,
-                SKRect.Create((Screen.Width - behind.Width * scale) / 2, (Screen.Height - behind.Height * scale) / 2,
-                behind.Width * scale, behind.Height * scale), new SKSamplingOptions(SKFilterMode.Linear));
+            faults.AddRange(ScreenCheck.OfTemplate(Templates.Find(ViewTemplateAttribute.PathOf(view))!));
+            foreach (var sample in samples)
+            {
+                var shown = stage.Open(view, sample);
+                game.Picture($"{view.Name}-{sample.Name}-{shape}");
+                if (isChecked)
+                    faults.AddRange(Check(shown).DistinctBy(found => found.Fault).Select(found => $"{sample.Name}, {found.Where}: {found.Fault}"));
+                stage.Close();
+            }
         }
-        using var painter = new Painter();
-        painter.Draw(surface.Canvas, null);
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 90);
-        using var target = File.Create(file);
-        png.SaveTo(target);
+        catch (Exception e)
+        {
+            faults.Add(e.GetBaseException().ToString());
+            stage.Close();
+        }
+        return [.. faults, .. game.Faults];
+    }
+
+    static List<(string Where, string Fault)> Check(SceneObject view)
+    {
+        List<(string, string)> faults = [];
+        var (width, height) = (Screen.Width, Screen.Height);
+        foreach (var locale in Strings.Locales)
+            foreach (var shape in Shapes)
+            {
+                Strings.Selected = locale;
+                Screen.Set(shape.Width, shape.Height);
+                FrameLoop.RunFrames(2, TestGame.Frame);
+                faults.AddRange(ScreenCheck.OfView(view).Select(fault => ($"{shape.Name} {locale.Code}", fault)));
+            }
+        Strings.Selected = Strings.Default;
+        Screen.Set(width, height);
+        return faults;
     }
 }

@@ -1,0 +1,188 @@
+using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.Engine.Interface;
+using Dova.Localization;
+using Dova.Testing;
+using Dova.UI.Style;
+using Panto;
+using Vell;
+using Vell.Checking;
+using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Style.Kit;
+using static Vell.TypedElements;
+
+namespace Dova.Game.Tests;
+
+public sealed class ScreenKitTests : IDisposable
+{
+    readonly List<string> faults = [];
+    readonly Shop shop = new();
+    readonly UIFrame frame;
+
+    public ScreenKitTests()
+    {
+        App.Reset();
+        Scenes.Register("Kit", () => { });
+        App.Start("Kit");
+        Log.Written += entry => faults.AddRange(entry.Level == LogLevel.Info ? [] : [entry.Text]);
+        frame = UIFrameUtility.CreateDefaultUIFrame();
+    }
+
+    public void Dispose()
+    {
+        App.Reset();
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void A_formula_follows_all_that_it_reads_also_behind_a_variable_that_changes()
+    {
+        Open(model => Column()
+        [
+            Text(model.Get(m => m.Best.Value.Price.Value * m.Count.Value), Letters.Body),
+            Text("!", Letters.Body).When(model, m => m.Goods.Count == 0 && m.Best.Value == null),
+            Text("?", Letters.Body).When(model, m => m.IsOpen)
+        ]);
+        Assert.Equal(["0", "!"], TestGame.Texts());
+
+        var (old, best) = (new Good(3), new Good(5));
+        (shop.Best.Value, shop.Count.Value) = (old, 2);
+        Assert.Equal(["6"], TestGame.Texts());
+        shop.Best.Value = best;
+        (old.Price.Value, best.Price.Value, shop.IsOpen.Value) = (100, 7, true);
+        Assert.Equal(["14", "?"], TestGame.Texts());
+
+        shop.Best.Clear();
+        shop.IsOpen.Clear();
+        TestGame.Run(0.1f);
+        Assert.Equal(["0", "!"], TestGame.Texts());
+        shop.Goods.Add(old);
+        Assert.Equal(["0"], TestGame.Texts());
+    }
+
+    [Fact]
+    public void A_list_has_the_row_of_each_type_and_its_buttons_reach_their_own_item()
+    {
+        Open(model => Column().Lists(model, m => m.Goods,
+            RowFor<Good>(good => PriceButton("coin", good.Get(m => m.Price)).Clicks(good, m => m.Buy)),
+            RowFor<Gift>(gift => Button("common.free", ButtonColors.Free).Does(gift, m => m.Price.Value = -1))));
+        var (good, gift) = (new Good(12480), new Gift());
+        shop.Goods.Add(good);
+        shop.Goods.Insert(0, gift);
+        TestGame.Run(0.1f);
+        Assert.Equal(["FREE", "12 480"], TestGame.Texts());
+
+        foreach (var button in TestGame.Controls())
+            TestGame.ClickAt(TestGame.PlaceOf(button.Owner));
+        Assert.Equal((-1, 0), (gift.Price.Value, good.Price.Value));
+        shop.Goods.Remove(gift);
+        TestGame.Run(0.1f);
+        Assert.Equal(["0"], TestGame.Texts());
+    }
+
+    [Theory]
+    [InlineData("escape", 1, 0)]
+    [InlineData("east", 1, 0)]
+    [InlineData("beside", 1, 0)]
+    [InlineData("enter", 0, 1)]
+    [InlineData("south", 0, 1)]
+    public void A_pop_up_is_left_through_its_command_and_opens_with_its_main_button_selected(string input, int closes, int presses)
+    {
+        var closed = 0;
+        shop.Close.ExecuteRequested += () => closed++;
+        Open(model => PopUp(model, "settings.title", m => m.Close)[Button("common.ok", ButtonColors.Primary).Does(model, m => m.Count.Value++).IsMain()]);
+        if (input == "beside")
+            TestGame.ClickAt(new Vector2(20));
+        else if (Enum.TryParse<GamepadButton>(input, ignoreCase: true, out var button))
+            TestGame.Press(button);
+        else
+            TestGame.Press(Enum.Parse<Key>(input, ignoreCase: true));
+
+        Assert.Equal((closes, presses), (closed, shop.Count.Value));
+        Assert.IsType<ShopScreen>(frame.CurrentWindow);
+    }
+
+    [Fact]
+    public void Another_language_changes_every_text_of_an_open_screen_with_its_arguments_and_plurals()
+    {
+        Strings.Selected = Table("en", """{ "test.races": "{0, plural, one {# RACE} other {# RACES}} FOR {1}" }""");
+        (shop.Name.Value, shop.Count.Value) = ("common.ok", 1);
+        Open(model => Column()
+        [
+            Text("common.ok", Letters.Body),
+            Text("", Letters.Body).Shows(model, m => m.Name),
+            Text(model.Say("test.races", m => m.Count, m => m.Name), Letters.Body),
+            Text("common.back", Letters.Body)
+        ]);
+        Assert.Equal(["OK", "OK", "1 RACE FOR OK", "BACK"], TestGame.Texts());
+
+        shop.Count.Value = 22;
+        Strings.Selected = Table("ru", """
+            { "common.ok": "ДА", "test.races": "{1}: {0, plural, one {# ГОНКА} few {# ГОНКИ} other {# ГОНОК}}" }
+            """);
+        Assert.Equal(["ДА", "ДА", "ДА: 22 ГОНКИ", "BACK"], TestGame.Texts());
+    }
+
+    [Fact]
+    public void A_text_names_the_control_of_the_device_that_was_last_used()
+    {
+        Open(_ => ByDevice(device => Text(device.ToString(), Letters.Body)));
+        TestGame.Press(GamepadButton.North);
+        Assert.Equal(["Gamepad"], TestGame.Texts());
+        TestGame.ClickAt(Vector2.One);
+        Assert.Equal(["Pointer"], TestGame.Texts());
+        TestGame.Press(Key.W);
+        Assert.Equal(["Keys"], TestGame.Texts());
+    }
+
+    [Theory]
+    [InlineData(-5, "0:00")]
+    [InlineData(248.2f, "4:09")]
+    [InlineData(83645, "23:14:05")]
+    [InlineData(190800, "2d 5h")]
+    public void A_countdown_is_as_exact_as_the_time_left_deserves(float seconds, string text)
+    {
+        shop.Seconds.Value = seconds;
+        Open(model => Countdown(model.Get(m => m.Seconds)));
+        Assert.Equal([text], TestGame.Texts());
+    }
+
+    static Locale Table(string code, string json)
+    {
+        var file = Path.Combine(Directory.CreateDirectory(App.PersistentDataPath).FullName, code + ".json");
+        File.WriteAllText(file, json);
+        return new Locale(code, file);
+    }
+
+    void Open(Func<Model<Shop>, Element> content)
+    {
+        var template = Templates.Build(() => View<ShopScreen, Shop>(out var model)[content(model)]);
+        Assert.Empty(TemplateCheck.Run(template));
+        frame.RegisterView(Templates.Instantiate(template).GetComponent<ShopScreen>());
+        frame.ShowWindow<ShopScreen>().WithViewModel(shop).Execute();
+        TestGame.Run(0.5f);
+    }
+
+    sealed class ShopScreen : Window<Shop>;
+
+    sealed class Shop : ViewModel
+    {
+        public ObservableVariable<int> Count { get; } = new(0);
+        public ObservableVariable<float> Seconds { get; } = new();
+        public ObservableVariable<bool> IsOpen { get; } = new();
+        public ObservableVariable<LocalizedString> Name { get; } = new();
+        public ObservableVariable<Good> Best { get; } = new();
+        public ObservableCollection<Good> Goods { get; } = [];
+        public ObservableCommand Close { get; } = new();
+    }
+
+    class Good : ViewModel
+    {
+        public Good(int price) => (Price, Buy) = (new(price), new(() => Price!.Value = 0));
+
+        public ObservableVariable<int> Price { get; }
+        public ObservableCommand Buy { get; }
+    }
+
+    sealed class Gift() : Good(0);
+}
