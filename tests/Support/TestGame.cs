@@ -3,6 +3,7 @@ using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.EntryPoint;
 using Dova.Persistence;
+using Dova.UI;
 using Newtonsoft.Json;
 using Panto;
 using Stowa;
@@ -15,13 +16,15 @@ sealed partial class TestGame : IDisposable
     public const float Frame = 1 / 60f;
 
     readonly Action? prepare;
+    readonly bool mayFail;
     ManualClock clock = new();
 
     /// <param name="save">What the player has from earlier runs; nothing when left out.</param>
     /// <param name="prepare">Runs before each start: for the publisher's script, changed configurations and the like.</param>
-    public TestGame(int seed = 1, Film? film = null, SaveData? save = null, Action? prepare = null)
+    /// <param name="mayFail">The panel of a failed start is an end of the start too.</param>
+    public TestGame(int seed = 1, Film? film = null, SaveData? save = null, Action? prepare = null, bool mayFail = false)
     {
-        (Film, this.prepare) = (film, prepare);
+        (Film, this.prepare, this.mayFail) = (film, prepare, mayFail);
         Scratch.ForgetSaves();
         if (save != null)
             WriteSave(JsonConvert.SerializeObject(save));
@@ -116,7 +119,8 @@ sealed partial class TestGame : IDisposable
         };
         prepare?.Invoke();
         SeedNextLevel(seed);
-        App.Start(BootScene.Name);
-        WaitForLevel();
+        BootScene.Start();
+        if (!mayFail || !RunUntil(() => Scenes.FindComponent<StartFailedPanel>() != null, 10))
+            WaitForLevel();
     }
 }

@@ -32,6 +32,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
     [Inject] readonly PersistenceManager persistenceManager = null!;
     [Inject] readonly ILevelProvider levelProvider = null!;
     [Inject] readonly LevelLoadingLocker levelLoadingLocker = null!;
+    [Inject] readonly ArtSupply artSupply = null!;
     [Inject] readonly LevelLoader levelLoader = null!;
     [Inject] readonly AnalyticsService analytics = null!;
     [Inject] readonly IReadOnlyList<IGameEntryPointLoadable> loadHeap = null!;
@@ -65,6 +66,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         uiFrame.RegisterView(loadScreen);
         await uiFrame.ShowPanel<GameLoadScreen>().ExecuteAsync();
 
+        await artSupply.PrepareGameAsync();
         await LoadStage(EntryPointLoadStage.Prepare);
         commands.Create<ZalboInitCommand>().Execute();
         await LoadStage(EntryPointLoadStage.BeforeZalbo);

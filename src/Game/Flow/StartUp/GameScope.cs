@@ -218,6 +218,8 @@ public sealed class GameScope : ScopeComponent
         var levelsSequenceCopy = Assets.Copy(levelsSequence);
         builder.Add<DoubleSequenceLevelsProvider>().AsInterfaces().With(levelsSequenceCopy);
         // builder.Add<RemoteLevelsConfigLoader>().AsInterfaces().With(levelsSequenceCopy);
+        builder.Add<ArtSupply>().AsInterfaces().AsSelf().With(levelsSequenceCopy);
+        builder.AddEntryPoint<SaveNotices>();
         builder.Add<PersistenceManager>().AsInterfaces().AsSelf();
         builder.Add<LocalSaveSource>().AsInterfaces().With("savePath", "save").With("encryptionKey", saveConfig.ScrambleKey);
         builder.Add<AnalyticsService>().AsInterfaces().AsSelf().With(analyticsConfig);

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Dova.Engine;
 using Dova.Persistence;
+using Dova.Play.Saving;
 using Dova.Quests;
 using Stowa;
 
@@ -55,6 +56,7 @@ static class Saves
         report.Check("starts with a whole save", whole, whole == Kills);
         report.Check("starts with the newest save", current, current == Kills);
         report.Check("errors", errors, errors == 0);
+        Accidents.Check(report);
         return report;
     }
 

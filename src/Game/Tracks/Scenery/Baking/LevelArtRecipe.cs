@@ -29,6 +29,19 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         static string Read(string path) => File.ReadAllText(Path.Combine(Assets.ContentPath, $"{path}.json"));
     }
 
+    /// <summary>Null when the level's files can't be read.</summary>
+    public static LevelArtRecipe? TryFor(string level)
+    {
+        try
+        {
+            return For(level);
+        }
+        catch (Exception e) when (e is IOException or JsonException)
+        {
+            return null;
+        }
+    }
+
     protected override LevelArt Make()
     {
         var plan = Json.Read<LevelPlan>(Plan)!;

@@ -1,0 +1,91 @@
+using Dova.Audio;
+using Dova.Common;
+using Dova.Engine;
+using Dova.Engine.Audio;
+using Dova.Engine.Baking;
+using Dova.Engine.Tasks;
+using Dova.UI;
+using Dova.World;
+using Panto;
+
+namespace Dova.Core.Levels;
+
+/// <summary>Runs before a level's scene is built, behind the load screen.</summary>
+public interface ILevelPreparation
+{
+    Task PrepareAsync(LevelConfig level);
+}
+
+/// <summary>
+/// Sees to it that art is there before it is needed, in a game that came without it: first what every race needs, then one track
+/// ahead of the player.
+/// </summary>
+public sealed class ArtSupply(DoubleSequenceLevelsConfig order, UIFrame uiFrame, IViewFactory viewFactory) : ILevelPreparation, IDisposable
+{
+    /// <summary>The pieces differ too much in size for their count to move a bar evenly: it creeps on, too, at the pace of these seconds.</summary>
+    const float UsualSeconds = 25;
+
+    CancellationTokenSource? baking;
+    bool isWorkingAhead;
+
+    /// <summary>Models, pictures, music; and the first track with them, which saves a new player a second wait.</summary>
+    public async Task PrepareGameAsync()
+    {
+        if (Bakery.Program != null)
+        {
+            var needed = BakedArt.AllRecipes().Where(recipe => !recipe.CanWait).ToArray();
+            if (await Task.Run(() => Array.FindAll(needed, recipe => !BakedArt.Has(recipe))) is [_, ..] missing)
+                await MakeAsync([.. MissingOf(order.BaseSequence[..1]), .. missing]);
+        }
+        if (Sounds.IsHeard)
+            SoundLibrary.OpenAsync().Forget(this);
+    }
+
+    public async Task PrepareAsync(LevelConfig level)
+    {
+        if (Bakery.Program == null)
+            return;
+        if (MissingOf([level]).ToArray() is [_] missing)
+            await MakeAsync(missing);
+        if (!isWorkingAhead && MissingOf(order.BaseSequence).Take(1).ToArray() is [_] next)
+            WorkAheadAsync(next).Forget(this);
+    }
+
+    public void Dispose() => baking.SafeCancelAndDispose();
+
+    /// <summary>A level whose file can't be read is left to the loader, which tells of it.</summary>
+    static IEnumerable<BakeRecipe> MissingOf(IEnumerable<LevelConfig> levels) =>
+        levels.Distinct().Select(level => LevelArtRecipe.TryFor(level.Id)).OfType<BakeRecipe>().Where(recipe => !BakedArt.Has(recipe));
+
+    async Task WorkAheadAsync(BakeRecipe[] recipes)
+    {
+        isWorkingAhead = true;
+        await Order(recipes, isUrgent: false, null);
+        isWorkingAhead = false;
+    }
+
+    async Task MakeAsync(BakeRecipe[] recipes)
+    {
+        Console.WriteLine("Making the models, light and music that are missing. This happens only once.");
+        var made = 0;
+        var making = Order(recipes, isUrgent: true, () => Interlocked.Increment(ref made));
+        var panel = viewFactory.Create<ArtPanel, ArtPanelViewModel>()!;
+        uiFrame.RegisterView(panel);
+        await uiFrame.ShowPanel<ArtPanel>().ExecuteAsync();
+        for (var start = Time.RealNow; !making.IsCompleted; await Wait.NextFrame())
+        {
+            var left = (1 - 0.5f * made / recipes.Length) * MathF.Exp((float)(start - Time.RealNow) * 2 / UsualSeconds);
+            panel.ViewModel!.Progress.Value = Numbers.MoveTowards(panel.ViewModel.Progress.Value, 1 - left, Time.UnscaledDeltaTime / 4);
+        }
+        await uiFrame.HidePanel<ArtPanel>().ExecuteAsync();
+        uiFrame.UnregisterView(panel);
+        panel.Owner.Destroy();
+    }
+
+    Task Order(BakeRecipe[] recipes, bool isUrgent, Action? made)
+    {
+        baking.SafeCancelAndDispose();
+        baking = new CancellationTokenSource();
+        return Bakery.OrderAsync(recipes, isUrgent, made, baking.Token);
+    }
+}

@@ -1,0 +1,54 @@
+using Dova.Common;
+using Dova.Core.Levels;
+using Dova.Engine.Injection;
+using Dova.Engine.Tasks;
+using Dova.Localization;
+using Dova.UI;
+using Panto;
+using Stowa;
+
+namespace Dova.Persistence;
+
+/// <summary>Tells the player of each kind of trouble with the save, once in a run and as soon as no load screen hides it.</summary>
+public sealed class SaveNotices(UIFrame uiFrame, IViewFactory viewFactory, LevelLoadingLocker loadingLocker) : IInitializable, IDisposable
+{
+    const float SecondsShown = 9;
+
+    readonly HashSet<SaveTrouble> told = [];
+    readonly CancellationTokenSource lifetimeCts = new();
+    Task lastNotice = Task.CompletedTask;
+    SaveNoticePanel? panel;
+
+    public void Initialize() => JsonSaveHandler.Troubled += Tell;
+
+    public void Dispose()
+    {
+        JsonSaveHandler.Troubled -= Tell;
+        lifetimeCts.SafeCancelAndDispose();
+    }
+
+    static LocalizedString TextOf(SaveTrouble trouble) => trouble switch
+    {
+        SaveTrouble.SetAside => "save.set-aside",
+        SaveTrouble.CopyKept => "save.copy-kept",
+        _ => "save.not-written",
+    };
+
+    void Tell(SaveTrouble trouble)
+    {
+        if (told.Add(trouble))
+            (lastNotice = ShowAsync(lastNotice, TextOf(trouble), lifetimeCts.Token)).Forget(this);
+    }
+
+    async Task ShowAsync(Task before, LocalizedString text, CancellationToken token)
+    {
+        await before;
+        await Wait.Until(() => uiFrame.CurrentWindow != null && loadingLocker.WaitUnlockAsync().IsCompleted, token);
+        if (panel == null)
+            uiFrame.RegisterView(panel = viewFactory.Create<SaveNoticePanel, SaveNoticeViewModel>()!);
+        panel.ViewModel!.Text.Value = text;
+        await panel.Show();
+        await Wait.Seconds(SecondsShown, TimeKind.Unscaled, token);
+        await panel.Hide();
+    }
+}
