@@ -62,7 +62,7 @@ sealed partial class TestGame
     /// <summary>Lets a scripted rider take the player from the grid over the line.</summary>
     public void RideToFinish(RiderSkill? skill = null, int seed = 1)
     {
-        var rider = new ScriptedRider(skill ?? RiderSkill.Average, LevelFiles.Load(Level), Cars, new RandomSource(seed));
+        var rider = new ScriptedRider(skill ?? RiderSkill.Average, Cars, new RandomSource(seed));
         var race = Race.Resolve<RaceSystem>();
         Expect(() => Ride() && race.IsRaceActive, 5, "start");
         Expect(() => Ride() && !race.IsRaceActive, 240, "finish");

@@ -30,6 +30,9 @@ public static class GameLayers
     /// <summary>Models that are filmed for the interface.</summary>
     public const int Preview = 20;
 
+    /// <summary>What is left of something that burst. It gets in nobody's way.</summary>
+    public const int Shards = 16;
+
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()
     {
@@ -41,6 +44,10 @@ public static class GameLayers
         Layers.Name(Ragdoll, "Ragdoll");
         Layers.Name(Rail, "Rail");
         Layers.Name(Preview, "Preview");
+        Layers.Name(Shards, "Shards");
+        PhysicsWorld.SetLayersTouch(Shards, Car, false);
+        PhysicsWorld.SetLayersTouch(Shards, Obstacle, false);
+        PhysicsWorld.SetLayersTouch(Shards, Shards, false);
         for (var layer = 0; layer < 32; layer++)
         {
             PhysicsWorld.SetLayersTouch(Trigger, layer, layer == Car);

@@ -36,7 +36,9 @@ public sealed class LevelTests
     [MemberData(nameof(Names))]
     public void EveryLevelHasRoadFromItsGridToBehindItsFinish(string name)
     {
-        Scenes.Register(name, () => LevelScene.Build(LevelFiles.Load(name)));
+        var plan = LevelFiles.Load(name);
+        plan.Objects = [];
+        Scenes.Register(name, () => LevelScene.Build(plan));
         Scenes.Load(name);
 
         var track = Racetrack.Instance!;

@@ -3,17 +3,23 @@ namespace Dova.Testing;
 /// <summary>How well somebody rides. Metres and seconds.</summary>
 /// <param name="Sight">From how far away he reacts to what lies ahead.</param>
 /// <param name="Misses">Share of the obstacles that he notices too late.</param>
-/// <param name="Pads">Share of the boost pads that he rides for.</param>
+/// <param name="Pads">Share of the pads, bottles, lanes and ramps that he rides for.</param>
 /// <param name="Misjudgement">By how much he is wrong about where a thing stands across the road.</param>
 sealed record RiderSkill(string Name, float Sight, float Misses, float Pads, float Misjudgement)
 {
-    public static readonly RiderSkill Clumsy = new("clumsy", 32, 0.12f, 0.2f, 0.9f);
-    public static readonly RiderSkill Average = new("average", 50, 0.05f, 0.6f, 0.5f);
-    public static readonly RiderSkill Skilled = new("skilled", 75, 0.01f, 0.95f, 0.2f);
+    public static readonly RiderSkill Clumsy = new("clumsy", 32, 0.12f, 0.2f, 0.9f) { NitroDelay = 5, Daring = 0.25f };
+    public static readonly RiderSkill Average = new("average", 50, 0.05f, 0.6f, 0.5f) { NitroDelay = 1.5f, Daring = 0.65f };
+    public static readonly RiderSkill Skilled = new("skilled", 75, 0.01f, 0.95f, 0.2f) { NitroDelay = 0.4f, Daring = 0.95f };
 
     /// <summary>Holds the throttle, and steers only round what has wrecked him once.</summary>
     public static readonly RiderSkill Passenger = new("passenger", 32, 1, 0, 0) { IsWatchful = false };
 
     /// <summary>He dodges rivals, and at the last moment what he had missed.</summary>
     public bool IsWatchful { get; init; } = true;
+
+    /// <summary>How long a full meter waits for him.</summary>
+    public float NitroDelay { get; init; } = float.PositiveInfinity;
+
+    /// <summary>How likely he does a trick in a jump, and then another.</summary>
+    public float Daring { get; init; }
 }

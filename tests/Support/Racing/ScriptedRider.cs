@@ -1,17 +1,26 @@
 using Dova.CarPhysics;
 using Dova.Core.Cars;
+using Dova.Core.Gameplay.Obstacles;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Physics;
+using Dova.Tracks;
+using Weftline;
 
 namespace Dova.Testing;
 
-/// <summary>Rides the player's bike by gamepad: around obstacles and over boost pads, as well as he can.</summary>
+/// <summary>Rides the player's bike by gamepad: around obstacles and through whatever pays, as well as he can.</summary>
 sealed class ScriptedRider
 {
     const float ReactionTime = 0.25f;
 
-    /// <summary>From the middle of a barrier or pad to where a bike just passes or catches it.</summary>
-    const float BarrierReach = 2.4f, PadReach = 1.3f;
+    /// <summary>From the edge of an obstacle to where a bike just passes it, and from the middle of a pad to where it catches it.</summary>
+    const float Clearance = 0.7f, PadReach = 1.3f;
+
+    /// <summary>Of a row of bottles the next ones count most. A lane he reads so far ahead.</summary>
+    const float NearPrize = 16, LaneSight = 12;
+
+    const float UsualSpeed = 30, LongestGuess = 0.7f, Headroom = 2.5f;
 
     /// <summary>Nobody wants to ride into another's wheel.</summary>
     const float RivalReach = 1.2f, RivalSight = 15;
@@ -29,23 +38,35 @@ sealed class ScriptedRider
 
     readonly RiderSkill skill;
     readonly CarTrackController bike;
-    readonly List<Thing> things = [];
+    readonly TrackCache track;
+    readonly ScriptedStunts stunts;
+    readonly List<Thing> things = [], seen = new(capacity: 64);
+    readonly BoostlaneArea[] lanes;
     readonly CarTrackController[] rivals;
     float decisionTimer, lane, stick;
 
-    public ScriptedRider(RiderSkill skill, LevelPlan level, IEnumerable<CarScope> cars, RandomSource dice)
+    public ScriptedRider(RiderSkill skill, IEnumerable<CarScope> cars, RandomSource dice)
     {
         this.skill = skill;
         CarTrackController[] bikes = [.. cars.Select(car => car.Resolve<CarTrackController>())];
         (bike, rivals) = (bikes[0], skill.IsWatchful ? bikes[1..] : []);
         cars.First().Resolve<CarHealth>().Exploded += _ => LearnFromCrash();
-        foreach (var item in level.Objects)
+        (track, stunts) = (cars.First().Resolve<TrackCache>(), new ScriptedStunts(skill, cars.First(), dice));
+        var road = cars.First().Resolve<Racetrack>().Owner;
+        foreach (var obstacle in road.GetComponentsInChildren<IDeathObstacle>())
+            Notice(((Component)obstacle).Owner.GetComponentInChildren<BoxCollider>(), isPad: false);
+        foreach (var target in road.GetComponentsInChildren<RacetrackRelativeLocatorTarget>())
+            Notice(target.GetComponent<BoxCollider>(), isPad: true);
+        foreach (var ramp in road.GetComponentsInChildren<TrickTrigger>().Select(trigger => trigger.GetComponent<BoxCollider>()!))
+            if (ramp.Size.X < StretchPlan.NarrowWidth)
+                Notice(ramp, isPad: true);
+        lanes = [.. road.GetComponentsInChildren<BoostlaneArea>().Where(_ => dice.Chance(skill.Pads))];
+
+        void Notice(BoxCollider? box, bool isPad)
         {
-            var isPad = item.Template == "Track/BoostPad";
-            if (!isPad && item.Template != "Track/Barrier")
-                continue;
-            var isNoticed = isPad ? dice.Chance(skill.Pads) : !dice.Chance(skill.Misses);
-            things.Add(new Thing(item.Position.Z, item.Position.X + dice.Range(-1f, 1f) * skill.Misjudgement, isPad, isNoticed));
+            if (box != null)
+                things.Add(new Thing(box, isPad, dice.Range(-1f, 1f) * skill.Misjudgement)
+                    { IsNoticed = isPad ? dice.Chance(skill.Pads) : !dice.Chance(skill.Misses) });
         }
     }
 
@@ -55,10 +76,31 @@ sealed class ScriptedRider
         if (decisionTimer <= 0)
         {
             decisionTimer = ReactionTime;
+            Look();
             lane = ChooseLane();
         }
         stick = Numbers.MoveTowards(stick, Math.Clamp((lane - bike.TrackPosition.X) / FullSteerDistance, -1, 1), frame / HandTime);
         TestGame.Steer(stick, 1);
+        stunts.Act(frame);
+    }
+
+    /// <summary>Of what moves across the road he guesses where it will be when he gets there.</summary>
+    void Look()
+    {
+        seen.Clear();
+        foreach (var thing in things)
+        {
+            var centre = thing.Box.Transform.TransformPoint(thing.Box.Center);
+            if (!thing.Box.IsActiveAndEnabled || Vector3.Distance(centre, bike.Transform.Position) > skill.Sight + LateSight
+                || !track.TryGetNearest(centre, out var point) || !Matrix4x4.Invert(point.WorldFromSegment, out var toSegment))
+                continue;
+            var place = Vector3.Transform(centre, toSegment);
+            var drift = (place.X - thing.LastX) / ReactionTime ?? 0;
+            var foresight = Math.Clamp((point.Z - bike.TrackPosition.Z) / UsualSpeed, 0, LongestGuess);
+            (thing.LastX, thing.X, thing.Z) = (place.X, place.X + drift * foresight + thing.Misjudgement, point.Z);
+            if (MathF.Abs(place.Y - bike.TrackPosition.Y) < Headroom + thing.Box.Size.Y / 2)
+                seen.Add(thing);
+        }
     }
 
     float ChooseLane()
@@ -68,20 +110,24 @@ sealed class ScriptedRider
         for (var x = -Reach; x <= Reach; x += LaneStep)
         {
             var cost = MathF.Abs(x - bike.TrackPosition.X) * 0.1f;
-            foreach (var thing in things)
+            foreach (var thing in seen)
             {
                 var ahead = thing.Z - bike.TrackPosition.Z;
-                if (ahead < -1 || ahead > (thing.IsNoticed ? skill.Sight : thing.IsPad || !skill.IsWatchful ? -1 : LateSight))
+                if (ahead < -1 - thing.Box.Size.Z / 2 || ahead > (thing.IsNoticed ? skill.Sight : thing.IsPad || !skill.IsWatchful ? -1 : LateSight))
                     continue;
                 var aside = MathF.Abs(x - thing.X);
-                if (!thing.IsPad && aside < BarrierReach)
-                    cost += 10 + BarrierReach - aside;
+                var reach = thing.Box.Size.X / 2 + Clearance;
+                if (!thing.IsPad && aside < reach)
+                    cost += 10 + reach - aside;
                 else if (!thing.IsPad && (x - thing.X) * (bike.TrackPosition.X - thing.X) < 0
                     && ahead < MathF.Abs(x - bike.TrackPosition.X) * CrossingDistance)
                     cost += 5;
                 else if (thing.IsPad && aside < PadReach)
-                    cost -= 3 - aside;
+                    cost -= (3 - aside) * (thing.Box.Size.Z > 1 || ahead < NearPrize ? 1 : 0.3f);
             }
+            foreach (var line in lanes)
+                if (bike.TrackPosition.Z + LaneSight is var z && z > line.position - skill.Sight / 2 && z < line.position + line.length)
+                    cost += Math.Min(3, 2 * MathF.Abs(x - line.GetComponent<TrackFollowerOffsetPointsCache>()!.GetNearestTrackPoint(z).X));
             foreach (var rival in rivals)
                 if (rival.TrackPosition.Z - bike.TrackPosition.Z is > 1 and < RivalSight && MathF.Abs(rival.TrackPosition.X - x) < RivalReach)
                     cost += 2;
@@ -94,10 +140,15 @@ sealed class ScriptedRider
     /// <summary>Nobody misses the same thing twice.</summary>
     void LearnFromCrash()
     {
-        for (var i = 0; i < things.Count; i++)
-            if (MathF.Abs(things[i].Z - bike.TrackPosition.Z) < LateSight)
-                things[i] = things[i] with { IsNoticed = true };
+        foreach (var thing in seen)
+            thing.IsNoticed |= MathF.Abs(thing.Z - bike.TrackPosition.Z) < LateSight;
     }
 
-    readonly record struct Thing(float Z, float X, bool IsPad, bool IsNoticed);
+    /// <param name="IsPad">Worth riding through; else it is in the way.</param>
+    sealed record Thing(BoxCollider Box, bool IsPad, float Misjudgement)
+    {
+        public bool IsNoticed;
+        public float X, Z;
+        public float? LastX;
+    }
 }

@@ -59,7 +59,7 @@ sealed class TestBike
     public static TestBike OnLevel(string level) => Add(Load(() =>
     {
         var plan = LevelFiles.Load(level);
-        plan.Objects = [];
+        (plan.Objects, plan.Lanes, plan.Traffic, plan.Movers) = ([], [], [], []);
         LevelScene.Build(plan);
     }), 0, 20, 0);
 

@@ -45,7 +45,7 @@ public sealed class WorldText : Component, IRichText
         {
             Release();
             drawn = wanted;
-            picture = string.IsNullOrEmpty(Text) ? null : Draw();
+            picture = string.IsNullOrEmpty(Text) ? null : Draw(drawn.Text, drawn.Font, drawn.Color, drawn.Look);
             renderer.Sprite = picture == null ? null : new Sprite(picture);
         }
         renderer.Size = (renderer.Sprite?.Size ?? default) * (Size / FontSize);
@@ -54,16 +54,17 @@ public sealed class WorldText : Component, IRichText
 
     protected internal override void OnDisable() => Release();
 
-    SKImage Draw()
+    /// <summary>The picture of a text, for those who switch between a few.</summary>
+    public static SKImage Draw(string text, Font font, Color color, TextLook look)
     {
         using var layout = new TextLayout();
-        layout.Set(drawn.Text, new TextFormat(drawn.Font, FontSize) { Wraps = true });
+        layout.Set(text, new TextFormat(font, FontSize) { Wraps = true });
         layout.Fit(new Vector2(LongestLine, float.PositiveInfinity));
         // Slanted letters lean out of their line box.
-        var margin = drawn.Look.Reach + FontSize * 0.25f;
+        var margin = look.Reach + FontSize * 0.25f;
         var size = layout.Size + new Vector2(margin * 2);
         using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
-        layout.Draw(surface.Canvas, margin, margin, layout.Size.X, alignment: 0.5f, drawn.Color, drawn.Look);
+        layout.Draw(surface.Canvas, margin, margin, layout.Size.X, alignment: 0.5f, color, look);
         return surface.Snapshot();
     }
 

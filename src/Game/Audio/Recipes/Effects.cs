@@ -25,6 +25,7 @@ public static class Effects
         ["slip-dirt"] = Endless(Road.Dirt),
         ["slip-steel"] = Endless(Road.Steel),
         ["wind"] = Endless(Road.Wind),
+        ["traffic"] = Endless(Road.Traffic),
         ["scrape"] = Endless(Impacts.Scrape),
         ["nitro-burn"] = Endless(Nitro.Burn),
 

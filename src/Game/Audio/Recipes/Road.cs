@@ -49,6 +49,13 @@ static class Road
         }).Loop(0.5f);
     }
 
+    /// <summary>A car that rolls along: the hum of its engine under the rush of its tyres.</summary>
+    public static Wave Traffic(Noise chance)
+    {
+        var (engine, firing, tyres) = (new Oscillator(), new Oscillator(), new Filter());
+        return Wave.Mono(3.4f, t => 0.35f * engine.Sine(110, 0.4f * firing.Sine(55)) + tyres.Band(chance.Pink(), 620, 0.7f)).Loop(0.4f);
+    }
+
     public static Wave Wind(Noise chance)
     {
         var (gusts, other) = (new Noise(71), new Noise(72));

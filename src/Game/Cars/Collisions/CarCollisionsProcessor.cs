@@ -62,7 +62,8 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
     {
         if (contact.OtherBody is { } other)
         {
-            if (other.Id == CurrentPenetrationBodyId)
+            // Nitro looks out for one thing ahead, but a car may break two at once.
+            if (other.Id == CurrentPenetrationBodyId || DestroyObstacles && other.GetComponent<IDestructibleDeathObstacle>() != null)
                 contact.RemoveImpulse();
         }
         else if (isGrounded && MathF.Abs(Vector3.Dot(trackForward, contact.Normal)) > RoadCollisionFilterDotThresh

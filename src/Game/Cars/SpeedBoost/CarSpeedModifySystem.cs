@@ -75,6 +75,14 @@ public sealed class CarSpeedModifySystem(CarSpeedBoostConfig config) : IInitiali
         }
     }
 
+    public bool IsBoostedBy(string tag)
+    {
+        foreach (var modifier in boostModifiers)
+            if (modifier.Tag == tag)
+                return true;
+        return false;
+    }
+
     /// <summary>Ends what was started under the tag.</summary>
     public void Stop(string tag)
     {

@@ -2,6 +2,8 @@ using Dova.CarPhysics;
 using Dova.CombatPower;
 using Dova.Core.Cars;
 using Dova.Engine;
+using Dova.Engine.Rendering;
+using Dova.UI;
 using Vell;
 
 namespace Dova.Core.Levels;
@@ -22,6 +24,8 @@ public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiF
         if (botSpawnConfig == null)
             Log.Warning($"[BotCarFactory] The pool of rivals is empty: {name} gets a bike like any other.");
         carFactory.InitViewModel(car);
+        if (WorldRenderer.Current != null)
+            PlaceIndicator.AddTo(car);
         return car;
     }
 }

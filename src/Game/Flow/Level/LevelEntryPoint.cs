@@ -16,6 +16,7 @@ using Dova.Offers;
 using Dova.Quests;
 using Dova.Tutorial;
 using Dova.UI;
+using Dova.UI.Toasts;
 using Dova.VFX;
 using Panto;
 
@@ -34,6 +35,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     [Inject] readonly TrackStart trackStart = null!;
     [Inject] readonly LevelsDataManager levelsDataManager = null!;
     [Inject] readonly GameConfig gameConfig = null!;
+    [Inject] readonly BotRuntimeConfig botRuntimeConfig = null!;
     [Inject] readonly BotCarFactory botCarFactory = null!;
     [Inject] readonly PlayerCarFactory playerCarFactory = null!;
     [Inject] readonly CombatPowerDataManager combatPowerDataManager = null!;
@@ -155,8 +157,8 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.AddEntryPoint<RaceNitroSystem>().AsSelf();
             // builder.Add<PlayerVehiclesDispatcher>().AsInterfaces();
             builder.Add<CarRespawnSystem>().AsInterfaces().AsSelf().With(gameConfig.RespawnConfig);
-            // builder.Add<BotCatchUpTeleportSystem>().AsInterfaces().With(botRuntimeConfig.CatchUpTeleport);
-            // builder.Add<RaceCarWidgetsSystem>().AsInterfaces().With(gameConfig.CarWidgetsCullDistance);
+            builder.Add<BotCatchUpTeleportSystem>().AsInterfaces().With(botRuntimeConfig.CatchUpTeleport);
+            builder.Add<RaceCarWidgetsSystem>().AsInterfaces().With(gameConfig.CarWidgetsCullDistance);
             builder.Add<RaceFocusPause>().AsInterfaces();
             builder.Add<RaceAudioSystem>().AsInterfaces();
             builder.Add<FinishCheerSystem>().AsInterfaces();
@@ -165,11 +167,11 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.Add<RaceFinishSystem>().AsInterfaces().AsSelf();
             // builder.Add<RaceBenchmarkSystem>().AsInterfaces().AsSelf();
             builder.Add<BotsDifficultyInitializer>().AsInterfaces();
-            // builder.Add<NitroToastsSystem>().AsInterfaces();
-            // builder.Add<StuntToastsSystem>().AsInterfaces();
+            builder.Add<NitroToastsSystem>().AsInterfaces();
+            builder.Add<StuntToastsSystem>().AsInterfaces();
             builder.Add<UseBoostPadQuestNotifier>().AsInterfaces().AsSelf();
             builder.Add<DoTrickQuestNotifier>().AsInterfaces().AsSelf();
-            // builder.Add<RaceDebugOptions>().AsInterfaces();
+            builder.Add<RaceDebugOptions>().AsInterfaces().AsSelf();
             // builder.AddComponentOnNewObject<RaceAnalyticsTracker>("Race analytics").AsInterfaces();
         });
     }

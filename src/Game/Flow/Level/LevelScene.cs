@@ -30,7 +30,8 @@ public static class LevelScene
                     scope.aiObstaclesSensorConfig = Assets.Require<AIObstacleSensorConfig>("configs/race/AIObstacleSensorConfig");
                     scope.aiPlayerSensorConfig = Assets.Require<AIPlayerSensorConfig>("configs/race/AIPlayerSensorConfig");
                     scope.levelReverbZone = new SceneObject("Acoustics").AddComponent<ReverbZone>();
-                    MaskRules.Check(name, scope.aiObstaclesSensorConfig, Assets.Require<GameConfig>("configs/race/GameConfig").RespawnConfig,
+                    MaskRules.Check(name, scope.aiObstaclesSensorConfig, Assets.Require<GameConfig>("configs/race/GameConfig"),
+                        Assets.Require<NitroConfig>("configs/cars/NitroConfig"),
                         Assets.Require<RemoteConfig>("configs/race/RemoteConfig").AIConfigs);
                 });
             });
@@ -45,11 +46,7 @@ public static class LevelScene
         Place<TrackStart>(root, "Start", plan.StartLine).positions = [.. plan.Grid.Select(place => new Vector3(place.X, GridHeight, place.Y))];
         Place<TrackFinish>(root, "Finish", plan.FinishLine);
         AddDeathZones(track);
-        foreach (var item in plan.Objects)
-            for (var i = 0; i < item.Count; i++)
-                PlaceObject(root, item, item.Position + i * item.Step);
-        foreach (var drift in plan.Drifts)
-            new SceneObject("Drift", root).AddComponent<DriftArea>(area => (area.position, area.length) = (drift.X, drift.Y - drift.X));
+        LevelObjects.Add(plan, track);
         foreach (var relative in root.GetComponentsInChildren<IRacetrackRelative>(includeInactive: true))
             relative.PositionOnRacetrack();
 
@@ -72,20 +69,6 @@ public static class LevelScene
         var component = new SceneObject(name, root).AddComponent<T>();
         component.GetComponent<RacetrackRelative>()!.position = new Vector3(0, 0, z);
         return component;
-    }
-
-    static void PlaceObject(SceneObject root, ObjectPlan item, Vector3 position)
-    {
-        var template = Templates.Find(item.Template);
-        if (template == null)
-        {
-            Log.Error($"[LevelScene] There is no template '{item.Template}' to place at {position.Z} m.");
-            return;
-        }
-        var copy = Templates.Instantiate(template, root);
-        var relative = copy.GetComponent<RacetrackRelative>() ?? copy.AddComponent<RacetrackRelative>();
-        relative.position = position;
-        relative.rotation = Rotations.Euler(0, item.Turn, 0);
     }
 
     static void AddDeathZones(Racetrack track)

@@ -2,16 +2,17 @@ using Dova.CarPhysics;
 using Dova.CombatPower;
 using Dova.Core.Cars;
 using Dova.PlayerProfile;
+using Dova.VipOffer;
 
 namespace Dova.Core.Levels;
 
 /// <summary>Makes the player's car.</summary>
 public sealed class PlayerCarFactory(CarFactory carFactory, InputController inputController, CombatPowerDataManager combatPowerManager,
-    PlayerProfileViewModel profile)
+    PlayerProfileViewModel profile, IVipStatus vip)
 {
     public CarScope Create(Vector3 position, Quaternion rotation)
     {
-        var identity = new CarIdentityData(0, isPlayer: true) { Name = profile.Name, Avatar = profile.Avatar };
+        var identity = new CarIdentityData(0, isPlayer: true) { Name = profile.Name, Avatar = profile.Avatar, IsVip = vip.IsActive };
         var car = carFactory.Create(identity, inputController, new CarCombatPowerData(combatPowerManager.CurrentCombatPower),
             builder => builder.AddEntryPoint<PlayerDispatchTricksController>().AsSelf());
         car.Resolve<BaseController>().Poses(car);

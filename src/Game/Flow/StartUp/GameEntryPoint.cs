@@ -11,6 +11,7 @@ using Dova.Persistence;
 using Dova.Prewarm;
 using Dova.Publishing;
 using Dova.UI;
+using Dova.UI.Toasts;
 using EasyPooling;
 using Panto;
 
@@ -120,7 +121,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         // RegisterView<StoreBlockerPanel>();
         // RegisterView<RewardScreen>();
         // RegisterView<CurrencyPanel>();
-        // RegisterView<ToastPanel>();
+        uiFrame.RegisterView(viewFactory.Create<ToastPanel>());
         // RegisterView<PlayerProfilePanel>();
         // RegisterView<LockerRoomScreen>();
     }

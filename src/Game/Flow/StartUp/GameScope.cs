@@ -49,6 +49,7 @@ using Dova.Tickets;
 using Dova.TrophyRoad;
 using Dova.Tutorial;
 using Dova.UI;
+using Dova.UI.Toasts;
 using Dova.UI.Rewards;
 using Dova.Vehicles;
 using Dova.VipOffer;
@@ -97,7 +98,7 @@ public sealed class GameScope : ScopeComponent
     [FromContent("audio/MusicConfig")] public MusicConfig musicConfig = null!;
     [FromContent("configs/progression/CombatPowerConfig")] public CombatPowerConfig combatPowerConfig = null!;
     // [FromContent("configs/flow/PrewarmConfig")] public ShaderPrewarmConfig prewarmConfig = null!;
-    // [FromContent("configs/race/ToastConfig")] public ToastConfig toastConfig = null!;
+    [FromContent("configs/race/ToastConfig")] public ToastConfig toastConfig = null!;
     [FromContent("configs/flow/TutorialsConfig")] public TutorialsConfig tutorialsConfig = null!;
     [FromContent("configs/progression/TrophyRoadConfig")] public TrophyRoadConfig trophyRoadConfig = null!;
     [FromContent("configs/progression/ChallengesConfig")] public ChallengesConfig challengesConfig = null!;
@@ -255,8 +256,8 @@ public sealed class GameScope : ScopeComponent
         // builder.Add<PlayerProfilePanelViewModel>().AsInterfaces().AsSelf();
         // builder.Add<PlayerProfilePanelController>().AsInterfaces().AsSelf();
         builder.Add<RewardContentViewModelFactory>();
-        // builder.Add<ToastPanelViewModel>().AsInterfaces().AsSelf();
-        // builder.Add<ToastPanelController>().AsInterfaces().AsSelf().With(toastConfig);
+        builder.Add<ToastPanelViewModel>().AsInterfaces().AsSelf();
+        builder.Add<ToastPanelController>().AsInterfaces().AsSelf().With(toastConfig);
         builder.Add<WidgetConfigProvider>().With(widgetConfig);
         builder.Add<ChallengesScreenAlertsDispatcher>().AsInterfaces().AsSelf();
         // builder.Add<GarageViewModel>().AsInterfaces().AsSelf();

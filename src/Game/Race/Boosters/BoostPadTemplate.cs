@@ -1,7 +1,8 @@
+using Dova.Core.Cars;
+using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
 using Dova.Engine.Modelling;
 using Dova.Engine.Physics;
-using Dova.Engine.Rendering;
 using Dova.VFX;
 using Dova.World;
 using Weftline;
@@ -19,7 +20,7 @@ static class BoostPadTemplate
     static readonly Vector2[] Arrow = [new(-1.1f, -0.5f), new(0, 0.3f), new(1.1f, -0.5f), new(1.1f, 0.1f), new(0, 0.9f), new(-1.1f, 0.1f)];
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
-    public static void Register() => Templates.Register("Track/BoostPad", Create);
+    public static void Register() => Templates.Register(TrackObjectRules.BoostPad, Create);
 
     static SceneObject Create()
     {
@@ -30,6 +31,7 @@ static class BoostPadTemplate
         var light = ParticleKit.PickUp(pad, Palette.Cyan);
         pad.AddComponent<CarPhysicalTrigger>(trigger => trigger.OnTriggerEntered.Add(light, particles => particles.Play()));
         pad.AddComponent<SpeedBoosterTrigger>(trigger => trigger.speedModifierTag = "pad");
+        pad.AddComponent<CarNitroCharger>(charger => charger.chargerType = ChargeHolderType.Pad);
 
         var solid = new Model();
         solid.Box(new(0, 0.02f, 0), new(Width, 0.05f, Length), 0.02f, Palette.Navy.Coat(0.5f));
@@ -41,12 +43,7 @@ static class BoostPadTemplate
         for (var i = 0; i < 2; i++)
             using (solid.At(0, SignHeight + 0.5f + i * 0.8f, 0))
                 solid.Plate(Arrow, 0.1f, 0.02f, Palette.Cyan.Lamp(0.8f));
-        pad.AddComponent<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (solid.ToMesh(), [new Material(SceneryKind.Surface.Shader)]));
-
-        var halo = new Model();
-        halo.LightHalo(new(0, SignHeight + 0.9f, 0.1f), 2.4f, Palette.Cyan, 0.3f);
-        new SceneObject("Glow", pad).AddComponent<MeshRenderer>(renderer =>
-            (renderer.Mesh, renderer.Materials) = (halo.ToMesh(), [new Material(SceneryKind.Glow.Shader)]));
+        pad.Show(solid).AddGlow(new(0, SignHeight + 0.9f, 0.1f), 2.4f, Palette.Cyan, 0.3f);
         return pad;
     }
 }

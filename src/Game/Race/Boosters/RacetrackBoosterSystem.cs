@@ -29,5 +29,9 @@ public sealed class RacetrackBoosterSystem(IReadOnlyList<CarScope> cars, Racetra
         CarBoosted?.Invoke(carIdentityData);
     }
 
+    /// <summary>Whether the car would take a boost now and has none under the tag.</summary>
+    public bool CanStart(CarIdentityData carIdentityData, string tag) =>
+        carsBoosts[carIdentityData.Index] is { Enabled.Value: true, IsBoostReady: true } boosts && !boosts.IsBoostedBy(tag);
+
     public void Stop(CarIdentityData carIdentityData, string tag) => carsBoosts[carIdentityData.Index].Stop(tag);
 }

@@ -14,11 +14,13 @@ public sealed class BotRuntimeConfig
     /// <param name="configs">Behaviours that must have their copy before anybody asks for it.</param>
     public BotRuntimeConfig(GameConfig gameConfig, AIBehaviourConfig[] configs)
     {
-        // CatchUpTeleport = Clone(gameConfig.BotCatchUpTeleportConfig);
+        CatchUpTeleport = Clone(gameConfig.BotCatchUpTeleportConfig);
         Respawn = Clone(gameConfig.RespawnConfig);
         foreach (var config in configs)
             Resolve(config);
     }
+
+    public BotCatchUpTeleportConfig CatchUpTeleport { get; }
 
     public RespawnConfig Respawn { get; }
 

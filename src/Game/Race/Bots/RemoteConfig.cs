@@ -11,6 +11,16 @@ public sealed class RemoteConfig : Asset
     public VehiclesConfigOverrideData[] VehiclesRigsConfigsOverrides = [];
 }
 
+/// <summary>Lets developers try the other settings for the vehicles.</summary>
+public interface IRemoteVehiclesConfigDebugger
+{
+    string? AppliedConfigId { get; }
+
+    IReadOnlyList<VehiclesConfigOverrideData> VehiclesConfigsOverridesData { get; }
+
+    void ApplyConfigOverride(string id);
+}
+
 /// <summary>Other settings for the vehicles, under one name.</summary>
 public sealed class VehiclesConfigOverrideData
 {

@@ -41,6 +41,9 @@ public sealed class NitroViewModel : ViewModel, ITickable
 
     public ObservableVariable<int> EarlyNitroActivationCost { get; } = new();
 
+    /// <summary>How much he has of what an early boost costs.</summary>
+    public ObservableVariable<int> Tokens { get; } = new(0);
+
     public ObservableVariable<bool> HasEnoughResourcesForEarlyNitroUse { get; } = new();
 
     public ObservableVariable<bool> ShowEarlyNitroUseIndicator { get; } = new();
@@ -99,5 +102,9 @@ public sealed class NitroViewModel : ViewModel, ITickable
             CheckResources();
     }
 
-    void CheckResources() => HasEnoughResourcesForEarlyNitroUse.Value = inventory.Has(config.EarlyNitroActivationCost);
+    void CheckResources()
+    {
+        HasEnoughResourcesForEarlyNitroUse.Value = inventory.Has(config.EarlyNitroActivationCost);
+        Tokens.Value = config.EarlyNitroActivationCost.Item == ItemType.None ? 0 : inventory.QuantityOf(config.EarlyNitroActivationCost.Item);
+    }
 }

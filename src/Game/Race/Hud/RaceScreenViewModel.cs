@@ -14,6 +14,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
     [Inject] readonly NitroViewModel nitroViewModel = null!;
     [Inject] readonly LevelsDataManager levels = null!;
     [Inject] readonly NitroDataManager nitroDataManager = null!;
+    [Inject] readonly TricksDataManager tricksDataManager = null!;
     [Inject] readonly RaceLeaderboardSystem raceLeaderboardSystem = null!;
     [Inject] readonly WidgetConfigProvider widgetConfigProvider = null!;
     [Inject] readonly InventoryStorage inventory = null!;
@@ -63,6 +64,9 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
 
     public ObservableCollection<RiderProgressViewModel> Rivals { get; } = [];
 
+    /// <summary>He is in the air, where he could do a trick.</summary>
+    public ObservableVariable<bool> ShowTrickHint { get; } = new(false);
+
     public ObservableEvent PlayNitroPickUpEffect { get; } = new();
 
     public void Initialize()
@@ -107,6 +111,8 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
         NormalizedSpeed.Value = speed / carController.MaxSpeed;
         Speed.Value = MathF.Round(speed);
         Place.Value = carRaceData.PlaceIndex + 1;
+        ShowTrickHint.Value = tricksDataManager.IsAvailable.Value && carRaceData.Controller.IsActive && !carController.IsGrounded
+            && !carRaceData.Car.UseFreeFly;
         Time.Value = carRaceData.Time;
         Progress.Value = carRaceData.RaceNormalizedProgress;
         for (var i = 0; i < cars.Length; i++)

@@ -13,6 +13,7 @@ public sealed class RaceLeaderboardSystem : IRaceInitSubSystem, IRaceStartSubSys
     readonly Dictionary<CarRaceData, LeaderboardItemViewModel> carDataToItem = [];
     CarRaceData[] carRaceDatas = [];
     CarRaceData[] carsByPlace = [];
+    CarRaceData? player;
     bool isActive;
     int frame;
 
@@ -24,6 +25,7 @@ public sealed class RaceLeaderboardSystem : IRaceInitSubSystem, IRaceStartSubSys
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
         isActive = false;
+        player = Array.Find(carRaceDatas, car => car.CarIdentityData.IsPlayer);
         Items.Clear();
         carDataToItem.Clear();
         (this.carRaceDatas, carsByPlace) = (carRaceDatas, new CarRaceData[carRaceDatas.Length]);
@@ -49,7 +51,8 @@ public sealed class RaceLeaderboardSystem : IRaceInitSubSystem, IRaceStartSubSys
 
     public void Tick()
     {
-        if (!isActive || ++frame % UpdateRate != 0)
+        // The player's own place is also written large beside the list, and the two must agree.
+        if (!isActive || ++frame % UpdateRate != 0 && (player == null || carDataToItem[player].Place.Value == player.PlaceIndex + 1))
             return;
         SortByPlace();
         var playerPlace = 0;

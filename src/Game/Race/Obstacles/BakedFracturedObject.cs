@@ -97,6 +97,7 @@ public sealed class BakedFracturedObject : Component
     void Blast(RigidBody piece, Vector3 position, float speed)
     {
         piece.AddExplosion(speed, position, forceRadius);
+        piece.AngularVelocity = Vector3.Cross(Vectors.Normalize(piece.Transform.Position - position), Vector3.UnitY + Vector3.UnitZ) * speed;
         VanishAsync(piece).Forget(this);
     }
 

@@ -1,7 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Modelling;
 using Dova.Engine.Physics;
-using Dova.Engine.Rendering;
 using Dova.World;
 using Weftline;
 
@@ -26,8 +25,7 @@ static class ConeTemplate
         Band(0.08f, 0.34f, Palette.Orange);
         Band(0.34f, 0.52f, Palette.OffWhite);
         Band(0.52f, Height, Palette.Orange);
-        cone.AddComponent<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (model.ToMesh(), [new Material(SceneryKind.Surface.Shader)]));
-        return cone;
+        return cone.Show(model);
 
         void Band(float from, float to, Color color) => model.Loft(Footprint.Round(12),
             [.. Profile.Bevelled(0, new(Radius * (1.1f - from), from), new(Radius * (1.1f - to), to))], color.Coat(0.3f));

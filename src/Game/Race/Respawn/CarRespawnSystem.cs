@@ -1,7 +1,6 @@
 using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Injection;
-using Dova.Engine.Physics;
 using Dova.Tracks;
 using Weftline;
 
@@ -154,18 +153,9 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
 
     void PutBack(CarRespawnData car)
     {
-        var position = track.CalcWorldPos(car.RespawnTrackPosition, out var frame, out _);
-        var up = Vector3.TransformNormal(Vector3.UnitY, frame);
-        var forward = Vector3.TransformNormal(Vector3.UnitZ, frame);
-        if (PhysicsWorld.Raycast(position + up * respawnConfig.RespawnRayOffset, -up, respawnConfig.RespawnRayOffset,
-            respawnConfig.RespawnRayMask, out var ground, QueryTriggers.Ignore))
-            position = ground.Point;
-
-        car.CarTrackController.OverrideTrackPosition(car.RespawnTrackPosition);
-        car.CarTrackController.ResetPosition(position, Rotations.Look(forward, up), forward * ConfigOf(car).VelocityOnCarRespawn);
-        car.CarController.ResetDriftState();
+        car.RaceData.SetDown(track, car.RespawnTrackPosition, ConfigOf(car).VelocityOnCarRespawn, respawnConfig.RespawnRayOffset,
+            respawnConfig.RespawnRayMask);
         car.CarHealth.Recover();
-        car.RaceData.IgnoreNextMoveDelta = true;
         car.RespawnTimer = car.RespawnOffset = 0;
         car.RespawnTrigger.OnRespawn();
     }

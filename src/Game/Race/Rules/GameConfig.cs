@@ -26,7 +26,7 @@ public sealed class GameConfig : Asset
     public RespawnConfig RespawnConfig = null!;
     public CarCollisionsConfig CarCollisionsConfig = null!;
     public BotsPoolConfig DefaultBotsPool = null!;
-    // public BotCatchUpTeleportConfig BotCatchUpTeleportConfig = null!;
+    public BotCatchUpTeleportConfig BotCatchUpTeleportConfig = null!;
 
     /// <summary>The tutorial of the wardrobe ends one step early.</summary>
     public bool SkipWardrobeTutorialLastStep;

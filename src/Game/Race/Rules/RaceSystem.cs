@@ -1,12 +1,13 @@
 using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Injection;
+using Dova.VipOffer;
 using Weftline;
 
 namespace Dova.Core.Levels;
 
 /// <summary>The referee: knows how far everybody is, counts laps and places, and tells the others how the race goes.</summary>
-public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> cars) : IInitializable, ITickable
+public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> cars, IVipStatus? vipStatus = null) : IInitializable, ITickable
 {
     /// <summary>No clock shows more than 59:59.99.</summary>
     const float MaxRaceTime = 3599.99f;
@@ -30,6 +31,9 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
     /// <summary>From the start until the player's finish.</summary>
     public bool IsRaceActive { get; private set; }
 
+    /// <summary>By place on the grid.</summary>
+    public IReadOnlyList<CarRaceData> Cars => carsData;
+
     float FinishPosition => finish.RacetrackRelative.position.Z;
 
     public void Initialize()
@@ -47,6 +51,8 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
         {
             car.Controller.IsActive = true;
             car.Nitro.Enabled.Value = nitroDataManager.IsAvailable.Value;
+            if (car.CarIdentityData.IsVip.Value && vipStatus != null)
+                car.Nitro.ChargePerSecondMultiplier = vipStatus.NitroChargeSpeedMultiplier;
             car.IsActive = true;
         }
         IsRaceActive = true;

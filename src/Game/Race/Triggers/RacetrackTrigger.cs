@@ -22,7 +22,8 @@ public sealed class RacetrackTrigger : Component, IRaceTrackTrigger
 
     public float TrackPosition => (racetrackRelative ??= GetComponent<RacetrackRelative>()!).position.Z;
 
-    public void Initialize(CarTriggerData[] cars) => trackCars = cars;
+    /// <summary>Its level may have run a frame before there was a race.</summary>
+    public void Initialize(CarTriggerData[] cars) => (trackCars, Enabled) = (cars, true);
 
     protected override void OnLateUpdate()
     {

@@ -23,6 +23,10 @@ public sealed class LevelPlan : Asset
     public StretchPlan[] Track = [];
     public ObjectPlan[] Objects = [];
 
+    public LanePlan[] Lanes = [];
+    public TrafficPlan[] Traffic = [];
+    public MoverPlan[] Movers = [];
+
     /// <summary>Where cars drift: from and to which distance.</summary>
     public Vector2[] Drifts = [];
 
@@ -99,4 +103,11 @@ public sealed class ObjectPlan
     /// <summary>How many stand in a row, and how far apart.</summary>
     public int Count = 1;
     public Vector3 Step;
+
+    /// <summary>By how much each of a row may be out of its place and turned, either way.</summary>
+    public Vector3 Scatter;
+    public float TurnScatter;
+
+    /// <summary>It is there only once the player has finished so many races.</summary>
+    public int After;
 }

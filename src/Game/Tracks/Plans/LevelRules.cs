@@ -11,8 +11,7 @@ public sealed class LevelRuleException(string message) : ContentException(messag
 /// <summary>What every level must keep to, so that riding, respawning and lookups work on it.</summary>
 public static class LevelRules
 {
-    public const string Barrier = "Track/Barrier";
-    public const float BarrierWidth = 3.4f;
+    public const float EndClearance = 2;
 
     const float GridFrom = 10, GridTo = 50;
     const int FewestSlots = 6;
@@ -20,7 +19,7 @@ public static class LevelRules
 
     /// <summary>Cars still ride a while when the race is over.</summary>
     const float RunOut = 120;
-    const float EndClearance = 2, ShortestDrift = 5;
+    const float ShortestDrift = 5;
 
     /// <summary>Metres a second with which riders leave a ramp, without and with a boost.</summary>
     const float SlowJump = 30, FastJump = 42;
@@ -55,14 +54,7 @@ public static class LevelRules
             if (drift.X < EndClearance || drift.Y > length - EndClearance || drift.Y - drift.X <= ShortestDrift)
                 Refuse(plan, $"drift areas are longer than {ShortestDrift} m and keep {EndClearance} m from the ends of the path",
                     $"{drift.X} to {drift.Y} m");
-        foreach (var item in plan.Objects)
-        {
-            if (item.Template == Barrier && MathF.Abs(item.Position.X) < BarrierWidth / 2)
-                Refuse(plan, "a barrier stands in one half of the road, or rivals can't tell which way round", $"{item.Position.Z} m");
-            for (var n = 0; n < item.Count; n++)
-                if (item.Position.Z + n * item.Step.Z is var z && (z < EndClearance || z > length - EndClearance))
-                    Refuse(plan, $"objects keep {EndClearance} m from the ends of the path", $"{item.Template} at {z} m");
-        }
+        TrackObjectRules.Check(plan, length);
     }
 
     static void CheckShape(LevelPlan plan, int index, string place)

@@ -42,6 +42,9 @@ public static class SolidRoad
         ranges.Right = new RacetrackWidenRanges.Range(2, 9.5f, 1);
     });
 
+    public static void Pave(SceneObject surface) =>
+        surface.AddComponent<WheelSurface>(ground => ground.SurfaceMaterial = Assets.Require<WheelSurfaceMaterial>(Asphalt));
+
     static SceneObject Create(float row, int lanes)
     {
         var template = new SceneObject("Road") { Layer = GameLayers.Road };
@@ -50,7 +53,7 @@ public static class SolidRoad
         var surface = new SceneObject("Surface", template) { Layer = GameLayers.Road };
         surface.AddComponent<RacetrackContinuous>();
         surface.AddComponent<MeshCollider>(collider => collider.Mesh = CreateStrip(row, lanes));
-        surface.AddComponent<WheelSurface>(ground => ground.SurfaceMaterial = Assets.Require<WheelSurfaceMaterial>(Asphalt));
+        Pave(surface);
         return template;
     }
 

@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using System.Numerics;
 using Dova.Engine;
 using Dova.Engine.Interface;
@@ -52,6 +53,16 @@ static class MotionElements
         (tween.Duration, tween.Ease, tween.IsUnscaled, tween.PlaysOnEnable) = (0.3f, Ease.OutBack, true, true);
     });
 
+    /// <summary>Swells for a moment each time the view model raises the event.</summary>
+    public static Element Jolts<T>(this Element element, Model<T> model, Expression<Func<T, IObservableEvent?>> raised) where T : class, IViewModel =>
+        element.With<TweenAnimation>(tween => (tween.End, tween.Duration, tween.Loops, tween.IsBackAndForth) = (new Vector3(1.13f), 0.09f, 2, true))
+            .On(model, raised, (TweenAnimation tween) =>
+            {
+                if (tween.Tween == null)
+                    tween.CreateTween();
+                tween.Restart();
+            });
+
     /// <summary>Swells and shrinks for as long as it is shown.</summary>
     public static Element Breathes(this Element element) => element.With<TweenAnimation>(tween =>
     {
@@ -59,8 +70,10 @@ static class MotionElements
         (tween.Loops, tween.IsBackAndForth, tween.IsUnscaled, tween.PlaysOnEnable) = (-1, true, true, true);
     });
 
-    /// <summary>Shows the property's seconds as 1:23.45.</summary>
-    public static Element Clock(ViewModelComponent model, string property) => Row(14, Anchor.Right).Named("Clock")
+    public static Element Clock(ViewModelComponent model, string property) => Clock(new Bound<float>(model, property, typeof(float)));
+
+    /// <summary>Shows seconds as 1:23.45.</summary>
+    public static Element Clock(Bound<float> time) => Row(14, Anchor.Right).Named("Clock")
     [
         Icon("glyph-clock", 46, Palette.Yellow).With<Outline>(line => (line.EffectColor, line.EffectDistance) = (Palette.Navy, new(4, 4))),
         Row(-1, Anchor.Bottom).Named("Time")
@@ -73,7 +86,7 @@ static class MotionElements
     ]
     .With<ClockBinder>(clock =>
     {
-        clock.time.To(model, property);
+        time.Bind(clock.time);
         (clock.minutes, clock.seconds, clock.hundredths) = (minutes, seconds, hundredths);
     });
 

@@ -68,7 +68,7 @@ sealed class HudFilm(Report report, Film film, TestGame game)
     /// <summary>Rides to the finish, with a wreck on the way; gives the place in which the player crossed the line.</summary>
     int Race(LevelPlan plan)
     {
-        var rider = new ScriptedRider(RiderSkill.Skilled, plan, game.Cars, new RandomSource(1));
+        var rider = new ScriptedRider(RiderSkill.Skilled, game.Cars, new RandomSource(1));
         CarTrackController[] bikes = [.. game.Cars.Select(car => car.Resolve<CarTrackController>())];
         TestGame.Steer(0, 1);
         TestGame.RunUntil(() => frame.CurrentWindow is RaceScreen, 1);

@@ -87,7 +87,7 @@ static class Soak
         game.SetMiddleDifficulty();
         game.Load(level);
         var plan = LevelFiles.Load(level);
-        var rider = new ScriptedRider(RiderSkill.Average, plan, game.Cars, new RandomSource(1));
+        var rider = new ScriptedRider(RiderSkill.Average, game.Cars, new RandomSource(1));
         var (track, health) = (game.Player.Resolve<CarTrackController>(), game.Player.Resolve<CarHealth>());
         RideTo(GetAway);
         var (began, work, bytes) = (Time.Now, new WorkClock(), GC.GetAllocatedBytesForCurrentThread());

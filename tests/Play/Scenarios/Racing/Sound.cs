@@ -225,7 +225,7 @@ static class Sound
     {
         Sounds.Recorder = _ => { };
         game.Load(level);
-        var rider = new ScriptedRider(RiderSkill.Average, LevelFiles.Load(level), game.Cars, new RandomSource(1));
+        var rider = new ScriptedRider(RiderSkill.Average, game.Cars, new RandomSource(1));
         TestGame.RunUntil(() =>
         {
             rider.Ride(TestGame.Frame);

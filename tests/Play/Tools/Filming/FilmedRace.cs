@@ -17,7 +17,7 @@ sealed class FilmedRace
         game.SetMiddleDifficulty();
         game.Load(level);
         Plan = LevelFiles.Load(level);
-        rider = new ScriptedRider(skill ?? RiderSkill.Skilled, Plan, game.Cars, new RandomSource(1));
+        rider = new ScriptedRider(skill ?? RiderSkill.Skilled, game.Cars, new RandomSource(1));
         Track = game.Player.Resolve<CarTrackController>();
     }
 

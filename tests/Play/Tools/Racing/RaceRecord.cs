@@ -84,7 +84,7 @@ sealed class RaceRecord
         game.Load(level, seed);
         var plan = LevelFiles.Load(level);
         var record = new RaceRecord(game.Cars, plan.FinishLine);
-        var rider = new ScriptedRider(skill, plan, game.Cars, new RandomSource(-1 - seed));
+        var rider = new ScriptedRider(skill, game.Cars, new RandomSource(-1 - seed));
         while (record.clock < Math.Min(Longest, record.Seconds + Celebration))
         {
             rider.Ride(TestGame.Frame);

@@ -42,7 +42,7 @@ sealed class RecordedRace
         recorder.Clear();
         Sounds.VoiceRecorder = (sound, owner, block) => race.StemOf(sound, owner == null || owner == game.Player.Owner)?.Add(recorder.Frames, block);
         TestGame.RunUntil(() => false, Grid);
-        RideToFinish(game, new ScriptedRider(RiderSkill.Average, LevelFiles.Load(level), game.Cars, new RandomSource(1)));
+        RideToFinish(game, new ScriptedRider(RiderSkill.Average, game.Cars, new RandomSource(1)));
         TestGame.RunUntil(() => false, Celebration);
         race.Wave = recorder.Wave;
         return race;

@@ -24,6 +24,9 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         // What stands on the road is no part of the scenery, and is moved often.
         plan.Remove(nameof(LevelPlan.Objects));
         plan.Remove(nameof(LevelPlan.Drifts));
+        plan.Remove(nameof(LevelPlan.Lanes));
+        plan.Remove(nameof(LevelPlan.Traffic));
+        plan.Remove(nameof(LevelPlan.Movers));
         return new LevelArtRecipe(level, plan.ToString(Formatting.None), Read($"{World.Theme.Folder}/{plan[nameof(LevelPlan.Theme)]}"));
 
         static string Read(string path) => File.ReadAllText(Path.Combine(Assets.ContentPath, $"{path}.json"));

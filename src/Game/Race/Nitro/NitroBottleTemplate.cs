@@ -1,0 +1,88 @@
+using Dova.Core.Cars;
+using Dova.Core.Gameplay.Obstacles;
+using Dova.Engine;
+using Dova.Engine.Modelling;
+using Dova.Engine.Physics;
+using Dova.Engine.Rendering;
+using Dova.VFX;
+using Dova.World;
+
+namespace Dova.Core.Levels;
+
+/// <summary>A bottle of nitro that hovers over its place until the player takes it.</summary>
+static class NitroBottleTemplate
+{
+    const float Hover = 1;
+
+    /// <summary>Wider than it looks: nobody enjoys missing one by a hair.</summary>
+    const float Reach = 1.1f;
+
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    public static void Register() => Templates.Register("Track/NitroBottle", Create);
+
+    static SceneObject Create()
+    {
+        var bottle = new SceneObject("Nitro bottle") { Layer = GameLayers.Trigger }.OnTrack();
+        bottle.AddComponent<RacetrackRelativeLocatorTarget>(target => target.LocatorFlags = LocatorTargetFlags.Collectible);
+        bottle.AddBox(new Vector3(2 * Reach, 2.4f, 1), isTrigger: true);
+        var look = new SceneObject("Look", bottle);
+        look.Transform.LocalPosition = Vector3.UnitY * Hover;
+        var twirl = new SceneObject("Bottle", look).Show(Shape()).AddComponent<Twirl>();
+        look.AddGlow(Vector3.Zero, 1.25f, Palette.Cyan, 0.24f);
+        look.HideFromAfar(1.4f);
+
+        var trigger = bottle.AddComponent<CollectibleTrigger>(added => added.cooldown = 4);
+        var light = ParticleKit.PickUp(bottle, Palette.Cyan);
+        light.Transform.LocalPosition = look.Transform.LocalPosition;
+        trigger.OnPlayerTriggerEntered.Add(light, particles => particles.Play());
+        trigger.OnPlayerTriggerEntered.Add(bottle.AddSound("collectible"), cue => cue.Play());
+        trigger.OnPlayerTriggerEntered.Add(twirl, shown => shown.Owner.Parent!.SetActive(false));
+        trigger.OnCooldown.Add(twirl, shown => shown.Owner.Parent!.SetActive(true));
+        bottle.AddComponent<CarNitroCharger>(charger => (charger.chargerType, charger.isPlayerOnly) = (ChargeHolderType.Collectible, false));
+        return bottle;
+    }
+
+    static Model Shape()
+    {
+        var (round, steel) = (Footprint.Round(14), Color.Rgb(0xD8DEF0).Coat(0.8f, glow: 0.15f));
+        var bottle = new Model()
+            .Loft(round, Profile.Smooth(new(0, -0.56f), new(0.22f, -0.55f), new(0.29f, -0.45f), new(0.29f, 0.18f), new(0.23f, 0.36f), new(0.09f, 0.46f)),
+                Color.Rgb(0x1488F0).Coat(0.85f, glow: 0.26f))
+            .Cylinder(new(0, 0.43f, 0), 0.09f, 0.16f, 8, paint: steel)
+            .Cylinder(new(0, 0.58f, 0), 0.16f, 0.08f, 8, 0.02f, Palette.Magenta.Lamp(0.3f))
+            .Rod(new(0, 0.52f, 0), new(0.22f, 0.52f, 0), 0.04f, 6, paint: steel);
+        foreach (var y in (float[])[-0.43f, 0.17f])
+            bottle.Cylinder(new(0, y, 0), 0.3f, 0.05f, 14, paint: Palette.Cyan.Lamp(0.55f));
+        for (var i = 0; i < 3; i++)
+            using (bottle.At(Matrix4x4.CreateTranslation(0, -0.11f, -0.28f) * Matrix4x4.CreateRotationY(i * MathF.Tau / 3)))
+                bottle.Plate(Outline.Bolt(0.42f), 0.06f, 0, Palette.Yellow.Lamp(0.45f));
+        return bottle;
+    }
+}
+
+/// <summary>Turns and bobs its object for the eye, while somebody sees it.</summary>
+sealed class Twirl : Component
+{
+    const float DegreesPerSecond = 160, Tilt = 18, Bob = 0.1f;
+
+    MeshRenderer renderer = null!;
+    float angle;
+
+    protected override void OnCreate()
+    {
+        renderer = GetComponent<MeshRenderer>()!;
+        angle = Transform.Position.Z * 10 % 360;
+        Pose();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!renderer.IsVisible)
+            return;
+        angle = (angle + DegreesPerSecond * Time.DeltaTime) % 360;
+        Pose();
+    }
+
+    void Pose() => Transform.SetLocalPose(Vector3.UnitY * (Bob * MathF.Sin(angle * Angles.ToRadians)),
+        Rotations.Euler(0, 0, -Tilt) * Rotations.Euler(0, angle, 0));
+}

@@ -1,0 +1,61 @@
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Localization;
+
+namespace Dova.UI.Toasts;
+
+/// <summary>Tells the player what pads, bottles and drifts have put into his meter.</summary>
+public sealed class NitroToastsSystem(ToastPanelController toastPanelController) : IRaceInitSubSystem, IDisposable
+{
+    readonly ToastConfig config = toastPanelController.Config;
+    CarNitroSystem? playerCarNitroSystem;
+    Toast? driftingToast, padToast, collectibleToast;
+    float driftChargeDisplay;
+
+    public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
+    {
+        playerCarNitroSystem = Array.Find(carRaceDatas, car => car.CarIdentityData.IsPlayer)?.Nitro;
+        playerCarNitroSystem?.ChargeAdded += OnChargeAdded;
+    }
+
+    public void Dispose() => playerCarNitroSystem?.ChargeAdded -= OnChargeAdded;
+
+    void OnChargeAdded(ChargeHolderType type, float amount)
+    {
+        if (type == ChargeHolderType.Pad)
+            ShowPickUp(ref padToast, config.PadTemplate, amount * config.PadChargeDisplayValueScale);
+        else if (type == ChargeHolderType.Collectible)
+            ShowPickUp(ref collectibleToast, config.CollectibleTemplate, amount * config.CollectibleChargeDisplayValueScale);
+        else if (type == ChargeHolderType.Drift)
+            ShowDrift(amount * config.DriftChargeDisplayValueScale);
+    }
+
+    void ShowPickUp(ref Toast? toast, LocalizedString template, float number)
+    {
+        if (toastPanelController.CheckToastIsVisible(toast))
+            Renew(toast);
+        else
+            toast = toastPanelController.ShowToast(template.With((int)number).ToString(), config.Duration, ToastType.NitroPad);
+    }
+
+    void ShowDrift(float gain)
+    {
+        if (!toastPanelController.CheckToastIsVisible(driftingToast))
+        {
+            driftChargeDisplay = 0;
+            driftingToast = toastPanelController.ShowToast(config.DriftTemplate.With(0).ToString(), config.Duration, ToastType.Default);
+            return;
+        }
+        var shown = (int)driftChargeDisplay;
+        driftChargeDisplay += gain;
+        if ((int)driftChargeDisplay != shown)
+            driftingToast.Message = config.DriftTemplate.With((int)driftChargeDisplay).ToString();
+        Renew(driftingToast);
+    }
+
+    void Renew(Toast toast)
+    {
+        toast.Duration = config.Duration;
+        toastPanelController.UpdateToast(toast);
+    }
+}

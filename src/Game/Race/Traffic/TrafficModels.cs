@@ -1,0 +1,102 @@
+using Dova.Engine;
+using Dova.Engine.Modelling;
+using Dova.World;
+
+namespace Dova.Tracks;
+
+/// <summary>The cars that share the road with the race, without their wheels. They face +z.</summary>
+static class TrafficModels
+{
+    public const float Width = 1.9f, Length = 4.3f, WheelRadius = 0.38f, Axle = 1.32f;
+
+    const float Nose = Length / 2, Sill = 0.3f;
+
+    static readonly Paint Glass = Color.Rgb(0x1B2F66).Coat(0.92f, glow: 0.12f);
+    static readonly Paint Chrome = Color.Rgb(0xD8DEF0).Coat(0.7f);
+
+    public static Model Taxi()
+    {
+        var paint = Lacquer(Palette.Yellow);
+        var car = Body(paint, 1.02f).Cabin(paint, 1, 1.62f, (-1.5f, -1.05f), (1.1f, 0.5f), -0.25f)
+            .Box(new(0, 1.8f, -0.25f), new(0.8f, 0.24f, 0.3f), 0.06f, Palette.OffWhite.Lamp(0.45f));
+        for (var i = 0; i < 12; i++)
+            car.Box(new(0, 0.86f + i % 2 * 0.08f - 0.08f, -0.88f + i * 0.16f), new(Width + 0.02f, 0.08f, 0.16f), 0, Palette.Navy);
+        return car;
+    }
+
+    public static Model Coupe()
+    {
+        var paint = Lacquer(Color.Rgb(0xF2352F));
+        var car = Body(paint, 0.94f).Cabin(paint, 0.92f, 1.42f, (-1.7f, -0.7f), (0.95f, 0.2f))
+            .Box(new(0, 1.24f, 0.18f - Nose), new(Width, 0.06f, 0.4f), 0.03f, Palette.Navy.Coat(0.6f));
+        foreach (var side in (float[])[-1, 1])
+            car.Box(new(side * 0.6f, 1.08f, 0.2f - Nose), new(0.06f, 0.3f, 0.2f), 0, Palette.Navy)
+                .Box(new(side * 0.16f, 1.475f, -0.25f), new(0.18f, 0.01f, 0.95f), 0, Palette.OffWhite);
+        return car;
+    }
+
+    public static Model Van()
+    {
+        var (paint, trim) = (Lacquer(Palette.OffWhite), Lacquer(Palette.Magenta));
+        var van = Body(Lacquer(Palette.RoyalBlue), 1.15f).Cabin(Lacquer(Palette.RoyalBlue), 1.12f, 1.85f, (0.2f, 0.2f), (1.65f, 1.15f))
+            .Box(new(0, 1.75f, -0.88f), new(Width + 0.08f, 1.5f, 2.5f), 0.12f, paint, 2)
+            .Box(new(0, 1.4f, -0.88f), new(Width + 0.1f, 0.22f, 2.53f), 0.02f, trim)
+            .Box(new(0, 1.75f, -2.13f), new(0.04f, 1.3f, 0.04f), 0, Palette.Steel);
+        foreach (var side in (float[])[-1, 1])
+            van.Box(new(side * 0.48f, 2, -2.13f), new(0.62f, 0.48f, 0.04f), 0.02f, Glass)
+                .Ball(new(side * (Width / 2 + 0.03f), 1.98f, -0.88f), new(0.03f, 0.36f, 0.36f), 10, trim);
+        return van;
+    }
+
+    public static Model Camper() =>
+        Body(Lacquer(Color.Rgb(0x22C3B0)), 1.25f).Cabin(Lacquer(Palette.OffWhite), 1.22f, 1.95f, (-2.02f, -1.9f), (1.85f, 1.5f), -0.9f, 0.4f)
+            .Box(new(0, 1.2f, -0.05f), new(Width + 0.02f, 0.1f, Length - 0.25f), 0.04f, Lacquer(Palette.OffWhite))
+            .Ball(new(-0.35f, 2.14f, -0.2f), new(0.3f, 0.06f, 1.6f), 10, Lacquer(Palette.Orange))
+            .Ball(new(0.35f, 2.14f, -0.3f), new(0.3f, 0.06f, 1.45f), 10, Lacquer(Palette.Magenta));
+
+    /// <summary>Around its axle.</summary>
+    public static Model Wheel() => Model.Of(new Model().Disc(WheelRadius, 0.3f, 0.07f, 14).Painted(Color.Rgb(0x1A1C28)),
+        new Model().Disc(WheelRadius * 0.6f, 0.32f, 0.02f, 10).Painted(Chrome)).Box(Vector3.Zero, new(0.33f, 0.4f, 0.08f), 0, Palette.Steel);
+
+    /// <summary>It glows a little, or at night nobody would see it coming.</summary>
+    static Paint Lacquer(Color color) => color.Coat(0.75f, glow: 0.13f);
+
+    static Model Body(Paint paint, float waist)
+    {
+        var body = new Model().Slab(Width, 0.1f, paint, Outline.Rounded(0.2f, 3,
+            new(-Nose, Sill), new(Nose, Sill), new(Nose, waist - 0.12f), new(1, waist), new(-Nose, waist)));
+        foreach (var end in (float[])[-1, 1])
+        {
+            body.Box(new(0, 0.42f, end * Nose), new(Width - 0.05f, 0.18f, 0.2f), 0.06f, Chrome)
+                .Box(new(0, 0.64f, end * Nose), new(end > 0 ? 0.8f : 0.5f, 0.17f, 0.04f), 0, end > 0 ? Palette.Navy : Palette.OffWhite);
+            foreach (var side in (float[])[-1, 1])
+                body.Box(new(side * 0.64f, 0.7f, end * (Nose - 0.02f)), new(0.4f, 0.19f, 0.12f), 0.04f,
+                        end > 0 ? Color.Rgb(0xFFF2C8).Lamp(0.75f) : Color.Rgb(0xFF2020).Lamp(0.6f))
+                    .Add(new Model().Disc(WheelRadius + 0.07f, 0.06f, 0.01f, 12).Painted(Palette.Navy).Moved(side * (Width / 2 - 0.02f), 0.45f, end * Axle));
+        }
+        return body;
+    }
+
+    /// <summary>Glass all round under a roof. Rear and front say how far along they are at the foot and at the top.</summary>
+    static Model Cabin(this Model car, Paint paint, float foot, float top, (float Foot, float Top) rear, (float Foot, float Top) front,
+        params float[] pillars)
+    {
+        const float Inside = Width - 0.24f;
+        car.Slab(Inside, 0.04f, Glass, [new(rear.Foot, foot), new(front.Foot, foot), new(front.Top, top), new(rear.Top, top)])
+            .Box(new(0, top, (rear.Top + front.Top) / 2), new(Inside + 0.08f, 0.1f, front.Top - rear.Top + 0.14f), 0.045f, paint, 1);
+        foreach (var x in (float[])[-Inside / 2, Inside / 2])
+        {
+            foreach (var (low, high) in pillars.Select(z => (z, z)).Append(rear).Append(front))
+                car.Tube([new(x, foot - 0.04f, low), new(x, top, high)], 0.06f, 5, paint);
+            car.Box(new(x * 1.22f, foot + 0.1f, front.Foot - 0.2f), new(0.2f, 0.13f, 0.08f), 0.03f, paint);
+        }
+        return car;
+    }
+
+    /// <summary>A side view of (along, up), drawn out across the car.</summary>
+    static Model Slab(this Model car, float width, float bevel, Paint paint, Vector2[] side)
+    {
+        using (car.At(Matrix4x4.CreateRotationY(-MathF.PI / 2)))
+            return car.Plate(side, width, bevel, paint);
+    }
+}

@@ -1,0 +1,75 @@
+using Dova.Core.Cars;
+using Dova.Core.Gameplay.Obstacles;
+using Dova.Engine;
+using Dova.Engine.Modelling;
+using Dova.Engine.Physics;
+using Dova.World;
+
+namespace Dova.Core.Levels;
+
+/// <summary>A kicker that stands on the road, for those who want a trick more. Its origin lies below its lip.</summary>
+static class TrickRampTemplate
+{
+    const float Width = 4, Length = TrackObjectRules.RampLength;
+    const float Height = 1.9f, Curvature = 1.9f;
+    const int Rows = 14;
+
+    [RunAtStart(StartMoment.BeforeFirstScene)]
+    public static void Register() => Templates.Register(TrackObjectRules.TrickRamp, Create);
+
+    /// <summary>Makes a lip at the object's origin known as one for tricks, and lets the flight from it earn nitro.</summary>
+    public static void AddTriggers(SceneObject ramp, float width, float lipHeight)
+    {
+        AddVolume("Run-up", -1).AddComponent<TrickTrigger>();
+
+        // On the ramp the wheels are on the ground, which would end the charging at once.
+        AddVolume("Flight", 2.5f).AddComponent<CarNitroCharger>(charger => charger.chargerType = ChargeHolderType.Jump);
+
+        SceneObject AddVolume(string name, float along)
+        {
+            var volume = new SceneObject(name, ramp) { Layer = GameLayers.Trigger };
+            volume.Transform.LocalPosition = new Vector3(0, lipHeight, along);
+            volume.AddBox(new Vector3(width, 4, 1), isTrigger: true);
+            return volume.AddComponent<CarPhysicalTrigger>().Owner;
+        }
+    }
+
+    static SceneObject Create()
+    {
+        var ramp = new SceneObject("Trick ramp") { Layer = GameLayers.Road }.OnTrack().Show(Shape());
+        ramp.AddComponent<MeshCollider>(collider => collider.Mesh = Deck(new Model(), -Width / 2, Width / 2, 0, Paint.Plain).ToMesh());
+        SolidRoad.Pave(ramp);
+        foreach (var side in (float[])[-1, 1])
+            ramp.AddGlow(new(side * (Width / 2 + 0.25f), Height + 1.9f, -0.3f), 1.4f, Palette.Yellow, 0.2f);
+        AddTriggers(ramp, Width, Height - 0.3f);
+        return ramp;
+    }
+
+    /// <summary>On the deck's middle line, from its foot at 0 to its lip at 1.</summary>
+    static Vector3 At(float t) => new(0, Height * MathF.Pow(t, Curvature), (t - 1) * Length);
+
+    static Model Deck(Model model, float left, float right, float lift, Paint paint) =>
+        model.Sweep(Frame.Along([.. Enumerable.Range(0, Rows + 1).Select(i => At((float)i / Rows))], Vector3.UnitY), Profile.Floor(left, right, lift), paint);
+
+    static Model Shape()
+    {
+        var violet = Color.Rgb(0x6A3CF0).Coat(0.4f, glow: 0.14f);
+        var half = Deck(new Model(), Width / 2 - 0.2f, Width / 2, 0.04f, Palette.Magenta.Lamp(0.5f))
+            .Rod(new(Width / 2 + 0.25f, 0, -0.2f), new(Width / 2 + 0.25f, Height + 1.6f, -0.2f), 0.08f, 6, paint: Palette.OffWhite);
+        using (half.At(Width / 2 + 0.25f, Height + 1.9f, -0.2f))
+            half.Plate(Outline.Star(0.62f, 0.29f), 0.14f, 0.03f, Palette.Yellow.Lamp(0.5f));
+        using (half.At(Matrix4x4.CreateRotationY(-MathF.PI / 2) * Matrix4x4.CreateTranslation(Width / 2 - 0.05f, 0, 0)))
+            half.Plate([new(-Length * 0.9f, -0.05f), new(0, -0.05f),
+                .. Enumerable.Range(0, 10).Select(i => At(1 - i / 10f)).Select(point => new Vector2(point.Z, point.Y))], 0.1f, 0, Palette.Navy.Coat(0.5f));
+        var ramp = Deck(half.WithMirror(), -Width / 2, Width / 2, 0.02f, violet)
+            .Box(new(0, Height / 2, -0.06f), new(Width, Height - 0.05f, 0.1f), 0, Palette.Navy.Coat(0.5f))
+            .Box(new(0, Height - 0.03f, 0), new(Width + 0.1f, 0.16f, 0.2f), 0.05f, Palette.Yellow.Lamp(0.55f));
+        for (var t = 0.2f; t < 0.95f; t += 0.22f)
+        {
+            var way = At(t + 0.05f) - At(t - 0.05f);
+            using (ramp.At(Matrix4x4.CreateRotationX(MathF.PI / 2 - MathF.Atan2(way.Y, way.Z)) * Matrix4x4.CreateTranslation(At(t) + Vector3.UnitY * 0.05f)))
+                ramp.Plate(Outline.Chevron(2.8f, 1.6f, 0.7f), 0.02f, 0, Palette.Yellow.Lamp(0.42f));
+        }
+        return ramp;
+    }
+}

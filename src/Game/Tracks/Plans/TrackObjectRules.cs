@@ -1,0 +1,98 @@
+using Dova.SplineExtensions;
+using static Dova.Core.Levels.LevelRules;
+
+namespace Dova.Core.Levels;
+
+/// <summary>What things on the track must keep to, so that players can see them coming and rivals get round them.</summary>
+public static class TrackObjectRules
+{
+    public const string Barrier = "Track/Barrier", Crates = "Track/Crates", Stall = "Track/Stall", DeckChairs = "Track/DeckChairs";
+    public const string BoostPad = "Track/BoostPad", TrickRamp = "Track/TrickRamp";
+
+    /// <summary>Of everything that stands still and wrecks whoever has no nitro.</summary>
+    public const float BarrierWidth = 3.4f;
+
+    /// <summary>From a trick ramp's foot to its lip, which is its place.</summary>
+    public const float RampLength = 11;
+
+    const float ShortestLane = 40, LongestLane = 200;
+
+    /// <summary>Metres across for each metre along that a rider can follow.</summary>
+    const float SteepestLane = 0.25f;
+
+    /// <summary>From the middle of the road, and from what stands in the next lane.</summary>
+    const float TrafficAside = 2, TrafficClearance = 3;
+
+    /// <summary>Metres a second of a rider who is late.</summary>
+    const float SlowRider = 26;
+
+    /// <summary>So far a boosted rider flies from a trick ramp.</summary>
+    const float RampFlight = 120;
+
+    static readonly string[] Solid = [Barrier, Crates, Stall, DeckChairs];
+
+    public static void Check(LevelPlan plan, float length)
+    {
+        foreach (var (item, place) in Places(plan))
+        {
+            if (Solid.Contains(item.Template) && MathF.Abs(place.X) - item.Scatter.X < BarrierWidth / 2)
+                Refuse(plan, "a barrier stands in one half of the road, or rivals can't tell which way round", $"{place.Z} m");
+            if (place.Z < EndClearance || place.Z > length - EndClearance)
+                Refuse(plan, $"objects keep {EndClearance} m from the ends of the path", $"{item.Template} at {place.Z} m");
+            if (item.Template == TrickRamp && Along(plan, place.Z, place.Z + RampFlight).Any(part => part.IsGap || part.Road >= RoadKind.Tunnel))
+                Refuse(plan, $"{RampFlight} m of open road follow a trick ramp", $"{place.Z} m");
+            if (item.Template == TrickRamp && Along(plan, place.Z - RampLength, place.Z).Any(part => part.IsGap || part.Turn != 0))
+                Refuse(plan, "a trick ramp stands on straight road", $"{place.Z} m");
+        }
+        foreach (var lane in plan.Lanes)
+            CheckLane(plan, lane);
+        foreach (var traffic in plan.Traffic)
+            CheckTraffic(plan, traffic, length);
+        foreach (var mover in plan.Movers)
+            if (mover.Route.Length < (mover.Loop == LoopMode.Loop ? 3 : 2) || mover.Seconds <= 0
+                || mover.Route.Any(point => point.Z < 0 || point.Z >= length))
+                Refuse(plan, "a mover takes time over a route beside the path, of two points or three for a round", mover.Template);
+    }
+
+    static void CheckLane(LevelPlan plan, LanePlan lane)
+    {
+        var (length, place) = (lane.To - lane.From, $"the lane at {lane.From} m");
+        if (length is < ShortestLane or > LongestLane || lane.From < plan.StartLine || lane.To > plan.FinishLine)
+            Refuse(plan, $"lanes are {ShortestLane} to {LongestLane} m long and lie between start and finish", place);
+        if (lane.Across.Length == 0
+            || Along(plan, lane.From, lane.To).Any(part => part.IsGap || lane.Across.Max(MathF.Abs) + LanePlan.Reach > part.Width / 2))
+            Refuse(plan, "a lane lies on the road", place);
+        if (lane.Across.Zip(lane.Across.Skip(1), (a, b) => MathF.Abs(b - a)).Any(way => way > SteepestLane * length / (lane.Across.Length - 1)))
+            Refuse(plan, $"a lane moves across by at most {SteepestLane} m a metre", place);
+        if (Array.Exists(plan.Lanes, other => other != lane && other.From <= lane.To && lane.From <= other.To))
+            Refuse(plan, "lanes follow each other", place);
+    }
+
+    static void CheckTraffic(LevelPlan plan, TrafficPlan traffic, float length)
+    {
+        var place = $"the traffic at {traffic.From} m";
+        if (traffic.Count < 1 || traffic.Templates.Length == 0 || traffic.Spacing < 8 || traffic.Speed is <= 0 or > 18)
+            Refuse(plan, "traffic has cars, at least 8 m apart and at up to 18 m/s", place);
+        if (traffic.From - TrafficPlan.Warning < plan.StartLine || traffic.To >= length)
+            Refuse(plan, $"traffic lies on the path, from {TrafficPlan.Warning} m behind the start on", place);
+        if (MathF.Abs(traffic.Across) < TrafficAside || Along(plan, traffic.From, traffic.To)
+            .Any(part => part.IsGap || part.Road == RoadKind.Loop || MathF.Abs(traffic.Across) + 1 > part.Width / 2))
+            Refuse(plan, "traffic keeps to one half of a road without gaps and loops", place);
+        var line = (traffic.Count - 1) * traffic.Spacing;
+        var needed = line + traffic.Speed
+            * (traffic.IsOncoming ? TrafficPlan.Warning / SlowRider : (TrafficPlan.Warning + line) / (SlowRider - traffic.Speed));
+        if (traffic.To - traffic.From < needed)
+            Refuse(plan, "traffic is passed before it vanishes", $"{place}, which needs {needed:0} m");
+        foreach (var (item, at) in Places(plan))
+            if ((Solid.Contains(item.Template) || item.Template == TrickRamp) && at.Z > traffic.From && at.Z < traffic.To
+                && MathF.Abs(at.X - traffic.Across) < TrafficClearance)
+                Refuse(plan, "nothing solid stands in the way of traffic", $"{item.Template} at {at.Z} m");
+    }
+
+    static IEnumerable<(ObjectPlan Item, Vector3 Place)> Places(LevelPlan plan) =>
+        plan.Objects.SelectMany(item => Enumerable.Range(0, Math.Max(0, item.Count)).Select(n => (item, item.Position + n * item.Step)));
+
+    static IEnumerable<(bool IsGap, RoadKind Road, float Width, float Turn)> Along(LevelPlan plan, float from, float to) =>
+        plan.Walk().Where(part => part.From < to && part.To > from)
+            .Select(part => (part.Stretch.IsGap, part.Road, part.Stretch.Width, part.Stretch.Turn));
+}

@@ -1,0 +1,175 @@
+using Dova.Core.Cars;
+using Dova.Core.Gameplay.Obstacles;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.Play.Racing;
+using Dova.SplineExtensions;
+using Dova.Testing;
+using Dova.Tracks;
+using static Dova.Play.Racing.ProvingGround;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>What stands, lies and moves on the track, met by the player on the beach's bridge and the straight behind it.</summary>
+static class TrackThings
+{
+    public static void Check(TestGame game, Report report)
+    {
+        CheckBreaking(game, report);
+        CheckLanes(game, report);
+        CheckRamp(game, report);
+        CheckTraffic(game, report);
+        CheckMovers(game, report);
+        CheckCatchingUp(game, report);
+    }
+
+    /// <summary>Each kind of thing as the player comes up to it.</summary>
+    public static void Show(TestGame game)
+    {
+        var ground = new ProvingGround(game, plan =>
+        {
+            plan.Objects =
+            [
+                Thing("Track/Crates", -3.5f, 1250), Thing("Track/Stall", 3.5f, 1252), Thing("Track/DeckChairs", -3.5f, 1290),
+                Thing("Track/DeckChair", 2.5f, 1288), Thing("Track/Crate", 4.5f, 1291), Thing("Track/TrickRamp", 3.5f, 1328),
+                new() { Template = "Track/NitroBottle", Position = new(-2, 0, 1318), Count = 4, Step = new(0, 0, 8) },
+            ];
+            plan.Lanes = [new() { From = 1380, To = 1480, Across = [0, 3, -2, 0] }];
+            plan.Drifts = [new(1080, 1220)];
+            plan.Traffic = [new() { From = 700, To = 900, Across = -3.5f, IsOncoming = true, Spacing = 12 }, new() { From = 640, To = 900, Across = 3.5f, Spacing = 12, Speed = 8 }];
+            plan.Movers =
+            [
+                new() { Template = "Mover/Container", Route = [new(-6, 2, 1010), new(0, 0.4f, 1010), new(6, 2, 1010)], Phase = 0.5f },
+                new() { Template = "Mover/Drone", Route = [new(-4, 2.5f, 940), new(4, 3.5f, 940)] },
+                new() { Template = "Mover/Boat", Route = [new(22, 0, 820), new(26, 0, 860), new(40, 0, 840)], Loop = LoopMode.Loop,
+                    Easing = EasingMode.None, Seconds = 12, Steers = true, IsAfloat = true },
+            ];
+        }, rivals: 2).From(0, 470);
+        ground.Player.CarHealth.IsInvincible = true;
+        ground.Player.CarController.RigidBody.ExcludeLayers = LayerMask.OfLayer(Core.GameLayers.Obstacle);
+        foreach (var (name, along) in ((string, float)[])[("traffic", 700), ("oncoming", 745), ("boat", 795), ("drone", 926), ("container", 985), ("drift", 1130),
+            ("crates", 1240), ("chairs", 1281), ("ramp", 1308), ("lane", 1385)])
+        {
+            ground.RideTo(along);
+            game.Picture(name);
+        }
+    }
+
+    static void CheckBreaking(TestGame game, Report report)
+    {
+        foreach (var template in (string[])["Track/Barrier", "Track/Crates", "Track/Stall", "Track/DeckChairs"])
+        {
+            var ground = new ProvingGround(game, plan => plan.Objects = [Thing(template, 3, 1300)]).From(3, 1225);
+            ground.FillNitro();
+            TestGame.Press(Key.LeftShift);
+            ground.RideTo(1288);
+            var (before, slowest) = (ground.Speed, float.MaxValue);
+            ground.RideUntil(() => (slowest = Math.Min(slowest, ground.Speed)) < 0 || ground.Along > 1315 || ground.IsWrecked);
+            var isBurst = !Scenes.FindComponent<BakedFracturedObject>()!.destructibleRoot.IsActive;
+            report.Check($"{template} bursts under nitro and costs m/s", Math.Round(before - slowest, 2), isBurst && !ground.IsWrecked && before - slowest < 1);
+
+            ground = new ProvingGround(game, plan => plan.Objects = [Thing(template, 3, 1300)]).From(3, 1280);
+            report.Check($"{template} wrecks without nitro", !ground.RideTo(1315), ground.IsWrecked);
+        }
+    }
+
+    static void CheckLanes(TestGame game, Report report)
+    {
+        const float From = 800, To = 910;
+        foreach (var (name, aside, hasPad, least, most) in ((string, float, bool, float, float)[])
+            [("on its line", 0, false, 0.97f, 1), ("from a pad", 0, true, 0.85f, 1), ("2 m aside", 2, false, 0, 0)])
+        {
+            var ground = new ProvingGround(game, plan =>
+            {
+                plan.Lanes = [new() { From = From, To = To, Across = [1] }];
+                plan.Objects = hasPad ? [Thing("Track/BoostPad", 1, From - 6)] : [];
+            }).From(1 + aside, From - 40);
+            ground.RideTo(From);
+            var (frames, boosted, isLaneAtEnd) = (0, 0, false);
+            ground.RideUntil(() =>
+            {
+                frames++;
+                boosted += ground.Player.CarSpeedModifySystem.IsBoosting.Value ? 1 : 0;
+                isLaneAtEnd = ground.Player.CarSpeedModifySystem.IsBoostedBy("Boostlane");
+                return ground.Along > To - 2;
+            });
+            var (share, speed) = (boosted / (float)frames, ground.Speed);
+            ground.RideTo(To + 5);
+            report.Check($"a lane {name}: boosted share, m/s at its end", FormattableString.Invariant($"{share:0.00}, {speed:0.0}"),
+                share >= least && share <= most && isLaneAtEnd == most > 0 && !ground.Player.CarSpeedModifySystem.IsBoosting.Value);
+        }
+    }
+
+    /// <summary>Also for those who clip its edge, or swerve onto it half way up.</summary>
+    static void CheckRamp(TestGame game, Report report)
+    {
+        const float Lip = 1270;
+        foreach (var (name, from, swerve) in ((string, float, float)[])[("its middle", 3, 0), ("its edge", 1.05f, 0), ("the side, low", -1, 19), ("the side, high", -1, 12)])
+        {
+            var ground = new ProvingGround(game, plan => plan.Objects = [Thing("Track/TrickRamp", 3, Lip)]).From(from, Lip - 45);
+            ground.RideTo(Lip - swerve);
+            ground.Line = swerve > 0 ? 3 : from;
+            var (air, slowest, highest, charge) = (0f, float.MaxValue, 0f, ground.Nitro.Charge);
+            ground.RideUntil(() =>
+            {
+                air += ground.IsFlying ? ground.Frame : 0;
+                (slowest, highest) = (Math.Min(slowest, ground.Player.CarController.ForwardSpeed), Math.Max(highest, ground.Player.Car.TrackPosition.Y));
+                return ground.Along > Lip + 90;
+            }, 6);
+            report.Check($"a trick ramp taken from {name}", FormattableString.Invariant(
+                    $"{air:0.00} s in the air, {highest:0.0} m high, never under {slowest:0} m/s, {ground.Nitro.Charge - charge:0} nitro"),
+                !ground.IsWrecked && slowest > 22 && highest < 9 && (from != 3 || air > 1.5f && ground.Nitro.Charge - charge > 14));
+        }
+    }
+
+    static void CheckTraffic(TestGame game, Report report)
+    {
+        var places = Array.ConvertAll([0f, 60], wait =>
+        {
+            var ground = new ProvingGround(game, Furnish);
+            TestGame.Run(wait);
+            ground.From(3, 480).RideTo(1000);
+            return ground.IsWrecked ? ground.Along : float.NaN;
+        });
+        report.Check("traffic is run into at m, after 0 and 60 s on the grid", string.Join(", ", places), MathF.Abs(places[0] - places[1]) <= 1);
+
+        var boosted = new ProvingGround(game, Furnish).From(3, 480);
+        boosted.RideTo(places[0] - 45);
+        boosted.FillNitro();
+        TestGame.Press(Key.LeftShift);
+        report.Check("nitro gets through traffic", boosted.RideTo(places[0] + 20), !boosted.IsWrecked
+            && Scenes.FindComponents<TrackPointFollower>().Count(car => !car.Enabled) == 1);
+
+        static void Furnish(LevelPlan plan) => plan.Traffic = [new() { From = 650, To = 1000, Across = 3 }];
+    }
+
+    static void CheckMovers(TestGame game, Report report)
+    {
+        var wrecks = Enumerable.Range(0, 4).Count(quarter => !new ProvingGround(game, plan => plan.Movers =
+            [new() { Template = "Mover/Container", Route = [new(-6, 2, 1280), new(0, 0.4f, 1280), new(6, 2, 1280)], Phase = quarter / 4f }])
+            .From(0, 1240).RideTo(1300));
+        report.Check("a swinging container is in the way at so many of four moments", wrecks, wrecks is 1 or 2);
+    }
+
+    static void CheckCatchingUp(TestGame game, Report report)
+    {
+        var ground = new ProvingGround(game, rivals: 1).From(0, 100);
+        var (rival, camera) = (ground.Cars[1], game.Camera.Transform);
+        var (returns, seen) = (0, 0);
+        for (var along = 400; along < 2100; along += 130)
+        {
+            ground.Put(ground.Player, 0, along, 29);
+            ground.Put(rival, 0, along - 60, 20);
+            ground.Ride(1);
+            ground.Put(rival, 0, ground.Along - 130, 20);
+            if (!ground.RideUntil(() => ground.Along - rival.Car.TrackPosition.Z < 110, 1))
+                continue;
+            returns++;
+            ground.Ride(0.05f);
+            seen += Vector3.Dot(rival.Car.Transform.Position - camera.Position, camera.Forward) > 0 ? 1 : 0;
+            ground.Ride(4.1f);
+        }
+        report.Check("a rival 130 m back returns, and of these times in view", $"{returns} of 14, {seen}", returns >= 10 && seen == 0);
+    }
+}
