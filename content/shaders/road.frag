@@ -14,6 +14,8 @@ const int RAIL = 8;
 const int LINE = 9;
 const int SAND = 10;
 const int TUNNEL_ROAD = 11;
+const int SAND_ROAD = 12;
+const int STEEL_ROAD = 13;
 
 const vec3 paintWhite = vec3(0.86, 0.88, 0.96);
 const float lane = 4.7;
@@ -86,6 +88,18 @@ void sand(inout Surface s) {
     s.albedo *= mix(vec3(0.62, 0.60, 0.58), vec3(1.0), smoothstep(-2.3, -1.2, s.world.y));
 }
 
+// Ruts of those who rode here before.
+void sandRoad(inout Surface s) {
+    float ruts = softNoise(vec2(uv.x * 2.2 + 1.5 * sin(uv.y * 0.05), uv.y * 0.04));
+    s.albedo *= 0.72 + 0.3 * layeredNoise(uv * vec2(0.5, 0.2), 3) + 0.22 * ruts;
+}
+
+void steelRoad(inout Surface s) {
+    vec2 plate = uv / vec2(2.35, 4.0);
+    float joints = max(1.0 - stripes(plate.x, 0.96), 1.0 - stripes(plate.y, 0.975));
+    s.albedo *= (0.62 + 0.22 * hash(floor(plate)) + 0.2 * stripes(uv.y * 3.0, 0.5)) * (1.0 - 0.6 * joints);
+}
+
 void paving(inout Surface s) {
     vec2 slab = s.world.xz / 2.4;
     float joints = max(1.0 - stripes(slab.x, 0.965), 1.0 - stripes(slab.y, 0.965));
@@ -146,6 +160,8 @@ void main() {
     if (style == PAVING) paving(s);
     if (style == GRASS) grass(s);
     if (style == SAND) sand(s);
+    if (style == SAND_ROAD) sandRoad(s);
+    if (style == STEEL_ROAD) steelRoad(s);
     if (style == LINE) s.albedo = paintWhite * (0.80 + 0.24 * layeredNoise(uv * vec2(0.45, 0.09), 3));
     if (style == CHEQUER) {
         float odd = mod(floor(uv.x / 0.7) + floor(uv.y / 0.7), 2.0);
@@ -165,7 +181,7 @@ void main() {
 
     vec3 colour = illuminate(s) + lamp;
     if (style == TUNNEL_ROAD) colour += tunnelSheen(s);
-    if (style == ASPHALT || style == PAVING || style == CHEQUER) colour += sheen(s);
+    if (style == ASPHALT || style == PAVING || style == CHEQUER || style == STEEL_ROAD) colour += sheen(s);
     if (style <= KERB || style == LINE || style == TUNNEL_ROAD) {
         float toStrip = max(pattern.y + stripFromEdge - 0.3 - abs(uv.x), 0.0);
         colour += (0.25 + s.albedo) * _Strip.rgb * _StripGlow * exp(-toStrip * 1.5);

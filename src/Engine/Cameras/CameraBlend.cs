@@ -3,7 +3,7 @@ namespace Dova.Engine.Cameras;
 /// <summary>How the picture passes from one virtual camera to another.</summary>
 public sealed class CameraBlend
 {
-    /// <summary>Names of the cameras' objects; empty stands for any.</summary>
+    /// <summary>What the names of the cameras' objects begin with; empty stands for any.</summary>
     public string From = "", To = "";
 
     /// <summary>0 cuts.</summary>
@@ -14,7 +14,7 @@ public sealed class CameraBlend
 
     static readonly AnimationCurve Gentle = AnimationCurve.Ease(0, 0, 1, 1);
 
-    internal bool Fits(string from, string to) => (From.Length == 0 || From == from) && (To.Length == 0 || To == to);
+    internal bool Fits(string from, string to) => from.StartsWith(From, StringComparison.Ordinal) && to.StartsWith(To, StringComparison.Ordinal);
 
     internal float Weight(float time) => time >= Seconds ? 1 : Numbers.Clamp01((Curve ?? Gentle).Evaluate(time / Seconds));
 }

@@ -20,21 +20,9 @@ public sealed class CameraNoise : CameraStep
         time += Math.Max(0, deltaTime) * FrequencyGain;
         if (AmplitudeGain == 0)
             return;
-        state.PositionCorrection += Vector3.Transform(Sum(Position, 0) * AmplitudeGain, state.RawOrientation);
-        state.OrientationCorrection *= Rotations.Euler(Sum(Rotation, 100) * AmplitudeGain);
-    }
-
-    Vector3 Sum(NoiseWave[] waves, int seed)
-    {
-        var sum = Vector3.Zero;
-        for (var i = 0; i < waves.Length; i++)
-        {
-            var place = time * waves[i].Frequency;
-            var first = seed + i * 3;
-            sum += waves[i].Amplitude * new Vector3(
-                SmoothNoise.Sample(place, first), SmoothNoise.Sample(place, first + 1), SmoothNoise.Sample(place, first + 2));
-        }
-        return sum;
+        var (move, turn) = NoiseProfile.Sample(Position, Rotation, time, AmplitudeGain);
+        state.PositionCorrection += Vector3.Transform(move, state.RawOrientation);
+        state.OrientationCorrection *= turn;
     }
 }
 

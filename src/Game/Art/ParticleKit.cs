@@ -172,6 +172,13 @@ public static class ParticleKit
             trail.ColorAlong = new Gradient(color, color.WithAlpha(0));
         });
 
+    /// <summary>Places it on its parent.</summary>
+    public static ParticleSystem Aim(this ParticleSystem system, Vector3 place, Vector3 direction)
+    {
+        system.Transform.SetLocalPose(place, Rotations.Look(direction));
+        return system;
+    }
+
     static ParticleSystem Add(SceneObject parent, string name, Material material, Action<ParticleSystem> configure) =>
         new SceneObject(name, parent).AddComponent<ParticleSystem>(system =>
         {

@@ -32,7 +32,7 @@ public sealed class SoundLibrary : IRecipeBook
 
     /// <summary>A game that nobody hears knows the names and spares itself the rest.</summary>
     [RunAtStart(StartMoment.BeforeFirstScene)]
-    static void Start() => _ = Recordings.Value;
+    public static void Start() => _ = Recordings.Value;
 
     static async Task OpenAllAsync()
     {

@@ -1,3 +1,4 @@
+using Dova.Audio;
 using Dova.CarPhysics;
 using Dova.Common.Physics;
 using Dova.Core.Levels;
@@ -23,6 +24,10 @@ public sealed class CarScope : ScopeComponent
         builder.Add<CarViewModel>().AsSelf().AsInterfaces();
         builder.Add<CarHealth>().AsInterfaces().AsSelf();
         builder.AddComponent(Owner.AddComponent<CollisionsHandler>());
+        builder.AddComponentInHierarchy<CarEngineEmulator>();
+        builder.AddComponentInHierarchy<CarVoice>();
+        builder.AddComponentInHierarchy<VehicleRigView>();
+        builder.AddComponentInHierarchy<IVehicleRigTransitionEffect>();
         builder.Add<VehicleRigController>();
     }
 }

@@ -39,8 +39,10 @@ public static class CarTemplate
         });
         car.AddComponent<CarTrackController>(c => c.car = controller);
         car.AddComponent<CarIdentityComponent>();
-        car.AddComponent<CarEffects>();
-        car.AddComponent<ViewModelComponent>();
+        var viewModel = car.AddComponent<ViewModelComponent>();
+        car.AddComponent<VehicleRigView>(view => view.RigsSocket = root.Transform);
+        car.AddComponent<VehicleRigViewBinder>(binder => binder.rigs.To(viewModel, nameof(CarViewModel.VehicleRigs)));
+        CarEffectParts.Add(car, root, viewModel);
         car.AddComponent<CarScope>();
         return car;
     }
@@ -52,6 +54,7 @@ public static class CarTemplate
         var wheel = owner.AddComponent<RaycastWheel>(w =>
         {
             w.carRigidbody = body;
+            w.steeringVisualRoot = new SceneObject("Hub", owner).Transform;
             w.mask = LayerMask.OfLayer(GameLayers.Road);
             w.IsSteeringWheel = plan.IsSteering;
             w.radius = plan.Radius;

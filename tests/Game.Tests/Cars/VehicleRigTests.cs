@@ -1,83 +1,137 @@
-using Dova.Art.Riders;
+using Dova.Art.Vehicles;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Rendering;
 using Dova.Riding;
+using Dova.Vehicles;
 
 namespace Dova.Game.Tests;
 
-public sealed class VehicleRigTests
+public sealed class VehicleRigTests : IDisposable
 {
-    readonly TestBike bike = TestBike.On(Course.Straight);
+    readonly TestBike bike = TestBike.On(Course.Lanes);
     readonly List<string> calls = [];
 
-    VehicleRig Add(params IRigFeature[] features)
-    {
-        var owner = new SceneObject("Rig", bike.Body.Root.Owner, active: false);
-        var rig = owner.AddComponent<VehicleRig>(r => r.features = features);
-        bike.Scope.Scope.CreateChild("Rig", builder => builder.AddInstance(new VehicleRigViewModel())).Inject(rig);
-        return rig;
-    }
+    IReadOnlyDictionary<VehicleType, VehicleRig> Rigs => bike.Scope.Resolve<VehicleRigView>().Rigs;
+
+    CarHealth Health => bike.Scope.Resolve<CarHealth>();
+
+    public void Dispose() => App.Reset();
 
     [Fact]
-    public void FeaturesFeelInTheirOrderWhatHappensToTheCar()
+    public void Features_feel_in_their_order_what_happens_to_the_car_while_their_vehicle_is_ridden()
     {
-        var rig = Add(new Teller("a", calls), new Teller("b", calls));
-        rig.Owner.SetActive(true);
-        bike.Scope.Resolve<VehicleRigController>().Show(rig);
-        bike.Ride(0);
-        bike.Scope.Resolve<CarHealth>().Explode(null);
-        bike.Scope.Resolve<CarHealth>().Recover();
-        bike.Scope.Resolve<CarRespawnTrigger>().OnRespawn();
-        rig.Owner.SetActive(false);
-        bike.Ride(0);
-
-        Assert.Equal("a knows, b knows, a on, b on, a moves, b moves, a hurt, b hurt, a well, b well, a back, b back, a off, b off",
-            string.Join(", ", calls));
-        Assert.Same(rig.features[0], rig.GetFeature<Teller>());
-        Assert.Null(rig.GetFeature<BikePose>());
-    }
-
-    [Fact]
-    public void AVehicleThatIsNoLongerShownFeelsNothing()
-    {
-        var controller = bike.Scope.Resolve<VehicleRigController>();
-        controller.Show(Add(new Teller("old", calls)));
-        controller.Show(Add(new Teller("new", calls)));
+        Templates.Register(RigTemplates.PathOf("bike_blaze"), () =>
+            new SceneObject("Rig").AddComponent<VehicleRig>(rig => rig.features = [Teller("a"), Teller("b")]).Owner);
+        var told = bike.Mount("bike_blaze", "scooter_blaze");
         calls.Clear();
+        bike.Ride(0);
+        Wreck();
+        bike.Rigs.ChangeVehicleRig(VehicleType.Scooter, useTransition: false);
+        bike.Ride(0);
+        Wreck();
 
-        bike.Scope.Resolve<CarHealth>().Explode(null);
+        Assert.Equal("a moves, b moves, a hurt, b hurt, a well, b well, a back, b back, a off, b off", string.Join(", ", calls));
+        Assert.Same(told.features[0], told.GetFeature<TellingFeature>());
+        Assert.Null(told.GetFeature<BikePose>());
 
-        Assert.Equal(["new hurt"], calls);
+        TellingFeature Teller(string name) => new() { Tell = what => calls.Add($"{name} {what}") };
+
+        void Wreck()
+        {
+            Health.IsInvincible = false;
+            Health.Explode(null);
+            Health.Recover();
+            bike.Scope.Resolve<CarRespawnTrigger>().OnRespawn();
+        }
     }
 
     [Fact]
-    public void CamerasLookAtTheRiderOnceThereIsOne()
+    public void Every_skin_has_a_rig_of_its_kind()
     {
-        var rig = Add();
-        var targets = new List<Transform> { rig.CharacterTarget };
-        rig.CharacterBound += targets.Add;
-        var rider = new SceneObject("Rider", rig.Owner);
-        var bones = Skeleton.CreateBones(rider);
-        rider.AddComponent<RiderView>(view => view.Bones = bones);
-
-        rig.BindCharacter(rider);
-        rig.BindCharacter(null);
-
-        Assert.Equal([rig.Transform, bones[(int)Bone.Pelvis], rig.Transform], targets);
+        foreach (var look in VehicleLook.All)
+        {
+            var skin = Assets.Require<VehicleSkinConfig>($"configs/garage/skins/{look.Id}");
+            var kind = skin.Rig.Load() switch
+            {
+                BikeRig => VehicleType.Bike,
+                SkateboardRig or HoverBoardRig => VehicleType.Skateboard,
+                ScooterRig => VehicleType.Scooter,
+                JetWingRig => VehicleType.Wing,
+                _ => VehicleType.None,
+            };
+            Assert.Equal(skin.Vehicle.VehicleType, kind);
+        }
+        Assert.Equal(Directory.GetFiles(Path.Combine(Assets.ContentPath, "configs/garage/skins")).Length, VehicleLook.All.Length);
     }
 
-    sealed class Teller(string name, List<string> calls) : RigFeatureBase
+    [Fact]
+    public void A_wing_has_no_weight_until_it_is_wrecked_and_a_missing_vehicle_drives_like_the_car()
     {
-        public override void Initialize(RigContext context)
-        {
-            base.Initialize(context);
-            Tell(carController != null && trackController != null ? "knows" : "knows nothing");
-        }
+        bike.Mount("wing_blaze");
+        var changes = new List<VehicleRig?>();
+        bike.Rigs.RigChanged += changes.Add;
+        Assert.Equal((true, false, 34), Physics());
+        Health.Explode(null);
+        Assert.Equal((true, true, 34), Physics());
+        Health.Recover();
+        bike.Rigs.ChangeVehicleRig(VehicleType.Wing, useTransition: true);
+        Assert.Equal((true, false, 34), Physics());
+
+        bike.Rigs.ChangeVehicleRig(VehicleType.Scooter, useTransition: true);
+        Assert.Equal((false, true, 30), Physics());
+        Assert.Equal(VehicleType.None, bike.Rigs.ActiveVehicleRigType);
+        Assert.False(Rigs[VehicleType.Wing].Owner.IsActive);
+        Assert.Null(Assert.Single(changes));
+
+        (bool, bool, float) Physics() => (bike.Track.UseFreeFly, bike.Body.RigidBody.UseGravity, bike.Body.PhysicsConfig.MaxSpeed);
+    }
+
+    [Theory]
+    [InlineData(VehicleType.Bike)]
+    [InlineData(VehicleType.Scooter)]
+    public void A_change_within_a_change_ends_with_one_vehicle_in_its_own_materials(VehicleType last)
+    {
+        bike.Mount("bike_blaze", "skateboard_blaze", "scooter_blaze");
+        var paint = new Material("actor");
+        MeshRenderer[] meshes = [.. Rigs.Values.Select(rig => rig.Owner.AddComponent<MeshRenderer>(mesh => mesh.Materials = [paint]))];
+
+        bike.Rigs.ChangeVehicleRig(VehicleType.Skateboard, useTransition: true);
+        FrameLoop.RunFrames(6);
+        Assert.Equal([true, true, false], Rigs.Values.Select(rig => rig.Owner.IsActive));
+        Assert.DoesNotContain(Rigs.Values, rig => rig.effects!.IsActiveAndEnabled);
+        Assert.InRange(meshes[1].Materials[0]!.Properties.GetFloat("_Dissolve"), 0.7f, 0.9f);
+        Assert.True(meshes[0].Materials[0]!.HasKeyword("_USE_DISSOLVE"));
+        bike.Rigs.ChangeVehicleRig(last, useTransition: true);
+        FrameLoop.RunFrames(60);
+
+        Assert.Same(Rigs[last], Assert.Single(Rigs.Values, rig => rig.Owner.IsActive));
+        Assert.True(Rigs[last].effects!.IsActiveAndEnabled);
+        Assert.All(meshes, mesh => Assert.Same(paint, Assert.Single(mesh.Materials)));
+        Assert.False(paint.HasKeyword("_USE_DISSOLVE"));
+    }
+
+    [Fact]
+    public void Another_skin_takes_the_place_of_the_one_on_show()
+    {
+        var old = bike.Mount("bike_blaze", "scooter_blaze");
+        var list = bike.Scope.Resolve<CarViewModel>().VehicleRigs;
+        list[0] = new VehicleRigViewModel(Assets.Require<VehicleSkinConfig>("configs/garage/skins/bike_volt"));
+        list[1] = new VehicleRigViewModel(Assets.Require<VehicleSkinConfig>("configs/garage/skins/scooter_volt"));
+
+        Assert.False(old.IsAlive());
+        Assert.Same(list[0], bike.Rigs.ActiveVehicleRig!.ViewModel);
+        Assert.Equal([true, false], list.Select(model => Rigs[model.Vehicle.Value.Vehicle.VehicleType].effects!.IsActiveAndEnabled));
+        list.RemoveAt(1);
+        Assert.Equal([VehicleType.Bike], Rigs.Keys);
+    }
+
+    sealed class TellingFeature : RigFeatureBase
+    {
+        public Action<string> Tell = null!;
 
         public override void LateUpdate() => Tell("moves");
-
-        public override void OnEnable() => Tell("on");
 
         public override void OnDisable() => Tell("off");
 
@@ -86,7 +140,5 @@ public sealed class VehicleRigTests
         public override void OnRecover() => Tell("well");
 
         public override void ResetOnRespawn() => Tell("back");
-
-        void Tell(string what) => calls.Add($"{name} {what}");
     }
 }

@@ -1,5 +1,6 @@
 using Dova.CarPhysics;
 using Dova.Core;
+using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Physics;
@@ -95,7 +96,7 @@ public sealed class LevelTests
         plan.Heading = 90;
         plan.Track = [new() { Length = 100 }, new() { End = new Vector3(20, 3, 80), Turn = 30 }, new() { Length = 50 }];
 
-        var track = LevelTrack.Create(plan, (_, isBent) => SolidRoad.Find(isBent));
+        var track = LevelTrack.Create(plan, (_, surface, isBent) => SolidRoad.Find(surface, isBent));
 
         var (_, _, end, _) = plan.Walk().ElementAt(1);
         Assert.Equal(end + 50.25f, track.RacetrackLength, 0.26f);
@@ -121,9 +122,25 @@ public sealed class LevelTests
         { "above the ground", "stretch 4, at 255 m", plan => plan.Track[^1].Rise = -20 },
         { "ends of the path", "Sign at 1 m", plan => plan.Objects = [new() { Template = "Sign", Position = new Vector3(0, 0, 1) }] },
         { "longer than 5 m", "100 to 104 m", plan => plan.Drifts = [new Vector2(100, 104)] },
+        { "names a vehicle", "gate at 100 m", plan => plan.Gates = [new() { At = 100 }] },
+        { "between start and finish", "gate at 30 m", plan => plan.Gates = [new() { At = 30, Vehicle = VehicleType.Scooter }] },
+        { "20 m before it ends", "gate at 220 m", plan => Fly(plan, 220, 270) },
+        { "finishes on the wing", "gate at 200 m", plan => plan.Gates = [new() { At = 200, Vehicle = VehicleType.Wing }] },
+        { "shorter than 300 m", "stretch 3, at 230 m", plan => Fly(plan, 200, 560).Track[2].Length = 300 },
+        { "nothing deadly", "stretch 3, at 230 m", plan => Fly(plan, 200, 270).Objects = [BarrierAt(240)] },
+        { "straight, clear road", "gate at 270 m", plan => Fly(plan, 200, 270).Objects = [BarrierAt(350)] },
+        { "straight, clear road", "gate at 270 m", plan => Fly(plan, 200, 270).Track[^1].Turn = 20 },
         { "its theme is a file", "'moon'", plan => plan.Theme = "moon" },
         { "sights are", "'Castle' at 90 m", plan => plan.Sights = [new() { Template = "Castle", Position = new Vector3(0, 0, 90) }] },
     };
+
+    static ObjectPlan BarrierAt(float along) => new() { Template = LevelRules.Barrier, Position = new Vector3(3, 0, along) };
+
+    static LevelPlan Fly(LevelPlan plan, float from, float to)
+    {
+        plan.Gates = [new() { At = from, Vehicle = VehicleType.Wing }, new() { At = to, Vehicle = VehicleType.Bike }];
+        return plan;
+    }
 
     [Theory]
     [MemberData(nameof(BrokenRules))]

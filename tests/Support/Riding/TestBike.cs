@@ -1,3 +1,4 @@
+using Dova.Audio;
 using Dova.CarPhysics;
 using Dova.Common.Physics;
 using Dova.Core;
@@ -5,6 +6,8 @@ using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Physics;
+using Dova.VFX;
+using Dova.Vehicles;
 
 namespace Dova.Riding;
 
@@ -25,6 +28,8 @@ sealed class TestBike
     public CarController Body { get; }
 
     public CarTrackController Track { get; }
+
+    public VehicleRigController Rigs => Scope.Resolve<VehicleRigController>();
 
     public float Along => Track.TrackPosition.Z;
 
@@ -73,6 +78,16 @@ sealed class TestBike
     public static TestBike Add(FreeRide ride, float across, float along, float speed, int index = 0) =>
         new(ride.Add(new Nobody(), across, along, speed, index));
 
+    /// <summary>Gives the car these skins and shows the first.</summary>
+    public VehicleRig Mount(params string[] skins)
+    {
+        VehicleSkinConfig[] configs = [.. skins.Select(skin => Assets.Require<VehicleSkinConfig>($"configs/garage/skins/{skin}"))];
+        foreach (var skin in configs)
+            Scope.Resolve<CarViewModel>().VehicleRigs.Add(new VehicleRigViewModel(skin));
+        Rigs.ChangeVehicleRig(configs[0].Vehicle.VehicleType, useTransition: false);
+        return Rigs.ActiveVehicleRig!;
+    }
+
     /// <summary>Full throttle toward a place across the road.</summary>
     public void Ride(float across)
     {
@@ -93,6 +108,9 @@ sealed class TestBike
         GameLayers.Register();
         SolidRoad.Register();
         CarTemplate.Register();
+        RigTemplates.Register();
+        PooledEffects.Register();
+        SoundLibrary.Start();
         FreeRide ride = null!;
         Scenes.Register("Course", () =>
         {

@@ -66,15 +66,18 @@ public sealed class CameraComponent : Component
     }
 
     /// <summary>Depth runs from -1 to 1.</summary>
-    public Matrix4x4 Projection => (IsOrthographic
-        ? Matrix4x4.CreateOrthographicLeftHanded(OrthographicSize * 2 * Aspect, OrthographicSize * 2, NearClip, FarClip)
-        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(Math.Clamp(FieldOfView, 1, 170)), Aspect, NearClip, FarClip))
-        * FullDepth;
+    public Matrix4x4 Projection => ProjectionUpTo(FarClip);
 
     public Matrix4x4 ViewProjection => View * Projection;
 
     /// <summary>From 0..1 to -1..1.</summary>
     internal static Matrix4x4 FullDepth { get; } = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
+
+    /// <summary>The projection that it would have with another far end.</summary>
+    public Matrix4x4 ProjectionUpTo(float far) => (IsOrthographic
+        ? Matrix4x4.CreateOrthographicLeftHanded(OrthographicSize * 2 * Aspect, OrthographicSize * 2, NearClip, far)
+        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(Math.Clamp(FieldOfView, 1, 170)), Aspect, NearClip, far))
+        * FullDepth;
 
     /// <summary>Takes one picture now, whether it is switched on or not.</summary>
     public void Render() => WorldRenderer.Current?.Render(this);

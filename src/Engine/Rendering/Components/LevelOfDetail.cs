@@ -14,6 +14,9 @@ public sealed class LevelOfDetail : Component
     /// <summary>The level on show; the number of levels when none is.</summary>
     public int CurrentLevel { get; private set; } = -1;
 
+    /// <summary>Shown at any distance, unless the quality leaves it out; negative lets the distance choose.</summary>
+    public int ForcedLevel { get; set; } = -1;
+
     protected internal override void OnEnable()
     {
         CurrentLevel = -1;
@@ -40,8 +43,8 @@ public sealed class LevelOfDetail : Component
         var distance = Vector3.Distance(camera.Transform.Position, Transform.Position);
         var half = camera.IsOrthographic ? camera.OrthographicSize : MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2) * distance;
         var share = Size / 2 / Math.Max(half, 0.001f) * Quality.Current.DetailBias;
-        var level = Math.Min(Quality.MaximumDetailLevel, Levels.Length - 1);
-        while (level < Levels.Length && share < Levels[level].ScreenHeight)
+        var level = Math.Min(Math.Max(Quality.MaximumDetailLevel, ForcedLevel), Levels.Length - 1);
+        while (ForcedLevel < 0 && level < Levels.Length && share < Levels[level].ScreenHeight)
             level++;
         if (level == CurrentLevel)
             return;

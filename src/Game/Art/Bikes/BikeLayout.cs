@@ -29,18 +29,4 @@ public static class BikeLayout
         BikeBone.FrontWheel => FrontAxle,
         _ => Vector3.Zero
     };
-
-    public static BikeBone Parent(BikeBone bone) => bone switch
-    {
-        BikeBone.RearWheel => BikeBone.SwingArm,
-        BikeBone.ForkLegs => BikeBone.Steering,
-        BikeBone.FrontWheel => BikeBone.ForkLegs,
-        _ => BikeBone.Body
-    };
-
-    /// <summary>The handlebar's rotation for an angle in degrees to the right.</summary>
-    public static Quaternion SteerTurn(float degrees) => Quaternion.CreateFromAxisAngle(SteeringAxis, float.DegreesToRadians(degrees));
-
-    /// <summary>Where a point of the handlebar goes when it turns.</summary>
-    public static Vector3 Steered(Vector3 point, Quaternion steerTurn) => SteeringHead + Vector3.Transform(point - SteeringHead, steerTurn);
 }

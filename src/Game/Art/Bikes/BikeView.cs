@@ -1,58 +1,32 @@
+using Dova.Art.Vehicles;
 using Dova.Engine;
 
 namespace Dova.Art.Bikes;
 
-/// <summary>Moves the parts of a bike: handlebar, wheels and suspension.</summary>
-public sealed class BikeView : Component
+/// <summary>A vehicle whose wheels hang on a fork and a swing arm. Its bones are in the order of <see cref="BikeBone"/>.</summary>
+public sealed class BikeView : VehicleView
 {
-    /// <summary>The front wheel cannot sink further into the fork.</summary>
-    const float LargestTravel = 0.14f;
-
-    /// <summary>
-    /// A third of the way to the next spoke. Wheels that turned further from picture to picture would seem to roll backwards.
-    /// </summary>
-    const float LargestStep = MathF.Tau / 5 * 0.35f;
-
-    /// <summary>Degrees to the right.</summary>
-    public float Steer;
-
-    /// <summary>Metres a second over the ground, which roll the wheels.</summary>
-    public float Speed;
-
-    /// <summary>How far the wheels have been pushed up from where they hang at rest, in metres.</summary>
-    public float FrontTravel, RearTravel;
-
-    /// <summary>In the order of <see cref="BikeBone"/>.</summary>
-    public Transform[] Bones = [];
-
-    float roll;
-
-    /// <summary>Creates the bones under an object.</summary>
-    public static Transform[] CreateBones(SceneObject owner)
+    public static VehicleView Add(SceneObject model) => model.AddComponent<BikeView>(view =>
     {
-        var bones = new Transform[Enum.GetValues<BikeBone>().Length];
-        foreach (var bone in Enum.GetValues<BikeBone>())
-        {
-            var parent = BikeLayout.Parent(bone);
-            bones[(int)bone] = new SceneObject(bone.ToString(), bone == BikeBone.Body ? owner : bones[(int)parent].Owner).Transform;
-            bones[(int)bone].LocalPosition = BikeLayout.Pivot(bone) - BikeLayout.Pivot(parent);
-        }
-        return bones;
-    }
+        var body = view.Body = Node(model.Transform, "Frame", Vector3.Zero);
+        var arm = Node(body, "Swing arm", BikeLayout.SwingPivot);
+        var steering = view.AddSteering(body, BikeLayout.SteeringHead, BikeLayout.SteeringAxis);
+        var legs = Node(steering, "Fork legs", BikeLayout.SteeringHead);
+        var (front, rear) = (Node(legs, "Front wheel", BikeLayout.FrontAxle), Node(arm, "Rear wheel", BikeLayout.RearAxle));
+        (view.Bones, view.Wheels) = ([body, arm, rear, steering, legs, front], [front, rear]);
+        view.Stance = new Stance(BikeLayout.FrontAxle.Z, BikeLayout.RearAxle.Z, BikeLayout.WheelRadius, 0.08f, 0.16f, Travel: 0.12f, Droop: 0.07f);
+        view.Saddle = BikeLayout.Saddle;
+        (view.LeftFoot, view.RightFoot) = Pair(body, "peg", BikeLayout.Peg);
+        (view.LeftGrip, view.RightGrip) = Pair(steering, "grip", BikeLayout.Grip);
+        var (left, right) = Pair(body, "pipe", Motor.ExhaustTip, Motor.ExhaustDirection);
+        (view.Nozzles, view.Tips) = ([left, right], [Node(body, "Tail lamp", new(0, 0.98f, -0.85f))]);
+    });
 
     protected override void OnLateUpdate()
     {
-        roll = (roll + Math.Clamp(Speed * Time.DeltaTime / BikeLayout.WheelRadius, -LargestStep, LargestStep)) % MathF.Tau;
-        var wheelTurn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, roll);
-        Bones[(int)BikeBone.RearWheel].LocalRotation = wheelTurn;
-        Bones[(int)BikeBone.FrontWheel].LocalRotation = wheelTurn;
-
-        var toAxle = BikeLayout.RearAxle - BikeLayout.SwingPivot;
-        var rise = Math.Clamp(RearTravel, -LargestTravel, LargestTravel) / -toAxle.Z;
+        base.OnLateUpdate();
+        var rise = RearTravel / (BikeLayout.SwingPivot.Z - BikeLayout.RearAxle.Z);
         Bones[(int)BikeBone.SwingArm].LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Asin(rise));
-
-        Bones[(int)BikeBone.Steering].LocalRotation = BikeLayout.SteerTurn(Steer);
-        var dive = Math.Clamp(FrontTravel, -LargestTravel, LargestTravel) / BikeLayout.SteeringAxis.Y;
-        Bones[(int)BikeBone.ForkLegs].LocalPosition = BikeLayout.SteeringAxis * dive;
+        Bones[(int)BikeBone.ForkLegs].LocalPosition = BikeLayout.SteeringAxis * (FrontTravel / BikeLayout.SteeringAxis.Y);
     }
 }

@@ -11,7 +11,7 @@ public static class Bodywork
     static readonly Vector3 Low = new(0, 0.5f, -0.95f);
     static readonly Vector3 High = new(0.3f, 1.12f, 0.65f);
 
-    static Field Panel(Vector2[] outline, Func<float, float> halfWidth, Func<float, float> shoulder, float upperSlope, float lowerSlope,
+    internal static Field Panel(Vector2[] outline, Func<float, float> halfWidth, Func<float, float> shoulder, float upperSlope, float lowerSlope,
         float bevel)
     {
         Field sides = p =>
@@ -30,7 +30,7 @@ public static class Bodywork
         z => Curve.Sample(z, (-0.17f, 0.085f), (-0.02f, 0.105f), (0.12f, 0.158f), (0.24f, 0.168f), (0.36f, 0.12f)),
         z => 0.90f + (z - 0.1f) * 0.10f, 0.75f, 0.30f, 0.035f);
 
-    static Model Tank() => Paint(Sculpt.Symmetric(TankShape, Low, High, 0.0085f, 620));
+    internal static Model Tank() => Paint(Sculpt.Symmetric(TankShape, Low, High, 0.0085f, 620));
 
     static Model Shrouds()
     {
@@ -39,10 +39,12 @@ public static class Bodywork
                 new(0.28f, 0.56f), new(0.36f, 0.57f)),
             z => Curve.Sample(z, (0.0f, 0.13f), (0.18f, 0.178f), (0.36f, 0.20f), (0.54f, 0.185f)),
             z => 0.80f - (z - 0.2f) * 0.12f, 0.40f, 0.10f, 0.012f);
-        Field inner = p => 0.128f + (p.Z - 0.1f) * 0.10f - MathF.Abs(p.X);
-        var shell = shape.Within(inner, 0.008f);
-        return Paint(Sculpt.Half(shell, Low, High, 0.0075f, 760).WithMirror());
+        return Shell(shape);
     }
+
+    /// <summary>What a panel has outside the radiator, on both sides.</summary>
+    internal static Model Shell(Field panel) =>
+        Paint(Sculpt.Half(panel.Within(p => 0.128f + (p.Z - 0.1f) * 0.10f - MathF.Abs(p.X), 0.008f), Low, High, 0.0075f, 760).WithMirror());
 
     static readonly Field TailShape = Panel(
         Outline.Rounded(0.02f, 3, new(-0.10f, 0.845f), new(-0.36f, 0.865f), new(-0.60f, 0.955f), new(-0.83f, 1.035f), new(-0.80f, 0.965f),
@@ -84,7 +86,7 @@ public static class Bodywork
         return Sculpt.Symmetric(shape, new(0, 0.15f, -0.25f), new(0.2f, 0.5f, 0.4f), 0.007f, 440).Painted(Swatch.Primary, Finish.Lacquer);
     }
 
-    static Model Paint(Model panel)
+    internal static Model Paint(Model panel)
     {
         var (right, left) = panel.Split(p => p.X);
         return Model.Of(

@@ -9,7 +9,9 @@ public static class FrontEnd
     static readonly Vector3 LegTop = BikeLayout.ForkTop with { X = LegSpread };
     static readonly Vector3 Down = -BikeLayout.SteeringAxis;
 
-    public static Model Steering() => Model.Of(UpperLegs(), Clamps(), HandleBar(), HeadUnit.Create());
+    public static Model Steering() => Model.Of(UpperLegs(), Clamps(), HandleBar());
+
+    public static Model Mudguard() => Fender.Over(BikeLayout.FrontAxle, 0.145f, -34, 48, 0.45f, 700).Painted(Swatch.Primary, Finish.Lacquer);
 
     public static Model ForkLegs()
     {
@@ -19,8 +21,7 @@ public static class FrontEnd
         var caliper = new Model().Box(Vector3.Zero, new(0.046f, 0.105f, 0.052f), 0.012f)
             .Placed(Tilted(LegTop + Down * 0.645f + new Vector3(-0.022f, 0.03f, -0.062f))).Painted(Swatch.Accent, Finish.Lacquer);
         var axle = new Model().Disc(0.019f, 0.29f, 0.005f, 12).Moved(BikeLayout.FrontAxle).Painted(Swatch.Gold, Finish.Metallic);
-        var fender = Fender.Over(BikeLayout.FrontAxle, 0.145f, -34, 48, 0.45f, 700).Painted(Swatch.Primary, Finish.Lacquer);
-        return Model.Of(Model.Of(slider, foot, caliper).WithMirror(), axle, fender);
+        return Model.Of(Model.Of(slider, foot, caliper).WithMirror(), axle);
     }
 
     static Model UpperLegs()

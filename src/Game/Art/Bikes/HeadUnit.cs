@@ -48,7 +48,7 @@ public static class HeadUnit
             .ShadedLike(p => p.Z - 0.425f + (p.Y - 1.08f) * 0.62f + p.X * p.X * 3.2f).Painted(Swatch.SmokedGlass, Finish.Glass);
     }
 
-    static Model Dashboard()
+    public static Model Dashboard()
     {
         var placement = Matrix4x4.CreateRotationX(-0.75f) * Matrix4x4.CreateTranslation(0, 1.075f, 0.365f);
         return Model.Of(

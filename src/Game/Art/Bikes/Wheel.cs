@@ -9,8 +9,22 @@ public static class Wheel
     const int TreadRepeats = 16;
     const int SpokePairs = 5;
 
-    public static Model Create(float tyreWidth) =>
-        Model.Of(Tyre(tyreWidth), Rim(tyreWidth), Brake(tyreWidth * 0.34f + 0.014f).WithMirror());
+    public static Model Create(float tyreWidth, bool hasKnobs) => Model.Of(
+        Tyre(tyreWidth), Rim(tyreWidth), Brake(tyreWidth * 0.34f + 0.014f).WithMirror(), hasKnobs ? Knobs(tyreWidth) : new Model());
+
+    static Model Knobs(float width)
+    {
+        const int Rows = 20;
+        var knobs = new Model();
+        for (var row = 0; row < Rows * 2; row++)
+            using (knobs.At(Matrix4x4.CreateRotationX(row * MathF.PI / Rows)))
+                if (row % 2 == 0)
+                    knobs.Box(new(0, BikeLayout.WheelRadius - 0.006f, 0), new(width * 0.4f, 0.03f, 0.04f));
+                else
+                    foreach (var side in (float[])[-1, 1])
+                        knobs.Box(new(side * width * 0.38f, BikeLayout.WheelRadius - 0.034f, 0), new(width * 0.26f, 0.04f, 0.04f));
+        return knobs.Painted(Swatch.Rubber, Finish.Rubber);
+    }
 
     static Model Tyre(float width)
     {

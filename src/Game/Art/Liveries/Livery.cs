@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Dova.Art.Liveries;
 
-public enum Pattern { Sash, Dots, Bolt }
+public enum Pattern { Sash, Dots, Bolt, Hazard, Chequers }
 
 /// <summary>Bodywork graphics, drawn in metres in the side view of the bike with y upwards.</summary>
 public static class Livery
@@ -34,6 +34,16 @@ public static class Livery
             case Pattern.Bolt:
                 Fill(team.Accent, (0.34f, 1.08f), (0.14f, 0.93f), (0.22f, 0.93f), (0.02f, 0.80f), (0.10f, 0.915f), (0.02f, 0.915f),
                     (0.20f, 1.08f));
+                break;
+            case Pattern.Hazard:
+                for (var z = -0.9f; z < 0.7f; z += 0.16f)
+                    Fill(team.Accent, (z, 0.8f), (z + 0.045f, 0.8f), (z + 0.245f, 1.08f), (z + 0.2f, 1.08f));
+                break;
+            case Pattern.Chequers:
+                paint.Color = team.Secondary;
+                for (var row = 0; row < 3; row++)
+                    for (var z = -0.95f + row % 2 * 0.04f; z < 0.75f; z += 0.08f)
+                        canvas.DrawRect(z, 0.88f + row * 0.04f + MathF.Max(0, -z - 0.25f) * 0.21f, 0.04f, 0.04f, paint);
                 break;
         }
 

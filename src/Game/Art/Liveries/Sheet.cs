@@ -44,6 +44,10 @@ public static class Sheet
 
     public static Model Painted(this Model model, Swatch swatch, Finish finish) => model.Painted(Square(swatch).At(0.5f, 0.5f), finish);
 
+    /// <summary>The graphics of a bike's side for any other flat thing, over which both measures run from -1 to 1.</summary>
+    public static Vector2 Graphic(float forward, float up, float side = 1) =>
+        BikeSide(new Vector3(side, float.Lerp(SideBottom, SideTop, (up + 1) / 2), float.Lerp(SideRear, SideFront, (forward + 1) / 2)));
+
     public static Vector2 BikeSide(Vector3 p)
     {
         var forward = (p.Z - SideRear) / (SideFront - SideRear);

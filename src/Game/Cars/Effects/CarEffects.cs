@@ -1,84 +1,226 @@
-using Dova.Audio;
 using Dova.CarPhysics;
 using Dova.Common.Physics;
 using Dova.Core.Cars;
-using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Audio;
+using Dova.Engine.Cameras;
 using Dova.Engine.Injection;
 using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
 
 namespace Dova.VFX;
 
-/// <summary>Lets a car be heard: tells its voice how it rides. Without a voice the car is silent.</summary>
+/// <summary>Lets what happens to a car be seen, heard and, if it is the player's, felt: knocks, scrapes, landings, boosts, charges.</summary>
 public sealed class CarEffects : Component
 {
-    /// <summary>Sliding to the side as fast as this is heard in full.</summary>
-    const float LoudestSlide = 8;
+    /// <summary>A touch from further below than this is the ground.</summary>
+    const float CollisionDotThresh = 0.15f;
+    const float CollisionSoundCooldown = 0.2f, HapticCooldown = 0.3f, HapticDriftDuration = 0.2f;
 
-    /// <summary>Slower touches make no sound.</summary>
-    const float SoftestHit = 1.5f;
+    public float botSoundsIntensity;
 
-    [Inject] readonly CarController car = null!;
-    [Inject] readonly CollisionsHandler collisions = null!;
-    [Inject] readonly CarIdentityData identity = null!;
-    [Inject] readonly CarHealth health = null!;
+    /// <summary>By the speed of a landing.</summary>
+    public AnimationCurve groundShakeSpeedForce = new(), groundShakeSpeedDuration = new();
+    public ImpulseSource groundShakeImpulse = null!;
+    public float groundSparksSpeedThresh;
+    public ParticleSystem groundSparks = null!;
+    public HapticPreset groundVibration;
 
-    [Inject] readonly CarRespawnTrigger respawn = null!;
+    /// <summary>A scrape begins with a touch that is at least so fast and no further from below, and lasts for so many seconds.</summary>
+    public float frictionSparksSpeedThresh, frictionSparksNormalThresh, frictionSparksDuration;
+    public ParticleSystem frictionSparks = null!;
+    public SoundEvent scrapeSound = null!;
 
-    CarVoice? voice;
-    ParticleSystem? explosion;
+    /// <summary>Takes the speed of the hit as its intensity.</summary>
+    public SoundEvent collisionSound = null!;
+    public HapticPreset collisionVibration, hitBotVibration, nitroCrushObstacle;
 
-    /// <summary>Gives the car its engine and all else that it sounds like.</summary>
-    public void AddVoice() => voice = Owner.AddComponent<CarVoice>(added =>
-        (added.Config, added.IsPlayer, added.RivalEngine) =
-            (Assets.Require<CarVoiceConfig>("audio/CarVoiceConfig"), identity.IsPlayer, identity.Index));
+    public BoosterEffects boosterEffects = new();
+    public ImpulseSource boosterImpulse = null!;
+    public HapticPreset boosterVibration;
 
-    /// <summary>Gives the car the fire of its end.</summary>
-    public void AddFire() => explosion = ParticleKit.Explosion(Owner);
+    /// <summary>By how far the car drifts, 0 to 1.</summary>
+    public AnimationCurve driftVibrationCurve = new(), driftFreqVibrationCurve = new();
+    public float driftVibrationMultiplier;
 
-    public void HearBoost() => voice?.Boost();
+    public ParticleSystem addChargeEffect = null!, trickChargeEffect = null!;
+    public SoundEvent addChargeSound = null!, trickChargeSound = null!;
+    public bool IsPlayerOnlyTrickEffects;
+
+    [Inject] readonly CarIdentityData carIdentityData = null!;
+    [Inject] readonly CarController carController = null!;
+    [Inject] readonly CollisionsHandler collisionsHandler = null!;
+    [Inject] readonly CarNitroSystem nitro = null!;
+    [Inject] readonly CarSpeedModifySystem booster = null!;
+    [Inject] readonly VehicleRigController vehicleRigController = null!;
+    [Inject] readonly CarCollisionsProcessor carCollisionsProcessor = null!;
+
+    /// <summary>None for a car that can't do tricks.</summary>
+    [Inject] readonly IReadOnlyList<IDispatchTricksController> tricks = null!;
+
+    readonly IntensityParameter soundsIntensity = new(), collisionIntensity = new(0);
+    float frictionSparksTimer, hapticTimer = HapticCooldown, hapticDriftTimer;
+    double lastCollisionSoundTime = double.NegativeInfinity;
+    bool isFrictionEffectActive, isDrifting, isNextCollisionHit, isHapticsEnabled;
+
+    public float DriftVibrationMultiplier { get => driftVibrationMultiplier; set => driftVibrationMultiplier = value; }
+
+    bool IsPlayer => carIdentityData.IsPlayer;
+
+    /// <summary>After the finish the player's hands have a rest, from all but drifting.</summary>
+    public void DisableHaptics() => isHapticsEnabled = false;
 
     protected override void OnEnable()
     {
-        car.Landed += OnLanded;
-        collisions.CollisionEntered += OnCollisionEntered;
-        health.Exploded += OnExploded;
-        respawn.Respawned += OnRespawned;
+        soundsIntensity.Value = IsPlayer ? 1 : botSoundsIntensity;
+        isHapticsEnabled = true;
+        collisionsHandler.CollisionEntered += HandleCollisionEnter;
+        collisionsHandler.CollisionStayed += PlayCollisionFrictionSparks;
+        carController.Landed += HandleCarGround;
+        nitro.ChargeAdded += HandleChargeAdded;
+        booster.IsBoosting.Changed += HandleBoosterActivation;
+        if (!IsPlayer)
+            return;
+        nitro.NitroObstacleHit += HandleNitroObstacleHit;
+        carCollisionsProcessor.PlayerOtherCarCollided += HandlePlayerOtherCarCollided;
+        foreach (var dispatcher in tricks)
+            dispatcher.TrickStarted += HandleTrickStarted;
     }
 
     protected override void OnDisable()
     {
-        car.Landed -= OnLanded;
-        collisions.CollisionEntered -= OnCollisionEntered;
-        health.Exploded -= OnExploded;
-        respawn.Respawned -= OnRespawned;
+        collisionsHandler.CollisionEntered -= HandleCollisionEnter;
+        collisionsHandler.CollisionStayed -= PlayCollisionFrictionSparks;
+        carController.Landed -= HandleCarGround;
+        nitro.ChargeAdded -= HandleChargeAdded;
+        booster.IsBoosting.Changed -= HandleBoosterActivation;
+        nitro.NitroObstacleHit -= HandleNitroObstacleHit;
+        carCollisionsProcessor.PlayerOtherCarCollided -= HandlePlayerOtherCarCollided;
+        foreach (var dispatcher in tricks)
+            dispatcher.TrickStarted -= HandleTrickStarted;
+        EndScrape();
     }
 
-    protected override void OnUpdate()
+    protected override void OnLateUpdate()
     {
-        if (voice == null)
+        if (isFrictionEffectActive && (frictionSparksTimer -= Time.DeltaTime) <= 0)
+            EndScrape();
+        if (IsPlayer)
+            FeelDrift();
+        hapticTimer -= Time.DeltaTime;
+    }
+
+    void Vibrate(HapticPreset preset)
+    {
+        if (IsPlayer && isHapticsEnabled)
+            Haptics.Play(preset);
+    }
+
+    void HandleCollisionEnter(in Contact contact)
+    {
+        PlayCollisionFrictionSparks(contact);
+        if (contact.PointCount == 0 || Vector3.Dot(contact[0].Normal, Transform.Up) > CollisionDotThresh
+            || Time.Now - lastCollisionSoundTime < CollisionSoundCooldown)
             return;
-        voice.Speed = car.Speed;
-        voice.Throttle = car.AccelerationInput;
-        voice.IsAirborne = !car.IsGrounded;
-        voice.IsWrecked = health.IsExploded;
-        voice.Slip = Numbers.Clamp01(MathF.Abs(car.Wheels[^1].LocalPhysicsVelocity.X) / LoudestSlide);
+        lastCollisionSoundTime = Time.Now;
+        collisionIntensity.Value = Vectors.Project(contact.RelativeVelocity, contact[0].Normal).Length() * soundsIntensity.Value;
+        collisionSound.PlayAt(Owner, contact[0].Position, collisionIntensity);
+        Vibrate(isNextCollisionHit ? hitBotVibration : collisionVibration);
+        isNextCollisionHit = false;
     }
 
-    void OnExploded(DamageData damage)
+    void PlayCollisionFrictionSparks(in Contact contact)
     {
-        explosion?.Play();
-        voice?.Explode();
+        if (!isFrictionEffectActive && contact.RelativeVelocity.Length() < frictionSparksSpeedThresh)
+            return;
+        for (var i = 0; i < contact.PointCount; i++)
+            if (Vector3.Dot(contact[i].Normal, Transform.Up) <= frictionSparksNormalThresh)
+            {
+                Scrape(contact[i].Position);
+                return;
+            }
     }
 
-    void OnRespawned(CarIdentityData identity) => voice?.Respawn();
-
-    void OnLanded(float speed) => voice?.Land(speed);
-
-    void OnCollisionEntered(in Contact contact)
+    void Scrape(Vector3 point)
     {
-        if (contact.ClosingSpeed > SoftestHit)
-            voice?.Collide(contact.ClosingSpeed);
+        (frictionSparks.Transform.Position, frictionSparksTimer) = (point, frictionSparksDuration);
+        if (isFrictionEffectActive)
+            return;
+        isFrictionEffectActive = true;
+        frictionSparks.Play();
+        if (IsPlayer)
+            scrapeSound.Play(frictionSparks.Owner, soundsIntensity);
+    }
+
+    void EndScrape()
+    {
+        isFrictionEffectActive = false;
+        frictionSparks.Stop();
+        scrapeSound.Stop(frictionSparks.Owner);
+    }
+
+    void HandleCarGround(float landingSpeed)
+    {
+        if (landingSpeed >= groundSparksSpeedThresh)
+            groundSparks.Play();
+        if (!IsPlayer)
+            return;
+        groundShakeImpulse.Duration = groundShakeSpeedDuration.Evaluate(landingSpeed);
+        groundShakeImpulse.GenerateImpulse(groundShakeSpeedForce.Evaluate(landingSpeed));
+        if (hapticTimer >= 0)
+            return;
+        hapticTimer = HapticCooldown;
+        Vibrate(groundVibration);
+    }
+
+    void HandleBoosterActivation(bool isBoosting)
+    {
+        if (isBoosting && IsPlayer)
+        {
+            boosterImpulse.GenerateImpulse(1);
+            Vibrate(boosterVibration);
+        }
+        boosterEffects.SetActive(Owner, soundsIntensity, isBoosting);
+    }
+
+    void HandleChargeAdded(ChargeHolderType kind, float amount)
+    {
+        if (kind == ChargeHolderType.Collectible)
+            Play(addChargeEffect, addChargeSound);
+        else if (kind == ChargeHolderType.Trick && (IsPlayer || !IsPlayerOnlyTrickEffects))
+            Play(trickChargeEffect, trickChargeSound);
+
+        void Play(ParticleSystem particles, SoundEvent sound)
+        {
+            particles.Play();
+            sound.Play(Owner, soundsIntensity);
+        }
+    }
+
+    void HandleNitroObstacleHit() => Vibrate(nitroCrushObstacle);
+
+    void HandlePlayerOtherCarCollided() => isNextCollisionHit = true;
+
+    void HandleTrickStarted(CarIdentityData identity, TrickData trick) => vehicleRigController.ActiveVehicleRig?.CharacterEffects?.PlayTrickStarted();
+
+    void FeelDrift()
+    {
+        var wasDrifting = isDrifting;
+        isDrifting = carController.IsDrifting;
+        if (isDrifting)
+        {
+            var amount = Numbers.InverseLerp(carController.DriftStateThresh, 1, MathF.Abs(carController.DriftValue));
+            if (!wasDrifting || hapticDriftTimer < 0)
+            {
+                // Whole and dull, for the level multiplies the one and adds to the other.
+                Haptics.PlayConstant(amplitude: 1, frequency: 0, hapticDriftTimer = HapticDriftDuration);
+            }
+            Haptics.SetLevel(driftVibrationCurve.Evaluate(amount) * driftVibrationMultiplier, driftFreqVibrationCurve.Evaluate(amount));
+        }
+        else if (wasDrifting)
+        {
+            Haptics.Stop();
+        }
+        hapticDriftTimer -= Time.DeltaTime;
     }
 }

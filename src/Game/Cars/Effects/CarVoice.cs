@@ -1,124 +1,111 @@
 using Dova.Audio.Engines;
+using Dova.CarPhysics;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Audio;
+using Dova.Engine.Injection;
 
 namespace Dova.Audio;
 
-/// <summary>
-/// What a car sounds like from how it rides: engine, wind, tyres, landings, collisions. Whoever moves the car tells it each frame.
-/// </summary>
+/// <summary>What is heard of a car whatever it rides: the air that it cuts, its wreck on the road, and the engine if its vehicle has one.</summary>
 public sealed class CarVoice : Component
 {
     /// <summary>Seconds off the ground that are more than a bump.</summary>
     const float ShortestJump = 0.1f;
 
+    /// <summary>The load of an engine whose wheel spins in the air.</summary>
+    const float AirLoad = 0.45f;
+
     public CarVoiceConfig Config = null!;
+    public CarEngineEmulator emulator = null!;
 
-    /// <summary>The player hears every part of the own engine, and the wind and the tyres.</summary>
-    public bool IsPlayer;
+    [Inject] readonly CarController car = null!;
+    [Inject] readonly CarTrackController track = null!;
+    [Inject] readonly CarIdentityData identity = null!;
+    [Inject] readonly CarHealth health = null!;
+    [Inject] readonly CarRespawnTrigger respawn = null!;
 
-    /// <summary>Which of the other riders' engines it has.</summary>
-    public int RivalEngine;
-
-    readonly IntensityParameter wind = new(0, isLive: true), slip = new(0, isLive: true), scrape = new(0, isLive: true), strength = new();
-    Gearbox gearbox = null!;
+    readonly IntensityParameter wind = new(0, isLive: true), scrape = new(0, isLive: true), strength = new();
     PlayerEngine? ownEngine;
     RivalEngine? rivalEngine;
+    int gear;
     float airTime;
 
-    /// <summary>Metres a second.</summary>
-    public float Speed { get; set; }
-
-    /// <summary>0 to 1.</summary>
-    public float Throttle { get; set; }
-
-    /// <summary>How much the tyres slide, 0 to 1.</summary>
-    public float Slip { get; set; }
-
-    public bool IsAirborne { get; set; }
-
-    /// <summary>The engine is dead and metal slides over the road.</summary>
-    public bool IsWrecked { get; set; }
-
-    float OwnIntensity => IsPlayer ? 1 : Config.RivalIntensity;
-
-    /// <summary>It comes down on the ground, so many metres a second fast.</summary>
-    public void Land(float speed)
+    /// <summary>The vehicle's effects switch it.</summary>
+    public bool IsEngineRunning
     {
-        strength.Value = Config.LandingBySpeed.Evaluate(speed) * OwnIntensity;
-        if (strength.Value > 0)
-            (speed < Config.HardLandingSpeed ? Config.SoftLanding : Config.HardLanding).Play(Owner, strength);
+        get;
+        set
+        {
+            field = value;
+            SwitchEngine(value && IsActiveAndEnabled);
+        }
     }
 
-    /// <summary>It hits something, so many metres a second fast.</summary>
-    public void Collide(float speed)
-    {
-        strength.Value = speed * OwnIntensity;
-        Config.Collision.Play(Owner, strength);
-    }
-
-    public void Boost() => PlayOnce(Config.Boost);
-
-    public void Explode() => PlayOnce(Config.Explosion);
-
-    /// <summary>It is back on the track.</summary>
-    public void Respawn() => PlayOnce(Config.Respawn);
-
-    protected override void OnCreate() => gearbox = new Gearbox(Config.GearSpeeds);
+    /// <summary>Where nobody listens it stays off.</summary>
+    protected override void OnCreate() => Enabled = Sounds.IsHeard;
 
     protected override void OnEnable()
     {
-        Config.Scrape.Play(Owner, scrape);
-        if (!IsPlayer)
-        {
-            rivalEngine ??= new RivalEngine(EngineSpec.Rivals[RivalEngine % EngineSpec.Rivals.Length], (uint)RivalEngine);
-            rivalEngine.Play(Config.Mixer, Owner);
-            return;
-        }
-        ownEngine ??= new PlayerEngine(EngineSpec.Player);
-        ownEngine.Play(Config.Mixer, Owner);
-        Config.Wind.Play(Owner, wind);
-        Config.Slip.Play(Owner, slip);
+        strength.Value = identity.IsPlayer ? 1 : Config.RivalIntensity;
+        respawn.Respawned += OnRespawned;
+        Config.Scrape.Play(Owner, scrape, strength);
+        if (identity.IsPlayer)
+            Config.Wind.Play(Owner, wind);
+        SwitchEngine(IsEngineRunning);
     }
 
     protected override void OnDisable()
     {
-        ownEngine?.Stop();
-        rivalEngine?.Stop();
+        respawn.Respawned -= OnRespawned;
         Config.Scrape.Stop(Owner);
-        if (!IsPlayer)
-            return;
         Config.Wind.Stop(Owner);
-        Config.Slip.Stop(Owner);
+        SwitchEngine(false);
     }
 
-    protected override void OnUpdate()
+    protected override void OnLateUpdate()
     {
-        var shift = gearbox.Update(Time.DeltaTime, Speed, Throttle, IsAirborne);
-        var (rpm, load) = IsWrecked ? (0, 0) : (gearbox.Rpm, gearbox.Load);
-        scrape.Value = IsWrecked && !IsAirborne ? Config.ScrapeBySpeed.Evaluate(Speed) * OwnIntensity : 0;
-        HearJump();
+        var isWrecked = health.IsExploded;
+        scrape.Value = isWrecked && car.IsGrounded ? Config.ScrapeBySpeed.Evaluate(car.Speed) : 0;
+        wind.Value = Config.WindBySpeed.Evaluate(car.Speed);
+        HearJump(!car.IsGrounded && !isWrecked && !track.UseFreeFly);
+
+        var pull = car.IsGrounded ? Numbers.Clamp01(Config.CruisingLoad + emulator.EngineLoad + emulator.Aggressivness) : AirLoad;
+        var (rpm, load) = isWrecked ? (0, 0) : (emulator.Rpm, emulator.GasPedalPressing ? pull : 0);
         if (rivalEngine != null)
             (rivalEngine.Rpm, rivalEngine.Load) = (rpm, load);
-        if (ownEngine == null)
-            return;
-        ownEngine.Shift(IsWrecked ? 0 : shift);
-        (ownEngine.Rpm, ownEngine.Load) = (rpm, load);
-        wind.Value = Config.WindBySpeed.Evaluate(Speed);
-        slip.Value = IsAirborne || IsWrecked ? 0 : Slip;
+        if (ownEngine != null)
+            (ownEngine.Rpm, ownEngine.Load) = (rpm, load);
+        ownEngine?.Shift(isWrecked ? 0 : emulator.CurrentGear - gear);
+        gear = emulator.CurrentGear;
     }
 
-    void HearJump()
+    void SwitchEngine(bool isOn)
+    {
+        if (!isOn)
+        {
+            ownEngine?.Stop();
+            rivalEngine?.Stop();
+        }
+        else if (identity.IsPlayer)
+        {
+            (ownEngine ??= new PlayerEngine(EngineSpec.Player)).Play(Config.Mixer, Owner);
+        }
+        else
+        {
+            rivalEngine ??= new RivalEngine(EngineSpec.Rivals[identity.Index % EngineSpec.Rivals.Length], (uint)identity.Index);
+            rivalEngine.Play(Config.Mixer, Owner);
+        }
+    }
+
+    void HearJump(bool isAirborne)
     {
         var before = airTime;
-        airTime = IsAirborne && !IsWrecked ? airTime + Time.DeltaTime : 0;
-        if (before < ShortestJump && airTime >= ShortestJump && Speed > Config.JumpSpeed)
-            PlayOnce(Config.Jump);
+        airTime = isAirborne ? airTime + Time.DeltaTime : 0;
+        if (before < ShortestJump && airTime >= ShortestJump && car.Speed > Config.JumpSpeed)
+            Config.Jump.Play(Owner, strength);
     }
 
-    void PlayOnce(SoundEvent sound)
-    {
-        strength.Value = OwnIntensity;
-        sound.Play(Owner, strength);
-    }
+    void OnRespawned(CarIdentityData car) => Config.Respawn.Play(Owner, strength);
 }

@@ -1,5 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Audio;
+using Dova.ResourcesManagement;
 
 namespace Dova.Audio;
 
@@ -9,33 +10,17 @@ public sealed class CarVoiceConfig : Asset
 {
     public AudioMixer Mixer = null!;
 
-    /// <summary>The highest speed of each gear.</summary>
-    [NotEmpty] public float[] GearSpeeds = [];
+    /// <summary>Of an engine at full throttle, before slope and nitro add theirs.</summary>
+    public float CruisingLoad = 0.85f;
 
     public SoundEvent Wind = null!;
     public AnimationCurve WindBySpeed = null!;
-
-    public SoundEvent Slip = null!;
 
     public SoundEvent Jump = null!;
 
     /// <summary>A slower bike that leaves the ground falls.</summary>
     public float JumpSpeed;
 
-    public SoundEvent SoftLanding = null!;
-    public SoundEvent HardLanding = null!;
-
-    /// <summary>Nobody hears how bikes are set down on the grid.</summary>
-    public AnimationCurve LandingBySpeed = null!;
-
-    /// <summary>From this speed on a landing is a hard one.</summary>
-    public float HardLandingSpeed;
-
-    /// <summary>Takes the speed of the hit as its intensity.</summary>
-    public SoundEvent Collision = null!;
-
-    public SoundEvent Boost = null!;
-    public SoundEvent Explosion = null!;
     public SoundEvent Respawn = null!;
 
     /// <summary>A wreck on the road.</summary>
@@ -44,4 +29,10 @@ public sealed class CarVoiceConfig : Asset
 
     /// <summary>How strong the sounds of other riders are beside the player's.</summary>
     public float RivalIntensity = 0.6f;
+}
+
+/// <summary>Names a rich and a cheap engine voice for scenes that bring their own. Races give the player the one and rivals the other.</summary>
+public sealed class CarEngineSoundConfig : Asset
+{
+    public ResourceReference<CarVoice> HighQuality = new(), LowQuality = new();
 }

@@ -15,9 +15,17 @@ public sealed class CarInvincibilitySystem(RespawnConfig config) : IInitializabl
 
     double sparedUntil = double.PositiveInfinity;
 
-    public void Initialize() => respawnTrigger.Respawned += OnRespawned;
+    public void Initialize()
+    {
+        respawnTrigger.Respawned += OnRespawned;
+        health.Exploded += OnExploded;
+    }
 
-    public void Dispose() => respawnTrigger.Respawned -= OnRespawned;
+    public void Dispose()
+    {
+        respawnTrigger.Respawned -= OnRespawned;
+        health.Exploded -= OnExploded;
+    }
 
     public void Tick()
     {
@@ -26,6 +34,9 @@ public sealed class CarInvincibilitySystem(RespawnConfig config) : IInitializabl
         sparedUntil = double.PositiveInfinity;
         Set(false, LayerMask.None);
     }
+
+    /// <summary>Or whoever wrecked it would push it along in front of him.</summary>
+    void OnExploded(DamageData damage) => rigidbody.ExcludeLayers |= LayerMask.OfLayer(GameLayers.Car);
 
     void OnRespawned(CarIdentityData car)
     {

@@ -10,6 +10,7 @@ public sealed class CarInputsProvider : IAccelerationHoldInput, ITickable, IDisp
     const float FlickReach = 0.65f, FlickRest = 0.3f;
 
     readonly InputAction? steering;
+    readonly InputAction? climbingKeys;
     readonly InputAction? acceleration;
     readonly InputAction? nitro;
     readonly InputAction? activateNitro;
@@ -25,6 +26,7 @@ public sealed class CarInputsProvider : IAccelerationHoldInput, ITickable, IDisp
     public CarInputsProvider(InputActions inputActionsAsset)
     {
         steering = inputActionsAsset.Find("Steering");
+        climbingKeys = inputActionsAsset.Find("ClimbingKeys");
         acceleration = inputActionsAsset.Find("Acceleration");
         nitro = inputActionsAsset.Find("Nitro");
         activateNitro = inputActionsAsset.Find("ActivateNitro");
@@ -78,6 +80,9 @@ public sealed class CarInputsProvider : IAccelerationHoldInput, ITickable, IDisp
 
     /// <summary>To the right and up.</summary>
     public Vector2 SteeringAxis { get; private set; }
+
+    /// <summary>One of the keys is down with which a wing climbs and dives.</summary>
+    public bool IsClimbingKeyHeld => climbingKeys is { IsPressed: true };
 
     public float AccelerationAxis { get; private set; }
 

@@ -11,20 +11,19 @@ namespace Dova.Inputs;
 /// </summary>
 public sealed class KeySteering(InputActions actions, InputsControllerConfig config) : ITickable
 {
-    readonly InputAction? keys = actions.Find("SteeringKeys");
+    readonly InputAction? across = actions.Find("SteeringKeys"), upward = actions.Find("ClimbingKeys");
     readonly Control stick = Control.Find("keys/steering");
-    float value;
+    Vector2 value;
 
-    public void Tick()
+    public void Tick() => stick.Set(value = new Vector2(Follow(across, value.X), Follow(upward, value.Y)));
+
+    float Follow(InputAction? keys, float axis)
     {
-        if (keys == null)
-            return;
-        keys.Enable();
-        var wanted = keys.Value;
+        keys?.Enable();
+        var wanted = keys?.Value ?? 0;
         // The other way starts from the middle, not from the far side.
-        if (wanted * value < 0)
-            value = 0;
-        value = Numbers.MoveTowards(value, wanted, Time.DeltaTime / (wanted == 0 ? config.KeyReleaseTime : config.KeyPressTime));
-        stick.Set(new Vector2(value, 0));
+        if (wanted * axis < 0)
+            axis = 0;
+        return Numbers.MoveTowards(axis, wanted, Time.DeltaTime / (wanted == 0 ? config.KeyReleaseTime : config.KeyPressTime));
     }
 }

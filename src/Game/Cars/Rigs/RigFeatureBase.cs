@@ -12,6 +12,9 @@ public abstract class RigFeatureBase : IRigFeature
     protected RigState rigState = null!;
     protected RigContext context = null!;
 
+    /// <summary>What a lean answers to: nothing in the air or while the rider pushes off.</summary>
+    protected float LeanSteering => carController.IsGrounded && !rigState.IsPushing ? carController.SteeringInput : 0;
+
     public virtual void Initialize(RigContext context)
     {
         this.context = context;

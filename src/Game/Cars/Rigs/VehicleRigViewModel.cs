@@ -1,6 +1,29 @@
+using Dova.CharacterMeta;
+using Dova.Engine;
+using Dova.ResourcesManagement;
+using Dova.Vehicles;
 using Vell;
 
 namespace Dova.Core.Cars;
 
 /// <summary>A vehicle that a car can ride, with its rider.</summary>
-public sealed class VehicleRigViewModel : ViewModel;
+public sealed class VehicleRigViewModel : ViewModel
+{
+    public VehicleRigViewModel(VehicleSkinConfig? skin = null, PaintConfig? paint = null)
+    {
+        if (skin != null)
+            Vehicle.Value = skin;
+        if (paint != null)
+            Paint.Value = paint;
+    }
+
+    public ObservableVariable<VehicleSkinConfig> Vehicle { get; } = new();
+
+    /// <summary>The template of the rider's body. Like his clothes, it is shared by all vehicles of a car.</summary>
+    public IReadOnlyObservableVariable<ResourceReference<SceneObject>?> Character { get; init; } =
+        new ObservableVariable<ResourceReference<SceneObject>?>();
+
+    public IReadOnlyObservableVariable<CharacterViewModel> CharacterViewModel { get; init; } = new ObservableVariable<CharacterViewModel>();
+
+    public ObservableVariable<PaintConfig> Paint { get; } = new();
+}

@@ -1,3 +1,4 @@
+using Dova.CarPhysics;
 using Dova.Engine;
 using Dova.Inputs;
 
@@ -5,7 +6,7 @@ namespace Dova.Core.Cars;
 
 /// <summary>The player's tricks: those he asks for, or in the automatic mode some in every jump.</summary>
 public sealed class PlayerDispatchTricksController(SwipeInputProvider swipeInput, CarInputsProvider carInputs,
-    InputsControllerConfig inputsConfig, PlayerTricksConfig tricksConfig)
+    InputsControllerConfig inputsConfig, PlayerTricksConfig tricksConfig, CarTrackController track)
     : BaseDispatchTricksController(tricksConfig.Bindings, tricksConfig.UseAutoTricks ? AutoTricksBufferDuration : inputsConfig.InputBufferDuration)
 {
     readonly bool isAutomatic = tricksConfig.UseAutoTricks;
@@ -20,13 +21,13 @@ public sealed class PlayerDispatchTricksController(SwipeInputProvider swipeInput
             return;
         swipeInput.IsActive = true;
         swipeInput.SwipePerformed += OnSwipe;
-        carInputs.TrickRequested += InputBuffer.Push;
+        carInputs.TrickRequested += OnRequest;
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        carInputs.TrickRequested -= InputBuffer.Push;
+        carInputs.TrickRequested -= OnRequest;
         swipeInput.SwipePerformed -= OnSwipe;
         if (!swipeInput.HasListeners)
             swipeInput.IsActive = false;
@@ -48,10 +49,17 @@ public sealed class PlayerDispatchTricksController(SwipeInputProvider swipeInput
         base.OnTakeoff();
     }
 
-    /// <summary>On the road a stroke to the side is a change of lanes, however brisk.</summary>
+    /// <summary>On the wing the arrows steer.</summary>
+    void OnRequest(SwipeDirection direction)
+    {
+        if (!track.UseFreeFly || !carInputs.IsClimbingKeyHeld)
+            InputBuffer.Push(direction);
+    }
+
+    /// <summary>On the road a stroke to the side is a change of lanes, however brisk; on the wing every stroke steers.</summary>
     void OnSwipe(SwipeDirection direction)
     {
-        if (!isOnGround || direction is SwipeDirection.Up or SwipeDirection.Down)
+        if (!track.UseFreeFly && (!isOnGround || direction is SwipeDirection.Up or SwipeDirection.Down))
             InputBuffer.Push(direction);
     }
 }

@@ -1,9 +1,12 @@
 using Dova.CarPhysics;
+using Dova.CharacterMeta;
 using Dova.CombatPower;
 using Dova.Core.Cars;
+using Dova.Customization;
 using Dova.Engine;
 using Dova.Engine.Rendering;
 using Dova.UI;
+using Dova.ResourcesManagement;
 using Vell;
 
 namespace Dova.Core.Levels;
@@ -11,7 +14,7 @@ namespace Dova.Core.Levels;
 /// <summary>Makes the cars of rivals.</summary>
 public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiFactory)
 {
-    /// <param name="botSpawnConfig">What he may wear and ride; with none he looks like anybody.</param>
+    /// <param name="botSpawnConfig">What he may wear and ride.</param>
     public CarScope Create(int carIndex, string name, BotSpawnConfig? botSpawnConfig, Vector3 position, Quaternion rotation)
     {
         var identity = new CarIdentityData(carIndex, isPlayer: false);
@@ -22,10 +25,24 @@ public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiF
         driver.Poses(car);
         car.Resolve<CarTrackController>().ResetPosition(position, rotation, Vector3.Zero);
         if (botSpawnConfig == null)
-            Log.Warning($"[BotCarFactory] The pool of rivals is empty: {name} gets a bike like any other.");
+            Log.Warning($"[BotCarFactory] The pool of rivals is empty: {name} rides unseen.");
+        else
+            Equip(car.Resolve<CarViewModel>(), botSpawnConfig.Customizations);
         carFactory.InitViewModel(car);
         if (WorldRenderer.Current != null)
             PlaceIndicator.AddTo(car);
         return car;
+    }
+
+    static void Equip(CarViewModel car, CustomizationsPool pool)
+    {
+        var rider = new CharacterViewModel();
+        var body = rider.Body.HasValue ? (rider.Body.Value as CharacterBodyItemConfig)?.resourceReference : null;
+        foreach (var (skin, paint) in BotVehicles.Draw(pool.Vehicles, fromPack: null))
+            car.VehicleRigs.Add(new VehicleRigViewModel(skin, paint)
+            {
+                Character = new ObservableVariable<ResourceReference<SceneObject>?>(body),
+                CharacterViewModel = new ObservableVariable<CharacterViewModel>(rider),
+            });
     }
 }

@@ -1,4 +1,3 @@
-using Dova.Art.Riders;
 using Dova.Camera;
 using Dova.CombatPower;
 using Dova.Commands;
@@ -8,16 +7,13 @@ using Dova.Common.Probability;
 using Dova.Core.Cars;
 using Dova.Core.Difficulty;
 using Dova.Engine;
-using Dova.Engine.Audio;
 using Dova.Engine.Injection;
-using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.Offers;
 using Dova.Quests;
 using Dova.Tutorial;
 using Dova.UI;
 using Dova.UI.Toasts;
-using Dova.VFX;
 using Panto;
 
 namespace Dova.Core.Levels;
@@ -110,19 +106,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     {
         var player = playerCarFactory.Create(trackStart.GetPosition(0, 0), trackStart.GetRotation(0));
         carsScopes.Insert(0, player);
-        Show(player, 0);
         cameraRig.SetTarget(player);
-    }
-
-    /// <summary>Lets a car be seen and heard, when there is a window or somebody listens.</summary>
-    static void Show(CarScope car, int member)
-    {
-        if (Sounds.IsHeard)
-            car.Resolve<CarEffects>().AddVoice();
-        if (WorldRenderer.Current == null)
-            return;
-        BikeRig.Seat(car, member % Crew.Members.Length);
-        car.Resolve<CarEffects>().AddFire();
     }
 
     void AddBots()
@@ -132,10 +116,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         var pool = (levelConfig.OverrideBotsPool ?? gameConfig.DefaultBotsPool).Bots;
         var picker = new WeightedRandomOutcomePicker<BotSpawnConfig>(pool, Array.ConvertAll(pool, bot => bot.ProbabilityWeight));
         for (var i = 1; i < Math.Min(botsCount + 1, trackStart.PlacesCount); i++)
-        {
             carsScopes.Add(botCarFactory.Create(i, names![i - 1], picker.Pick(), trackStart.GetPosition(i, 0), trackStart.GetRotation(i)));
-            Show(carsScopes[i], i);
-        }
     }
 
     void CreateRaceScope()
@@ -150,12 +131,12 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.AddEntryPoint<StartRaceSystem>().AsSelf();
             builder.AddEntryPoint<RacetrackTriggerSystem>().AsSelf();
             builder.AddEntryPoint<RacetrackBoosterSystem>().AsSelf();
-            // builder.AddEntryPoint<RiderVehicleChangeSystem>().AsSelf();
+            builder.AddEntryPoint<RiderVehicleChangeSystem>().AsSelf();
             builder.AddEntryPoint<RaceTricksSystem>().AsSelf();
             builder.AddEntryPoint<TricksNitroChargeSystem>().AsSelf();
             builder.AddEntryPoint<RaceDeathZoneSystem>().AsSelf();
             builder.AddEntryPoint<RaceNitroSystem>().AsSelf();
-            // builder.Add<PlayerVehiclesDispatcher>().AsInterfaces();
+            builder.Add<PlayerVehiclesDispatcher>().AsInterfaces();
             builder.Add<CarRespawnSystem>().AsInterfaces().AsSelf().With(gameConfig.RespawnConfig);
             builder.Add<BotCatchUpTeleportSystem>().AsInterfaces().With(botRuntimeConfig.CatchUpTeleport);
             builder.Add<RaceCarWidgetsSystem>().AsInterfaces().With(gameConfig.CarWidgetsCullDistance);

@@ -29,6 +29,7 @@ public static class LevelScene
                 {
                     scope.aiObstaclesSensorConfig = Assets.Require<AIObstacleSensorConfig>("configs/race/AIObstacleSensorConfig");
                     scope.aiPlayerSensorConfig = Assets.Require<AIPlayerSensorConfig>("configs/race/AIPlayerSensorConfig");
+                    scope.vehiclesCullingConfig = Assets.Require<VehiclesCullingConfig>("configs/cars/VehiclesCullingConfig");
                     scope.levelReverbZone = new SceneObject("Acoustics").AddComponent<ReverbZone>();
                     MaskRules.Check(name, scope.aiObstaclesSensorConfig, Assets.Require<GameConfig>("configs/race/GameConfig"),
                         Assets.Require<NitroConfig>("configs/cars/NitroConfig"),
@@ -40,12 +41,13 @@ public static class LevelScene
     public static void Build(LevelPlan plan)
     {
         new SceneObject("Road meshes").AddComponent<RacetrackMeshManager>();
-        var track = LevelTrack.Create(plan, (_, isBent) => SolidRoad.Find(isBent));
+        var track = LevelTrack.Create(plan, (_, surface, isBent) => SolidRoad.Find(surface, isBent));
         var root = track.Owner;
 
         Place<TrackStart>(root, "Start", plan.StartLine).positions = [.. plan.Grid.Select(place => new Vector3(place.X, GridHeight, place.Y))];
         Place<TrackFinish>(root, "Finish", plan.FinishLine);
-        AddDeathZones(track);
+        AddDeathZones(plan, track);
+        VehicleGate.PlaceAll(plan, root);
         LevelObjects.Add(plan, track);
         foreach (var relative in root.GetComponentsInChildren<IRacetrackRelative>(includeInactive: true))
             relative.PositionOnRacetrack();
@@ -60,6 +62,7 @@ public static class LevelScene
             respawn.respawnBackOffset = ObstaclePoints.RunUp;
             respawn.forwardTolerance = ObstaclePoints.RunUp + 4;
         });
+        new SceneObject("Skid marks").AddComponent<SkidMarks>(marks => marks.Materials = [new Material("marks") { Order = -2 }]);
         if (WorldRenderer.Current != null)
             LevelScenery.Build(plan);
     }
@@ -71,12 +74,12 @@ public static class LevelScene
         return component;
     }
 
-    static void AddDeathZones(Racetrack track)
+    static void AddDeathZones(LevelPlan plan, Racetrack track)
     {
         var z = 0f;
         foreach (var curve in track.Curves)
         {
-            if (curve.IsEmpty)
+            if (curve.IsEmpty && !plan.IsFlown(z + curve.Length / 2))
             {
                 var zone = new SceneObject("Death zone", track.Owner) { Layer = GameLayers.Trigger };
                 zone.AddComponent<RacetrackRelative>(r => r.position = new Vector3(0, -DeathZoneDepth, z + curve.Length / 2));

@@ -22,7 +22,7 @@ public sealed class LevelScope : ScopeComponent
     public SoundEvent? levelMusic;
     public ReverbZone levelReverbZone = null!;
     public Racetrack? racetrack;
-    // public VehiclesCullingConfig vehiclesCullingConfig = null!;
+    public VehiclesCullingConfig vehiclesCullingConfig = null!;
 
     protected override void Configure(ScopeBuilder builder)
     {
@@ -47,6 +47,7 @@ public sealed class LevelScope : ScopeComponent
         builder.Add<LevelTutorialController>().AsInterfaces().AsSelf();
         builder.Add<LevelAudioController>().AsInterfaces().AsSelf().With(levelMusic).With(levelReverbZone);
         builder.Add<LevelChallengeController>().AsInterfaces().AsSelf();
+        builder.AddNew(level => FindVehicles(level.Resolve<LevelConfig>(), track));
         builder.Add<CarFactory>();
         builder.Add<BotCarFactory>();
         builder.Add<PlayerCarFactory>();
@@ -55,13 +56,21 @@ public sealed class LevelScope : ScopeComponent
         builder.Add<CameraModeDispatcher>().AsInterfaces().AsSelf();
         builder.Add<BinarySearchRacetrackLocator>().AsInterfaces();
         builder.Add<RaceLeaderboardSystem>().AsInterfaces().AsSelf();
-        // builder.Add<VehiclesCullingSystem>().AsInterfaces().AsSelf().With(vehiclesCullingConfig);
+        builder.Add<VehiclesCullingSystem>().AsInterfaces().AsSelf().With(vehiclesCullingConfig);
         builder.Add<FinishRaceQuestNotifier>().AsInterfaces().AsSelf();
         builder.Add<HitOpponentQuestNotifier>().AsInterfaces().AsSelf();
         builder.Add<WinRaceQuestNotifier>().AsInterfaces().AsSelf();
         builder.Add<TravelDistanceQuestNotifier>().AsInterfaces().AsSelf();
         builder.Add<WithoutCrashQuestNotifier>().AsInterfaces().AsSelf();
         builder.Add<UseNitroQuestNotifier>().AsInterfaces().AsSelf();
+    }
+
+    static LevelVehicles FindVehicles(LevelConfig level, SceneObject track)
+    {
+        if (level.DefaultVehicle is VehicleType.Wing or VehicleType.None)
+            throw new LevelRuleException($"The level '{level.Id}' starts on '{level.DefaultVehicle}', which can't stand on the grid.");
+        var gates = track.GetComponentsInChildren<RiderVehicleChangeTrigger>(includeInactive: true);
+        return new LevelVehicles(gates.Select(gate => gate.VehicleType).Append(level.DefaultVehicle).ToHashSet());
     }
 
     static bool TryFindInScene<T>() where T : class => Scenes.FindComponent<T>(includeInactive: true) != null;

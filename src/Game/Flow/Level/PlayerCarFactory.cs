@@ -1,14 +1,17 @@
 using Dova.CarPhysics;
+using Dova.CharacterMeta;
 using Dova.CombatPower;
 using Dova.Core.Cars;
 using Dova.PlayerProfile;
+using Dova.Vehicles;
 using Dova.VipOffer;
+using Vell;
 
 namespace Dova.Core.Levels;
 
 /// <summary>Makes the player's car.</summary>
 public sealed class PlayerCarFactory(CarFactory carFactory, InputController inputController, CombatPowerDataManager combatPowerManager,
-    PlayerProfileViewModel profile, IVipStatus vip)
+    PlayerProfileViewModel profile, IVipStatus vip, CharacterDataManager characterDataManager, VehiclesDataManager vehiclesDataManager)
 {
     public CarScope Create(Vector3 position, Quaternion rotation)
     {
@@ -19,6 +22,13 @@ public sealed class PlayerCarFactory(CarFactory carFactory, InputController inpu
         var track = car.Resolve<CarTrackController>();
         track.ResetPosition(position, rotation, Vector3.Zero);
         track.SkipDestabilizationCollisionsProcessing = true;
+        var rider = new ObservableVariable<CharacterViewModel>(characterDataManager.CreateViewModel());
+        foreach (var vehicle in vehiclesDataManager.Data.Values)
+            car.Resolve<CarViewModel>().VehicleRigs.Add(new VehicleRigViewModel(vehicle.Skin.HasValue ? vehicle.Skin.Value.Config : null)
+            {
+                Character = characterDataManager.Body,
+                CharacterViewModel = rider,
+            });
         carFactory.InitViewModel(car);
         return car;
     }

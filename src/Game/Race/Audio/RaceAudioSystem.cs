@@ -1,13 +1,11 @@
-using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 
 namespace Dova.Core.Levels;
 
-/// <summary>The sounds of the race as a whole: the start, boosts, and everybody who passes the player or is passed.</summary>
-public sealed class RaceAudioSystem(RacetrackBoosterSystem boosters)
-    : IRaceInitSubSystem, IRaceStartSubSystem, IRaceFinishSubSystem, ITickable, IDisposable
+/// <summary>The sounds of the race as a whole: the start, and everybody who passes the player or is passed.</summary>
+public sealed class RaceAudioSystem : IRaceInitSubSystem, IRaceStartSubSystem, IRaceFinishSubSystem, ITickable
 {
     /// <summary>Metres. Two who ride side by side don't pass each other over and over.</summary>
     const float ClearLead = 0.7f;
@@ -27,7 +25,6 @@ public sealed class RaceAudioSystem(RacetrackBoosterSystem boosters)
     {
         (cars, leads) = (carRaceDatas, new float[carRaceDatas.Length]);
         player = carRaceDatas.First(car => car.CarIdentityData.IsPlayer);
-        boosters.CarBoosted += PlayBoost;
     }
 
     public void OnRaceStarted()
@@ -52,10 +49,6 @@ public sealed class RaceAudioSystem(RacetrackBoosterSystem boosters)
             leads[i] = lead;
         }
     }
-
-    public void Dispose() => boosters.CarBoosted -= PlayBoost;
-
-    void PlayBoost(CarIdentityData car) => cars[car.Index].CarEffects.HearBoost();
 
     void PlayOvertake(CarRaceData rival)
     {

@@ -1,3 +1,4 @@
+using Dova.Customization;
 using Dova.Engine;
 
 namespace Dova.Core.Levels;
@@ -12,6 +13,6 @@ public sealed class BotsPoolConfig : Asset
 /// <summary>One kind of rival, and how likely he is against the others.</summary>
 public sealed class BotSpawnConfig
 {
-    // public CustomizationsPool Customizations = null!;
+    public CustomizationsPool Customizations = new();
     public float ProbabilityWeight = 1;
 }

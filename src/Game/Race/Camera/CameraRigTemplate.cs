@@ -15,7 +15,7 @@ public static class CameraRigTemplate
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()
     {
-        Templates.Register(Path, () => Create(AddChase));
+        Templates.Register(Path, () => Create(AddChases));
         Templates.Register(FirstPersonPath, () => Create(AddVisor));
     }
 
@@ -65,9 +65,15 @@ public static class CameraRigTemplate
         return streaks;
     }
 
-    static void AddChase(CameraRigPlan plan, SceneObject group)
+    static void AddChases(CameraRigPlan plan, SceneObject group)
     {
-        var owner = new SceneObject("Chase", group);
+        AddChase(plan, new SceneObject(CameraRigPlan.Chase, group));
+        AddChase(plan, new SceneObject($"{CameraRigPlan.Chase} board", group));
+        AddChase(plan, new SceneObject($"{CameraRigPlan.Chase} wing", group));
+    }
+
+    static void AddChase(CameraRigPlan plan, SceneObject owner)
+    {
         var camera = AddCamera(plan, owner);
         plan.Add<CameraNoise>(owner);
         plan.Add<VehicleRigFollowCamaraReference>(owner);
@@ -118,6 +124,9 @@ public sealed class CameraRigPlan : Asset
 {
     public const string Path = "configs/race/camera/Rig";
 
+    /// <summary>Objects whose names begin like this one's have its values, but for those of their own.</summary>
+    public const string Chase = "Chase";
+
     [NotEmpty] public Dictionary<string, Dictionary<string, JObject>> Objects = [];
 
     /// <summary>Adds a component with its values from the plan.</summary>
@@ -130,6 +139,8 @@ public sealed class CameraRigPlan : Asset
 
     internal void Fill(Component component, string owner, string key)
     {
+        if (owner != Chase && owner.StartsWith(Chase, StringComparison.Ordinal))
+            Fill(component, Chase, key);
         if (Objects.GetValueOrDefault(owner)?.GetValueOrDefault(key) is { } values)
             Assets.Fill(component, values, Path);
     }

@@ -1,12 +1,20 @@
+using Dova.CharacterMeta;
 using Dova.Core.Levels;
+using Dova.Engine.Animation;
+using Dova.VFX;
 
 namespace Dova.Core.Cars;
 
-/// <summary>Whoever crosses the finish line is glad of it.</summary>
+/// <summary>Whoever crosses the finish line is glad of it, and the player rides on through confetti.</summary>
 public sealed class FinishCheerSystem(IReadOnlyList<CarScope> cars) : ICarFinishTrackSubsystem
 {
-    readonly VehicleRigController[] rigs = [.. cars.Select(car => car.Resolve<VehicleRigController>())];
+    static readonly Vector3 ConfettiPlace = new(0, 2, 4);
 
-    public void OnCarFinish(CarRaceData carRaceData) =>
-        rigs[carRaceData.CarIdentityData.Index].ActiveVehicleRig?.GetFeature<RiderPose>()?.Cheer();
+    public void OnCarFinish(CarRaceData carRaceData)
+    {
+        var car = cars[carRaceData.CarIdentityData.Index];
+        car.Resolve<VehicleRigController>().ActiveVehicleRig?.GetComponent<Animator>()?.SetInt(RiderAnimators.CheerParameter, 1);
+        if (carRaceData.CarIdentityData.IsPlayer)
+            ParticleKit.ConfettiRain(car.Owner).Aim(ConfettiPlace, Vector3.UnitZ).Play();
+    }
 }

@@ -143,6 +143,7 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
         car.Controller.Poses(null);
         car.Nitro.Stop(isPurge: true);
         car.Nitro.Enabled.Value = false;
+        car.CarEffects.DisableHaptics();
         for (var i = 0; i < carFinishTrackSubsystems.Count; i++)
             carFinishTrackSubsystems[i].OnCarFinish(car);
         if (car.CarIdentityData.IsPlayer)

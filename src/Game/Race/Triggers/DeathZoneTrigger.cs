@@ -5,7 +5,7 @@ namespace Dova.Core.Levels;
 
 /// <summary>A place that nobody comes back from by himself, such as the water under a bridge.</summary>
 [Companion(typeof(CarPhysicalTrigger))]
-public sealed class DeathZoneTrigger : Component
+public sealed class DeathZoneTrigger : Component, IDeathZone
 {
     public SceneEvent<Vector3> onDeathZoneEnter = new();
 

@@ -1,3 +1,4 @@
+using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Weftline;
@@ -30,8 +31,14 @@ public sealed class LevelPlan : Asset
     /// <summary>Where cars drift: from and to which distance.</summary>
     public Vector2[] Drifts = [];
 
+    /// <summary>Where all riders get another vehicle. They start on the one that the level's race names.</summary>
+    public GatePlan[] Gates = [];
+
     /// <summary>Sights that nobody can ride into, at places as those of objects.</summary>
     public ObjectPlan[] Sights = [];
+
+    /// <summary>Whether riders have the wing at a distance.</summary>
+    public bool IsFlown(float distance) => Gates.Where(gate => gate.At <= distance).MaxBy(gate => gate.At)?.Vehicle == VehicleType.Wing;
 
     /// <summary>Each stretch with the part of the path that it covers and the road that it is built like.</summary>
     public IEnumerable<(StretchPlan Stretch, float From, float To, RoadKind Road)> Walk()
@@ -46,6 +53,8 @@ public sealed class LevelPlan : Asset
 }
 
 public enum RoadKind { Street, Bridge, Tunnel, Loop }
+
+public enum RoadSurface { Asphalt, Sand, Steel }
 
 public enum Roadside { Houses, Towers, Promenade, Beach, Park, Docks, Water }
 
@@ -83,12 +92,22 @@ public sealed class StretchPlan
     /// <summary>What the road is built like from here on.</summary>
     public RoadKind? Road;
 
+    /// <summary>What wheels roll on, in this stretch only.</summary>
+    public RoadSurface Surface;
+
     /// <summary>What lies beside the road from here on.</summary>
     public Roadside? Left;
     public Roadside? Right;
 
     public ReverbPreset Reverb;
     public TrackBehaviourType Behaviour;
+}
+
+/// <summary>A gate across the road.</summary>
+public sealed class GatePlan
+{
+    public float At;
+    public VehicleType Vehicle;
 }
 
 /// <summary>A template placed on the track.</summary>

@@ -38,7 +38,7 @@ public static class LevelRules
             var place = $"stretch {i + 1}, at {from} m";
             CheckShape(plan, i, place);
             if (stretch.IsGap)
-                CheckJump(plan, i, place);
+                CheckGap(plan, i, from, to, place);
             height += stretch.End?.Y ?? stretch.Rise;
             if (height < 0)
                 Refuse(plan, "the road stays above the ground", place);
@@ -48,6 +48,7 @@ public static class LevelRules
             (length, i) = (to, i + 1);
         }
         CheckGrid(plan);
+        GateRules.Check(plan);
         if (plan.FinishLine < plan.StartLine + 100 || plan.FinishLine > length - RunOut)
             Refuse(plan, $"the road goes on for {RunOut} m behind the finish", $"finish at {plan.FinishLine} m of {length} m");
         foreach (var drift in plan.Drifts)
@@ -71,10 +72,20 @@ public static class LevelRules
             Refuse(plan, "roads are 6 to 21 m wide", place);
     }
 
+    static void CheckGap(LevelPlan plan, int index, float from, float to, string place)
+    {
+        var isFlown = plan.IsFlown(from);
+        // A flight may wind through several stretches.
+        if (index == 0 || index == plan.Track.Length - 1 || (!isFlown && (plan.Track[index - 1].IsGap || plan.Track[index + 1].IsGap)))
+            Refuse(plan, "a gap lies between two pieces of road", place);
+        if (isFlown)
+            GateRules.CheckFlight(plan, from, to + plan.Track[(index + 1)..].TakeWhile(next => next.IsGap).Sum(TrackCurves.LengthOf), place);
+        else
+            CheckJump(plan, index, place);
+    }
+
     static void CheckJump(LevelPlan plan, int index, string place)
     {
-        if (index == 0 || index == plan.Track.Length - 1 || plan.Track[index - 1].IsGap || plan.Track[index + 1].IsGap)
-            Refuse(plan, "a gap lies between two pieces of road", place);
         var gap = plan.Track[index];
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(plan.Track[index - 1].Slope));
         var gravity = PhysicsWorld.Gravity.Length();

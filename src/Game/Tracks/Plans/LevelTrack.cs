@@ -6,8 +6,8 @@ namespace Dova.Core.Levels;
 /// <summary>Makes the racetrack object of a level.</summary>
 public static class LevelTrack
 {
-    /// <summary>Gives the template of a stretch, by what it is built like and whether it bends.</summary>
-    public delegate RacetrackMeshTemplate RoadChoice(RoadKind road, bool isBent);
+    /// <summary>Gives the template of a stretch, by what it is built like, what it is paved with and whether it bends.</summary>
+    public delegate RacetrackMeshTemplate RoadChoice(RoadKind road, RoadSurface surface, bool isBent);
 
     public static Racetrack Create(LevelPlan plan, RoadChoice chooseRoad)
     {
@@ -28,7 +28,7 @@ public static class LevelTrack
         {
             number++;
             var start = stretch.End == null ? default : FindEnd(track);
-            var template = stretch.IsGap ? null : chooseRoad(road, IsBent(stretch, slope));
+            var template = stretch.IsGap ? null : chooseRoad(road, stretch.Surface, IsBent(stretch, slope));
             // Meshes end with their kind of road: a long row must not reach into a bend, nor any into a gap.
             if (last != null && template != laid)
                 last.AlignMeshesToEnd = true;

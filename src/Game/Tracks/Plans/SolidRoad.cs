@@ -22,17 +22,17 @@ public static class SolidRoad
     /// <summary>Pieces reach a little into each other, or a wheel's ray slips through between them now and then.</summary>
     const float Overlap = 0.02f;
 
-    const string Bend = "Roads/SolidBend", Straight = "Roads/SolidStraight";
-    const string Asphalt = "configs/cars/surfaces/Asphalt";
-
-    public static RacetrackMeshTemplate Find(bool isBent) =>
-        Templates.Find(isBent ? Bend : Straight)!.GetComponent<RacetrackMeshTemplate>()!;
+    public static RacetrackMeshTemplate Find(RoadSurface surface, bool isBent) =>
+        Templates.Find(PathOf(surface, isBent))!.GetComponent<RacetrackMeshTemplate>()!;
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()
     {
-        Templates.Register(Bend, () => Create(BendRow, BendLanes));
-        Templates.Register(Straight, () => Create(StraightRow, lanes: 1));
+        foreach (var surface in Enum.GetValues<RoadSurface>())
+        {
+            Templates.Register(PathOf(surface, isBent: true), () => Create(surface, BendRow, BendLanes));
+            Templates.Register(PathOf(surface, isBent: false), () => Create(surface, StraightRow, lanes: 1));
+        }
     }
 
     /// <summary>Wider and narrower roads stretch between the middle and the edge lines.</summary>
@@ -42,10 +42,12 @@ public static class SolidRoad
         ranges.Right = new RacetrackWidenRanges.Range(2, 9.5f, 1);
     });
 
-    public static void Pave(SceneObject surface) =>
-        surface.AddComponent<WheelSurface>(ground => ground.SurfaceMaterial = Assets.Require<WheelSurfaceMaterial>(Asphalt));
+    public static void Pave(SceneObject surface, RoadSurface paving = RoadSurface.Asphalt) =>
+        surface.AddComponent<WheelSurface>(ground => ground.SurfaceMaterial = Assets.Require<WheelSurfaceMaterial>($"configs/cars/surfaces/{paving}"));
 
-    static SceneObject Create(float row, int lanes)
+    static string PathOf(RoadSurface surface, bool isBent) => $"Roads/{surface}{(isBent ? "Bend" : "Straight")}";
+
+    static SceneObject Create(RoadSurface paving, float row, int lanes)
     {
         var template = new SceneObject("Road") { Layer = GameLayers.Road };
         template.AddComponent<RacetrackMeshTemplate>(t => (t.AutoMinMaxZ, t.MinZ, t.MaxZ) = (false, 0, TemplateLength));
@@ -53,7 +55,7 @@ public static class SolidRoad
         var surface = new SceneObject("Surface", template) { Layer = GameLayers.Road };
         surface.AddComponent<RacetrackContinuous>();
         surface.AddComponent<MeshCollider>(collider => collider.Mesh = CreateStrip(row, lanes));
-        Pave(surface);
+        Pave(surface, paving);
         return template;
     }
 

@@ -9,7 +9,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
 {
     const float SharpTurn = 38;
     const float GarlandSpacing = 32;
-    const float LongestFlight = 130;
+    const float LongestFlight = 130, HoopSpacing = 60;
 
     /// <summary>Nothing tall stands this far before a board, or it would hide it.</summary>
     const float BoardView = 48;
@@ -81,6 +81,8 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
             var length = to - from;
             if (stretch.IsLoop)
                 world.SeenFromAfar(() => LoopTowers.Add(world, track, from + TrackCurves.LoopTurnLength, to - TrackCurves.LoopTurnLength, theme));
+            else if (stretch.IsGap && plan.IsFlown(from))
+                DressFlight(world, from, to);
             else if (stretch.IsGap)
             {
                 TrackDressing.Ramp(world, track, from);
@@ -106,9 +108,20 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
         }
     }
 
+    /// <summary>Without a road, only hoops show the way.</summary>
+    void DressFlight(Scenery world, float from, float to)
+    {
+        var hoops = Math.Max(1, (int)((to - from) / HoopSpacing));
+        for (var i = 0; i < hoops; i++)
+            JumpHoop.Add(world, track.FrameAt(float.Lerp(from, to, (i + 0.5f) / hoops), 0, 6));
+        if (track.Gaps.Exists(gap => MathF.Abs(gap.To - to) < 1))
+            TrackDressing.LandingEdge(world, track, to);
+    }
+
     /// <summary>Not where riders fly, or something else spans the road.</summary>
     bool IsOpenAbove(float distance) =>
         !track.Gaps.Exists(gap => distance > gap.From - 90 && distance < gap.To + LongestFlight)
+        && !plan.IsFlown(distance) && plan.Gates.All(gate => MathF.Abs(distance - gate.At) > 20)
         && MathF.Abs(distance - plan.FinishLine) > 20
         && Sights.Places(plan, track).All(sight => Vector2.Distance(sight, track.FrameAt(distance).Position.Flat()) > 20);
 

@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Audio;
 
 namespace Dova.CarPhysics;
 
@@ -6,6 +7,9 @@ namespace Dova.CarPhysics;
 public sealed class WheelSurfaceMaterial : Asset
 {
     public SceneObject? TrailParticles;
+
+    /// <summary>Heard under the player's wheel for as long as it rolls there, and in place of the squeal when it drifts.</summary>
+    public SoundEvent? RollSound, SlipSound;
     public bool IsTireSmokeActive;
     public float BaseSkidMarkIntensity;
     public Color SkidMarkColor = Color.Black;

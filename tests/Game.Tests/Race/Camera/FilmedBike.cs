@@ -31,7 +31,7 @@ sealed class FilmedBike
             });
         Rig = rigScope.GetComponent<CameraRig>()!;
         Dispatcher = rigScope.Resolve<CameraModeDispatcher>();
-        Bike.Scope.Resolve<VehicleRigController>().Show(Bike.Body.Root.Owner.AddComponent<VehicleRig>());
+        Bike.Mount("bike_blaze");
         Rig.SetTarget(Bike.Scope);
         Dispatcher.Mode = VirtualCameraMode.TrackCamera;
     }

@@ -1,4 +1,4 @@
-using Dova.Art.Riders;
+using Dova.Art.Vehicles;
 using Dova.Camera;
 using Dova.CarPhysics;
 using Dova.Core;
@@ -70,14 +70,13 @@ static class Pictures
         var pictures = new List<SKBitmap>();
         foreach (var car in game.Cars)
         {
-            var racer = car.Owner.GetComponentInChildren<RiderView>()!;
+            var racer = car.Owner.GetComponentInChildren<VehicleView>()!;
             lens.Transform.Position = racer.Transform.TransformPoint(new Vector3(2.7f, 1.1f, 1.9f));
             lens.Transform.LookAt(racer.Transform.TransformPoint(new Vector3(0, 0.8f, 0)));
             pictures.Add(film.Take());
             int[] triangles = [.. racer.GetComponent<LevelOfDetail>()!.Levels.Select(level => level.Renderers.OfType<SkinnedMeshRenderer>()
                 .Where(part => part.Shadows == ShadowCasting.Off).Sum(part => part.Mesh!.TriangleCount))];
-            report.Check($"{racer.Owner.Name}: bones; triangles from near to far", $"{racer.Bones.Length}; {string.Join(", ", triangles)}",
-                racer.Bones.Length == 22 && triangles is [_, _, .., < 5000]);
+            report.Check($"vehicle {pictures.Count}: triangles from near to far", string.Join(", ", triangles), triangles is [_, _, .., < 5000]);
         }
         lens.Owner.Destroy();
         film.SaveStrip("crew", pictures, columns: 3);

@@ -40,7 +40,7 @@ sealed class RecordedRace
         game.SetMiddleDifficulty();
         game.Load(level);
         recorder.Clear();
-        Sounds.VoiceRecorder = (sound, owner, block) => race.StemOf(sound, owner == null || owner == game.Player.Owner)?.Add(recorder.Frames, block);
+        Sounds.VoiceRecorder = (sound, owner, block) => race.StemOf(sound, owner == null || owner.Root == game.Player.Owner.Root)?.Add(recorder.Frames, block);
         TestGame.RunUntil(() => false, Grid);
         RideToFinish(game, new ScriptedRider(RiderSkill.Average, game.Cars, new RandomSource(1)));
         TestGame.RunUntil(() => false, Celebration);

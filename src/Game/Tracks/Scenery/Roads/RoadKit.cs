@@ -18,16 +18,18 @@ sealed class RoadKit(Theme theme)
     /// <summary>Lamps stand on the pavement, or on the wall of a bridge.</summary>
     const float LampBesideRoad = 0.9f;
 
-    readonly Dictionary<(RoadKind Road, bool IsBent), RacetrackMeshTemplate> built = [];
+    static readonly Color Sand = Color.Rgb(0xD9B678), Plates = Color.Rgb(0x7C86A6);
 
-    public RacetrackMeshTemplate Find(RoadKind road, bool isBent)
+    readonly Dictionary<(RoadKind Road, RoadSurface Paving, bool IsBent), RacetrackMeshTemplate> built = [];
+
+    public RacetrackMeshTemplate Find(RoadKind road, RoadSurface paving, bool isBent)
     {
-        if (!built.TryGetValue((road, isBent), out var template))
-            built[(road, isBent)] = template = Templates.Build(() => Create(road, isBent)).GetComponent<RacetrackMeshTemplate>()!;
+        if (!built.TryGetValue((road, paving, isBent), out var template))
+            built[(road, paving, isBent)] = template = Templates.Build(() => Create(road, paving, isBent)).GetComponent<RacetrackMeshTemplate>()!;
         return template;
     }
 
-    SceneObject Create(RoadKind road, bool isBent)
+    SceneObject Create(RoadKind road, RoadSurface paving, bool isBent)
     {
         var root = new SceneObject($"{road}");
         root.AddComponent<RacetrackMeshTemplate>(t => (t.AutoMinMaxZ, t.MinZ, t.MaxZ) = (false, 0, Length));
@@ -39,7 +41,7 @@ sealed class RoadKit(Theme theme)
         Frame[] frames = [.. Enumerable.Range(0, (int)(Length / row) + 1)
             .Select(i => new Frame(new Vector3(0, 0, i * row), Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, i * row))];
         var (surface, trim, marked, kerb) = (new Model(), new Model(), new Model(), new Model());
-        AddRoad(road, frames, marked, kerb, trim);
+        AddRoad(road, paving, frames, marked, kerb, trim);
         switch (road)
         {
             case RoadKind.Loop:
@@ -66,11 +68,15 @@ sealed class RoadKit(Theme theme)
         return root;
     }
 
-    void AddRoad(RoadKind road, Frame[] frames, Model marked, Model kerb, Model trim)
+    void AddRoad(RoadKind road, RoadSurface paving, Frame[] frames, Model marked, Model kerb, Model trim)
     {
-        var asphalt = road == RoadKind.Loop
-            ? theme.Stunt.Coat(0.08f, style: RoadStyle.Loop)
-            : theme.Asphalt.Coat(0.08f, style: road == RoadKind.Tunnel ? RoadStyle.TunnelRoad : RoadStyle.Asphalt);
+        var asphalt = (road, paving) switch
+        {
+            (RoadKind.Loop, _) => theme.Stunt.Coat(0.08f, style: RoadStyle.Loop),
+            (_, RoadSurface.Sand) => Sand.Coat(0.02f, style: RoadStyle.SandRoad),
+            (_, RoadSurface.Steel) => Plates.Coat(0.5f, style: RoadStyle.SteelRoad),
+            _ => theme.Asphalt.Coat(0.08f, style: road == RoadKind.Tunnel ? RoadStyle.TunnelRoad : RoadStyle.Asphalt),
+        };
         marked.Sweep(frames, RoadProfiles.Asphalt, asphalt);
         BothSides(marked, frames, RoadProfiles.EdgeLine, Palette.OffWhite.Coat(0.1f, style: RoadStyle.Line));
         BothSides(marked, frames, RoadProfiles.Verge, asphalt);

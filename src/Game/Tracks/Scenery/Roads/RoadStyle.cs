@@ -17,4 +17,6 @@ public static class RoadStyle
     public const int Line = 9;
     public const int Sand = 10;
     public const int TunnelRoad = 11;
+    public const int SandRoad = 12;
+    public const int SteelRoad = 13;
 }
