@@ -18,10 +18,10 @@ public sealed class RigMotionTests : IDisposable
     TestBike car = null!;
     VehicleRig rig = null!;
 
-    public static TheoryData<string, string> WheelsOnCourses => new(
+    public static IEnumerable<object[]> WheelsOnCourses =>
         from skin in (string[])["bike_blaze", "skateboard_blaze", "scooter_blaze"]
         from course in (string[])["straight", "banked bend", "jump", "loop"]
-        select (skin, course));
+        select new object[] { skin, course };
 
     Animator Clips => rig.GetComponent<Animator>()!;
 

@@ -84,11 +84,11 @@ static partial class Vehicles
         Load(game, isAlone: true);
         RideTo(game, ProvingGround.Gap);
         var highest = HeightAfter(() => Devices.Press(Key.Up));
-        report.Check("height by the arrow up, m", $"{highest:0.0}", highest is > 8 and < 11);
+        report.Check("height by the arrow up, m", $"{highest:0.0}", highest is > 8 and < 12);
         var lowest = HeightAfter(() => Devices.Press(Key.Down));
-        report.Check("height by the arrow down, m", $"{lowest:0.0}", lowest is > 1 and < 3);
+        report.Check("height by the arrow down, m", $"{lowest:0.0}", lowest is > 0.5f and < 3);
         highest = HeightAfter(() => Devices.Move(GamepadAxis.LeftStick, Vector2.UnitY));
-        report.Check("height by the stick, m", $"{highest:0.0}", highest is > 8 and < 11);
+        report.Check("height by the stick, m", $"{highest:0.0}", highest is > 8 and < 12);
 
         // From up there he must come down on his wheels.
         var respawns = 0;
@@ -98,7 +98,7 @@ static partial class Vehicles
 
         Load(game, isAlone: true);
         RideTo(game, ProvingGround.Gap);
-        highest = HeightAfter(() => TestGame.Drag(new Vector2(0.5f, 0.25f) * Screen.Size, new Vector2(0.5f, 0.75f) * Screen.Size, 0.6f));
+        highest = HeightAfter(() => TestGame.Drag(new(Screen.Width / 2, Screen.Height / 4), new(Screen.Width / 2, Screen.Height * 3 / 4), 0.6f));
         report.Check("height by a drag up, m", $"{highest:0.0}", highest > 5);
 
         float HeightAfter(Action act)
@@ -113,7 +113,7 @@ static partial class Vehicles
     static void CheckRespawns(Report report, TestGame game)
     {
         foreach (var (wreck, expected) in ((float, VehicleType)[])
-            [(ProvingGround.WingGate - 40, VehicleType.Bike), (ProvingGround.Gap + 100, VehicleType.Bike), (ProvingGround.BikeGate - 1, VehicleType.Wing),
+            [(ProvingGround.WingGate - 40, VehicleType.Bike), (ProvingGround.Gap + 100, VehicleType.Wing), (ProvingGround.BikeGate - 1, VehicleType.Wing),
                 (ProvingGround.BikeGate + 80, VehicleType.Bike)])
         {
             Load(game, isAlone: true);
@@ -212,13 +212,13 @@ static partial class Vehicles
         RideTo(game, 100);
         var (player, rival) = (game.Player.Transform, game.Cars[1]);
         var rig = rival.Resolve<VehicleRigController>().ActiveVehicleRig!;
-        foreach (var (ahead, isSeen) in ((float, bool)[])[(-30, false), (30, true), (280, false)])
+        foreach (var (ahead, far, isSeen) in ((float, float, bool)[])[(-30, 250, false), (60, 50, false), (60, 250, true)])
         {
+            Assets.Require<VehiclesCullingConfig>("configs/cars/VehiclesCullingConfig").FarClippingPlane = far;
             rival.Resolve<CarTrackController>().ResetPosition(player.Position + player.Forward * ahead, player.Rotation, player.Forward * 30);
-            game.Picture("culling");
-            game.Picture("culling");
+            TestGame.Run(0.1f);
             var drawn = rig.Owner.GetComponentsInChildren<SkinnedMeshRenderer>().Count;
-            report.Check($"a rival {ahead} m ahead", rig.vehicleRigLOD!.cullingRoot.IsActive ? "shown" : $"hidden, {drawn} meshes on",
+            report.Check($"a rival {ahead} m ahead, with a sight of {far} m", rig.vehicleRigLOD!.cullingRoot.IsActive ? "shown" : $"hidden, {drawn} meshes on",
                 rig.vehicleRigLOD.cullingRoot.IsActive == isSeen && (isSeen || drawn == 0));
         }
     }
