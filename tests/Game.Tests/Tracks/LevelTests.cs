@@ -134,7 +134,7 @@ public sealed class LevelTests
         { "sights are", "'Castle' at 90 m", plan => plan.Sights = [new() { Template = "Castle", Position = new Vector3(0, 0, 90) }] },
     };
 
-    static ObjectPlan BarrierAt(float along) => new() { Template = LevelRules.Barrier, Position = new Vector3(3, 0, along) };
+    static ObjectPlan BarrierAt(float along) => new() { Template = TrackObjectRules.Barrier, Position = new Vector3(3, 0, along) };
 
     static LevelPlan Fly(LevelPlan plan, float from, float to)
     {

@@ -18,7 +18,7 @@ static class LevelObjects
     {
         foreach (var item in plan.Objects)
             AddRow(track, item);
-        foreach (var (_, lip, _, _) in plan.Walk().Where(part => part.Stretch.IsGap))
+        foreach (var (_, lip, _, _) in plan.Walk().Where(part => part.Stretch.IsGap && !plan.IsFlown(part.From)))
             TrickRampTemplate.AddTriggers(AddAt(track, "Jump", new Vector3(0, 0, lip)), 2 * TrackCurves.TemplateHalfWidth, lipHeight: 0);
         foreach (var drift in plan.Drifts)
             AddDrift(track, drift.X, drift.Y);

@@ -1,5 +1,6 @@
 using Dova.Core.Cars;
 using static Dova.Core.Levels.LevelRules;
+using static Dova.Core.Levels.TrackObjectRules;
 
 namespace Dova.Core.Levels;
 
@@ -25,7 +26,7 @@ static class GateRules
                 Refuse(plan, "a gate names a vehicle", place);
             if (gate.At < last + Spacing || gate.At >= plan.FinishLine)
                 Refuse(plan, $"gates stand between start and finish, {Spacing} m after the start line and each other", place);
-            if (Over(plan, gate.At, gate.At + RunUp).Any(stretch => stretch.IsGap))
+            if (Along(plan, gate.At, gate.At + RunUp).Any(stretch => stretch.IsGap))
                 Refuse(plan, $"a gate stands on the road, at least {RunUp} m before it ends", place);
             if (plan.IsFlown(gate.At - 1) && gate.Vehicle != VehicleType.Wing)
                 CheckLanding(plan, gate.At, place);
@@ -39,20 +40,14 @@ static class GateRules
     {
         if (to - from >= LongestFlight)
             Refuse(plan, $"a gap that is flown is shorter than {LongestFlight} m", place);
-        if (HasBarrier(plan, from, to))
+        if (HasDanger(plan, from, to))
             Refuse(plan, "nothing deadly stands in a gap that is flown", place);
     }
 
     static void CheckLanding(LevelPlan plan, float at, string place)
     {
-        if (Over(plan, at, at + Landing).Any(stretch => stretch is not { Turn: 0, IsGap: false, IsLoop: false, End: null })
-            || HasBarrier(plan, at, at + Landing))
+        if (Along(plan, at, at + Landing).Any(part => part.IsGap || part.Turn != 0 || part.Road >= RoadKind.Tunnel)
+            || HasDanger(plan, at, at + Landing))
             Refuse(plan, $"wings come down on {Landing} m of straight, clear road", place);
     }
-
-    static IEnumerable<StretchPlan> Over(LevelPlan plan, float from, float to) =>
-        plan.Walk().Where(piece => piece.To > from && piece.From < to).Select(piece => piece.Stretch);
-
-    static bool HasBarrier(LevelPlan plan, float from, float to) => plan.Objects.Any(item => item.Template == LevelRules.Barrier
-        && Enumerable.Range(0, item.Count).Select(n => item.Position.Z + n * item.Step.Z).Any(z => z >= from && z <= to));
 }

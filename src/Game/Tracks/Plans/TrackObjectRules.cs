@@ -54,6 +54,12 @@ public static class TrackObjectRules
                 Refuse(plan, "a mover takes time over a route beside the path, of two points or three for a round", mover.Template);
     }
 
+    /// <summary>Whether anything that wrecks a rider stands, drives or swings over a part of the track.</summary>
+    internal static bool HasDanger(LevelPlan plan, float from, float to) =>
+        Places(plan).Any(thing => Solid.Contains(thing.Item.Template) && thing.Place.Z >= from && thing.Place.Z <= to)
+        || plan.Traffic.Any(traffic => traffic.From <= to && traffic.To >= from)
+        || plan.Movers.Any(mover => !mover.IsAfloat && mover.Route.Any(point => point.Z >= from && point.Z <= to));
+
     static void CheckLane(LevelPlan plan, LanePlan lane)
     {
         var (length, place) = (lane.To - lane.From, $"the lane at {lane.From} m");
@@ -92,7 +98,7 @@ public static class TrackObjectRules
     static IEnumerable<(ObjectPlan Item, Vector3 Place)> Places(LevelPlan plan) =>
         plan.Objects.SelectMany(item => Enumerable.Range(0, Math.Max(0, item.Count)).Select(n => (item, item.Position + n * item.Step)));
 
-    static IEnumerable<(bool IsGap, RoadKind Road, float Width, float Turn)> Along(LevelPlan plan, float from, float to) =>
+    internal static IEnumerable<(bool IsGap, RoadKind Road, float Width, float Turn)> Along(LevelPlan plan, float from, float to) =>
         plan.Walk().Where(part => part.From < to && part.To > from)
             .Select(part => (part.Stretch.IsGap, part.Road, part.Stretch.Width, part.Stretch.Turn));
 }
