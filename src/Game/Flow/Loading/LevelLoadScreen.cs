@@ -1,18 +1,16 @@
-using Dova.Engine;
 using Dova.Engine.Interface;
+using Dova.Localization;
 using Dova.UI.Style;
 using Panto;
-using Vell;
 using static Dova.Engine.Interface.Elements;
 using static Dova.UI.Style.Kit;
-using static Panto.ViewElements;
 
 namespace Dova.UI;
 
 /// <summary>Covers the change of levels and has a word of advice.</summary>
 public sealed class LevelLoadScreen : Panel<LevelLoadScreenViewModel>
 {
-    public string[] tips = [];
+    public LocalizedString[] tips = ["tip.arrows", "tip.steering", "tip.ramps", "tip.crashes", "tip.rivals", "tip.faces", "tip.screen"];
 
     protected override void OnViewModelChanged(LevelLoadScreenViewModel? lastViewModel, LevelLoadScreenViewModel? newViewModel)
     {
@@ -21,29 +19,19 @@ public sealed class LevelLoadScreen : Panel<LevelLoadScreenViewModel>
     }
 
     [ViewTemplate]
-    static Element Build() => View<LevelLoadScreen>(out var model)
-        .With<LevelLoadScreen>(screen =>
-        {
-            screen.Priority = PanelPriority.Blocker;
-            screen.tips =
-            [
-                "Ride over the blue arrows for a boost.",
-                "Steer early and gently. The barriers always win.",
-                "Keep the throttle down on a ramp. It's your helmet.",
-                "A crash isn't the end: you are back on the road in a moment.",
-                "Rivals make mistakes too. Stay close and be ready.",
-                "The faces on the bar show who is ahead of you.",
-                "F11 fills the screen.",
-            ];
-        })
+    static Element Build() => View<LevelLoadScreen, LevelLoadScreenViewModel>(out var loading)
+        .With<LevelLoadScreen>(screen => screen.Priority = PanelPriority.Blocker)
         [
             Curtain(),
-            Row(24, Anchor.Center).At(Anchor.Center).With<RectTransform>(title => title.AnchoredPosition = new(0, 150))
-                [Text("NEXT RACE", Letters.Hero.Outlined(11, 11)), Icon("race", 230)],
-            Row(20, Anchor.Center, new Edges(50, 24)).Named("Tip").At(Anchor.Bottom, 0, 110).With<Plate>(plate => plate.Style = PlateStyle.Glass)
+            Column(Gap.Small).At(Anchor.Center, 0, 150)
             [
-                Icon("glyph-info", 46, Palette.Yellow),
-                Text("", Letters.Reading).Shows(model, nameof(LevelLoadScreenViewModel.Tip))
-            ]
+                Row(Gap.Normal, Anchor.Center)[Text("loading.level", Letters.Hero.Outlined(11, 11)), Icon("race", 230)],
+                Chequers().Grows(height: 56)
+            ],
+            Row(Gap.Normal, Anchor.Center, new Edges(50, 16)).Named("Tip").At(Anchor.Bottom, 0, 110).On(PlateStyle.Glass)
+                [Spinner(72), Text(loading.Get(m => m.Tip), Letters.Reading)]
         ];
+
+    [ViewSample]
+    static void LongestTip(LevelLoadScreenViewModel loading) => loading.Tip.Value = "tip.crashes";
 }

@@ -1,0 +1,37 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.Engine.Tasks;
+
+namespace Dova.UI.Components;
+
+/// <summary>The player can write into the field beside it as soon as it appears.</summary>
+public sealed class ActivateInputOnEnable : Component
+{
+    protected override void OnEnable() => GetComponent<InputField>()?.Activate();
+}
+
+/// <summary>Arranges its element once more in the frame after it appears.</summary>
+public sealed class LayoutRebuildTrigger : Component
+{
+    public void Rebuild() => Layout.Rebuild(Transform.Rectangle!);
+
+    protected override void OnEnable() => RebuildNextFrame().Forget(this);
+
+    async Task RebuildNextFrame()
+    {
+        await Wait.NextFrame(DestroyToken);
+        Rebuild();
+    }
+}
+
+/// <summary>Stays at one place among its siblings, whatever a list adds around it.</summary>
+public sealed class SiblingDivider : Component
+{
+    public int siblingIndex;
+
+    protected override void OnLateUpdate()
+    {
+        if (Owner.SiblingIndex != Math.Min(siblingIndex, Owner.Parent!.Children.Count - 1))
+            Owner.SiblingIndex = siblingIndex;
+    }
+}
