@@ -49,11 +49,11 @@ public class ViewTests
         {
             frame.ShowPanel<LevelLoadScreen>().Execute();
             FrameLoop.RunFrames(30);
-            seen.Add(screen.ViewModel!.Tip.Value);
+            seen.Add(screen.ViewModel!.Tip.Value.Key);
             frame.HidePanel<LevelLoadScreen>().Execute();
             FrameLoop.RunFrames(30);
         }
-        Assert.Equal(screen.tips.Order(), seen.SkipLast(1).Order());
+        Assert.Equal(screen.tips.Select(tip => tip.Key).Order(), seen.SkipLast(1).Order());
         Assert.Equal(seen[0], seen[^1]);
     }
 

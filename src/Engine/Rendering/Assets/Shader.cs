@@ -21,6 +21,8 @@ public sealed class Shader : Asset
 {
     static readonly Dictionary<string, Shader> Known = [];
 
+    (ShaderKeywords Of, ShaderKeywords Keywords) ignored;
+
     Shader(string name)
     {
         Name = name;
@@ -52,6 +54,14 @@ public sealed class Shader : Asset
         return shader;
     }
 
+    /// <summary>Those of the switches that its code never names. The last answer is kept.</summary>
+    internal ShaderKeywords Ignored(ShaderKeywords keywords)
+    {
+        if (keywords != ignored.Of)
+            ignored = (keywords, FindIgnored(keywords));
+        return ignored.Keywords;
+    }
+
     internal static void ReloadAll()
     {
         ShaderFiles.Forget();
@@ -59,8 +69,15 @@ public sealed class Shader : Asset
             shader.Reload();
     }
 
+    ShaderKeywords FindIgnored(ShaderKeywords keywords)
+    {
+        var code = ShaderFiles.Read(Vertex, default) + ShaderFiles.Read(Fragment, default);
+        return keywords.List().Where(name => !code.Contains(name)).Aggregate(default(ShaderKeywords), (all, name) => all | ShaderKeywords.Of(name));
+    }
+
     void Reload()
     {
+        ignored = default;
         Fragment = ShaderFiles.Exists($"{Name}.frag") ? $"{Name}.frag" : "missing.frag";
         if (Fragment == "missing.frag")
             Log.Error($"There is no shader '{Name}'.");

@@ -66,6 +66,8 @@ sealed unsafe class GpuAssets
             };
         if (isShadow)
             keywords |= ShadowPass;
+        // A switch for all shaders must not make those be compiled anew that never ask for it.
+        keywords = keywords.Without(shader.Ignored(ShaderGlobals.Keywords));
         ref var known = ref CollectionsMarshal.GetValueRefOrAddDefault(programs, (shader, keywords.Bits), out _);
         if (known.Program != null && known.Version == shader.Version)
             return known.Program;

@@ -1,18 +1,19 @@
+using Dova.Localization;
 using Vell;
 
 namespace Dova.UI;
 
 public sealed class LevelLoadScreenViewModel : ViewModel
 {
-    string[] shuffledTips = [];
+    LocalizedString[] shuffledTips = [];
     int nextTipIndex;
 
     /// <summary>No value while there are no tips.</summary>
-    public ObservableVariable<string> Tip { get; } = new();
+    public ObservableVariable<LocalizedString> Tip { get; } = new();
 
     public ObservableVariable<float> Progress { get; } = new(0);
 
-    public void InitializeTips(string[] tips)
+    public void InitializeTips(LocalizedString[] tips)
     {
         shuffledTips = [.. tips];
         Random.Shared.Shuffle(shuffledTips);

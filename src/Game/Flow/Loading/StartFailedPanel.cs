@@ -2,9 +2,9 @@ using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.UI.Style;
 using Panto;
+using Vell;
 using static Dova.Engine.Interface.Elements;
 using static Dova.UI.Style.Kit;
-using static Panto.ViewElements;
 
 namespace Dova.UI;
 
@@ -16,20 +16,23 @@ public sealed class StartFailedPanel : Panel
     public Button quit = null!;
 
     [ViewTemplate]
-    static Element Build() => View<StartFailedPanel>(out _)
+    static Element Build() => View<StartFailedPanel, NullViewModel>(out _)
     [
         Curtain(),
         Block(Palette.Well.WithAlpha(0.7f)).With<Image>(shade => shade.RaycastTarget = true),
         Panel(PlateStyle.PopUp).At(Anchor.Center).Size(1100, 560)
         [
-            Text("THE GAME COULD NOT START", Letters.Title).At(Anchor.Top, 0, 60),
+            Text("failed.title", Letters.Title).At(Anchor.Top, 0, 60),
             Paragraph("", Anchor.Center).At(Anchor.Center, 0, 20).Size(940, 200).Get(out RichText reason),
-            Row(40).At(Anchor.Bottom, 0, 60)
+            Row(Gap.Wide).At(Anchor.Bottom, 0, 60)
             [
-                Button("QUIT", ButtonColors.Neutral).Get(out Button quit),
-                Button("TRY AGAIN", ButtonColors.Primary).Get(out Button retry)
+                Button("failed.quit", ButtonColors.Neutral).Get(out Button quit),
+                Button("failed.retry", ButtonColors.Primary).IsMain().Get(out Button retry)
             ]
         ]
     ]
     .With<StartFailedPanel>(panel => (panel.reason, panel.retry, panel.quit, panel.Priority) = (reason, retry, quit, PanelPriority.Blocker));
+
+    [ViewSample]
+    static void BrokenFile(StartFailedPanel panel) => panel.reason.Text = "content/configs/services/SaveConfig.json names no key for the save.";
 }

@@ -18,6 +18,7 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
     [Inject] readonly PostprocessingVolumeProvider volumeProvider = null!;
 
     double nextHapticsLook;
+    bool hadHaptics;
 
     public PipelineSettings CurrentPipelineAsset => Quality.Current;
 
@@ -26,7 +27,7 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
         Screen.NeverSleep();
         // On even without a gamepad: one that is plugged in later shall shake.
         Haptics.IsEnabled = data.IsHapticEnabled.Value = true;
-        data.IsHapticSupported.Value = Haptics.IsSupported;
+        data.IsHapticSupported.Value = hadHaptics = Haptics.IsSupported;
         data.RenderScale.Changed += ChangeRenderScale;
         data.IsSoundsEnabled.Changed += HandleSoundSettingChange;
         data.IsMusicEnabled.Changed += HandleMusicSettingChange;
@@ -39,7 +40,8 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
         if (Time.UnscaledNow < nextHapticsLook)
             return;
         nextHapticsLook = Time.UnscaledNow + HapticsInterval;
-        data.IsHapticSupported.Value = Haptics.IsSupported;
+        if (Haptics.IsSupported != hadHaptics)
+            data.IsHapticSupported.Value = hadHaptics = !hadHaptics;
     }
 
     public void Dispose()

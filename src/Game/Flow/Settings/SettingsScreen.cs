@@ -37,12 +37,8 @@ public sealed class SettingsScreen : Window<SettingsScreenViewModel>
     static Element Graphics(Model<SettingsScreenViewModel> settings) => Column(Gap.Small, Anchor.TopLeft).Wants(ColumnWidth)
     [
         Setting("glyph-quality", "settings.graphics"),
-        Tabs(ColumnWidth)
-        [
-            Tab(settings.Inside(m => m.LowQualityButton), "settings.low"),
-            Tab(settings.Inside(m => m.MidQualityButton), "settings.mid"),
-            Tab(settings.Inside(m => m.HighQualityButton), "settings.high")
-        ],
+        Choices(settings, settings.Get(m => m.LowQualityButton.Value.IsSelected ? 0 : m.MidQualityButton.Value.IsSelected ? 1 : 2),
+            m => m.ChangeQualityLevel, ColumnWidth, "settings.low", "settings.mid", "settings.high"),
         Setting("glyph-acceleration", "settings.sharpness"),
         Slide(settings, m => m.RenderScale, m => m.ChangeRenderScale, ColumnWidth).Named("Sharpness")
             .Ranges(settings.Get(m => m.MinRenderScale), settings.Get(m => m.MaxRenderScale))
@@ -68,12 +64,13 @@ public sealed class SettingsScreen : Window<SettingsScreenViewModel>
     static Element Link(Symbol glyph, Words label) => Button(glyph, label, ButtonColors.Neutral, 340, 108);
 
     [ViewSample]
-    static void AsItOpens(SettingsScreenViewModel settings) => settings.MidQualityButton.Value.Click.Execute();
+    static void AsItOpens(SettingsScreenViewModel settings) => settings.IsSoundsEnabled.Value = false;
 
     [ViewSample]
     static void WithAllLinks(SettingsScreenViewModel settings)
     {
         settings.RenderScale.Value = 0.8f;
+        settings.IsSoundsEnabled.Value = true;
         settings.IsHapticSupported.Value = settings.IsGdprApplicable.Value = settings.ShowSupport.Value = true;
         settings.ShowPrivacyPolicy.Value = settings.ShowDiscord.Value = settings.ShowFacebook.Value = settings.ShowInstagram.Value = true;
     }

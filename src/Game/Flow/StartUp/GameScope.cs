@@ -126,7 +126,7 @@ public sealed class GameScope : ScopeComponent
         builder.Add<DebugModeInitializer>().AsInterfaces().AsSelf();
         // builder.Add<GameDebugOptions>().AsInterfaces();
         // builder.Add<RuntimeDebugSystem>().AsInterfaces().AsSelf();
-        // builder.Add<LocalizationDebugOptions>().AsInterfaces();
+        builder.Add<LocalizationDebugOptions>().AsInterfaces();
         // builder.Add<FeaturesDefineSymbolsDebugOptions>().AsInterfaces();
         builder.AddComponentOnNewObject<ApplicationEventsHandler>("Application events");
         builder.AddEntryPoint<GameEntryPoint>();

@@ -4,13 +4,14 @@ using Dova.Engine;
 using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.EntryPoint;
+using Dova.Settings;
 using Dova.UI;
 using Panto;
 
 namespace Dova.Prewarm;
 
 /// <summary>Has shaders, meshes and textures ready before they are first drawn, so that no race stalls for them.</summary>
-public sealed class ShaderPrewarmSystem(GameCamera gameCamera, UIFrame uiFrame) : IGameEntryPointLoadable
+public sealed class ShaderPrewarmSystem(GameCamera gameCamera, UIFrame uiFrame, SettingsController settings) : IGameEntryPointLoadable
 {
     public EntryPointLoadStage Stage => EntryPointLoadStage.BeforeGame;
 
@@ -44,6 +45,7 @@ public sealed class ShaderPrewarmSystem(GameCamera gameCamera, UIFrame uiFrame) 
     /// <summary>Readies all that the loaded level and its riders will ever show.</summary>
     public async Task WarmupLevel()
     {
+        settings.RefreshMaterialQuality();
         // The riders come with the level's first frame. It passes without a renderer too, or the race would be another one.
         await Wait.NextFrame();
         WorldRenderer.Current?.WarmUp(gameCamera.Camera, Scenes.FindComponents<Renderer>(includeInactive: true));

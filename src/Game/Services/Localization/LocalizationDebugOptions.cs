@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using Dova.Debugging;
 using Dova.Engine.Injection;
 using Dova.Persistence;
 

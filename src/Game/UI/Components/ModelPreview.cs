@@ -86,11 +86,10 @@ public sealed class ModelPreview : ComponentBinder
         copy?.GetComponentsInChildren(renderers);
         var size = Transform.Rectangle!.Size * (Owner.GetComponentInParent<Canvas>()?.ScaleFactor ?? 1);
         camera.Enabled = renderers.Count > 0 && size is { X: >= 1, Y: >= 1 };
-        if (!camera.Enabled)
-        {
+        if (!camera.Enabled && Picture != null)
             SetPicture(null);
+        if (!camera.Enabled)
             return;
-        }
         if (Picture?.Width != (int)size.X || Picture.Height != (int)size.Y)
             SetPicture(new RenderTexture((int)size.X, (int)size.Y));
         foreach (var renderer in renderers)
@@ -146,6 +145,9 @@ public sealed class ModelPreview : ComponentBinder
     void SetPicture(RenderTexture? picture)
     {
         Picture?.Dispose();
-        GetComponent<RawImage>()!.Texture = camera.Target = Picture = picture;
+        camera.Target = Picture = picture;
+        foreach (var image in Owner.GetComponentsInChildren<RawImage>(includeInactive: true))
+            image.Texture = picture;
+        GetComponent<RenderImageClipArea>()?.sourceRT = picture;
     }
 }

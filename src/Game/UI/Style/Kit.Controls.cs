@@ -51,6 +51,9 @@ public static partial class Kit
         binder.sendOnValueChanged = sendsEveryLetter;
     });
 
+    /// <summary>A field takes what is typed as soon as it appears.</summary>
+    public static Element BeginsWriting(this Element field) => field.With<Components.ActivateInputOnEnable>();
+
     public static Element Slide(float value, float width = 360) => new Element("Slide").Size(width, 82).Wants(width, 82)
         .With<TouchArea>()
         [

@@ -86,23 +86,45 @@ public static partial class Kit
         Tab(button.Get(m => m.IsSelected), label, glyph).Clicks(button, m => m.Click);
 
     /// <summary>A tab that is raised while the flag is true. It takes a badge in brackets.</summary>
-    public static Element Tab(Bound<bool> isSelected, Words label, Symbol? glyph = null)
+    public static Element Tab(Bound<bool> isSelected, Words label, Symbol? glyph = null) =>
+        TabOf(label, glyph).With<Button>().Sets<TabFace, bool>(isSelected, Raise);
+
+    /// <summary>Tabs for a choice that is a number: the command hears of each that is taken.</summary>
+    public static Element Choices<T>(Model<T> model, Bound<int> chosen, Expression<Func<T, IObservableCommand<int>?>> choose, float width,
+        params Words[] labels) where T : class, IViewModel
     {
-        var ink = isSelected.As(selected => selected ? Palette.InkOnBright : Palette.QuietText);
-        return new Element(label.Name).Wants(-1, -1, 1, 1)
-            .With<TabFace>(face => face.HasDivider = false).Sets(isSelected, (TabFace face, bool selected) => face.IsSelected = selected)
-            .With<Button>().Clicks("tab")
-            [
-                Row(Gap.Tight, Anchor.Center).Fill(new Edges(Gap.Small, 0))
-                [
-                    glyph is { } symbol ? Icon(symbol, 44, Palette.QuietText).Tints(ink) : null,
-                    Text(label, Letters.Label.In(Palette.QuietText)).Unfitted().Tints(ink)
-                ]
-            ];
+        var bar = Tabs(width).With<ExtendedToggleGroupBinder>(binder =>
+        {
+            chosen.Bind(binder.value);
+            model.Bind(binder.onValueChanged, TypedElements.Untyped(choose));
+        }).Get(out ExtendedToggleGroup group);
+        foreach (var (place, label) in labels.Index())
+        {
+            _ = bar[TabOf(label, null).With<ExtendedToggle>(toggle => toggle.m_Group = group).Get(out TabFace face)];
+            group.onValueChanged.Add(face, (tab, index) => Raise(tab, index == place));
+        }
+        return bar;
     }
 
     /// <summary>A thin line across a column.</summary>
     public static Element Rule() => Block(Palette.Line.WithAlpha(0.45f)).Named("Rule").Wants(-1, 3, flexibleWidth: 1);
+
+    static Element TabOf(Words label, Symbol? glyph) => new Element(label.Name).Wants(-1, -1, 1, 1)
+        .With<TabFace>(face => face.HasDivider = false).Clicks("tab")
+        [
+            Row(Gap.Tight, Anchor.Center).Fill(new Edges(Gap.Small, 0))
+            [
+                glyph is { } symbol ? Icon(symbol, 44, Palette.QuietText) : null,
+                Text(label, Letters.Label.In(Palette.QuietText)).Unfitted()
+            ]
+        ];
+
+    static void Raise(TabFace tab, bool isRaised)
+    {
+        tab.IsSelected = isRaised;
+        foreach (var part in tab.Owner.Children[0].GetComponentsInChildren<Graphic>(includeInactive: true))
+            part.Color = isRaised ? Palette.InkOnBright : Palette.QuietText;
+    }
 
     static Element PageWith(Words title, Element? back) => Safe(Metrics.ScreenMargin).Named("Page")
         [Row(Gap.Normal, Anchor.Left).Named("Head").At(Anchor.TopLeft)[back, Text(title, Letters.Headline.Outlined(7, 6)).Named("Title")]]

@@ -58,7 +58,7 @@ sealed class ScreenStage
     }
 
     object? Call(MethodInfo sample, object? model) => sample.Invoke(null, [.. sample.GetParameters()
-        .Select(parameter => parameter.ParameterType.IsInstanceOfType(model) ? model : Service(parameter))]);
+        .Select(parameter => new[] { model, shown!.GetComponent<IView>() }.FirstOrDefault(parameter.ParameterType.IsInstanceOfType) ?? Service(parameter))]);
 
     object? Service(ParameterInfo parameter) => services.TryResolve(parameter.ParameterType, out var service)
         ? service
