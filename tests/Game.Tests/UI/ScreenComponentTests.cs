@@ -125,6 +125,9 @@ public sealed class ScreenComponentTests : IDisposable
     public void A_circle_keeps_the_place_of_a_hidden_child_and_its_texts_upright()
     {
         var children = Show(_ => Group().With<SpinLayoutGroup>()[Item(), Item().Hidden(), Item(), Item()]).Children[0].Children;
+        using (var painter = new Painter())
+        using (var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(8, 8)))
+            painter.Draw(surface.Canvas, null);
         Assert.True(Vector2.Distance(children[2].Transform.Rectangle!.AnchoredPosition, new Vector2(0, -100)) < 0.01f);
         Assert.True(Vector3.Distance(children[3].Transform.Up, -Vector3.UnitX) < 0.01f);
         Assert.True(Vector3.Distance(children[3].Children[0].Transform.Up, Vector3.UnitY) < 0.01f);
