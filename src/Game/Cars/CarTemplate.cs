@@ -39,7 +39,7 @@ public static class CarTemplate
         });
         car.AddComponent<CarTrackController>(c => c.car = controller);
         car.AddComponent<CarIdentityComponent>();
-        var viewModel = car.AddComponent<ViewModelComponent>();
+        var viewModel = car.AddComponent<ViewModelComponent>(model => model.expectedType = typeof(CarViewModel));
         car.AddComponent<VehicleRigView>(view => view.RigsSocket = root.Transform);
         car.AddComponent<VehicleRigViewBinder>(binder => binder.rigs.To(viewModel, nameof(CarViewModel.VehicleRigs)));
         CarEffectParts.Add(car, root, viewModel);

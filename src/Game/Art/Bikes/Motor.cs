@@ -54,9 +54,9 @@ public static class Motor
         var can = new Model().Tube([At(0), At(0.035f), At(0.06f), At(0.30f), At(0.33f)], t =>
             t == 0 ? 0.024f : t < 0.3f ? 0.040f : t < 0.6f ? 0.050f : t < 0.8f ? 0.050f : 0.046f, 16, 1.12f)
             .Painted(Swatch.DarkMetal, Finish.Satin);
-        var tip = new Model().Tube([At(0.325f), At(0.365f), At(0.372f), At(0.365f), At(0.33f)], t =>
-            t < 0.6f ? 0.047f - t * 0.01f : 0.034f, 16, 1.12f).Painted(Swatch.Gold, Finish.Metallic);
-        var glow = new Model().Rod(At(0.30f), At(0.338f), 0.034f, 12).Painted(Swatch.TailLamp, new Finish(0.5f, 0, 0, 0.12f));
-        return Model.Of(header, link, can, tip, glow).WithMirror();
+        var tip = new Model().Tube([At(0.325f), At(0.365f), At(0.372f)], t => t < 1 ? 0.047f - t * 0.005f : 0.038f, 16, 1.12f)
+            .Painted(Swatch.Gold, Finish.Metallic);
+        var bore = new Model().Rod(At(0.35f), At(0.375f), 0.031f, 12, 0.05f).Painted(Swatch.Black, Finish.Matte);
+        return Model.Of(header, link, can, tip, bore).WithMirror();
     }
 }

@@ -39,7 +39,7 @@ static class JetWing
     {
         var span = Math.Clamp(MathF.Abs(p.X) / HalfSpan, 0, 1);
         var (middle, halfChord) = Section(span);
-        return Sheet.Graphic(span * 2 - 1, (p.Y - middle) / halfChord * 0.85f, side);
+        return Sheet.Graphic(span * 2 - 1, 0.12f + (p.Y - middle) / halfChord * 0.85f, side);
     }
 
     static float Wing(Vector3 p)

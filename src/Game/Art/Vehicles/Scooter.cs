@@ -43,9 +43,9 @@ static class Scooter
                 new(0.42f, 0.43f), new(0.47f, 0.39f), new(0.37f, 0.19f), new(0.26f, 0.115f), new(-0.26f, 0.115f), new(-0.33f, 0.17f)))
             .Within(p => MathF.Abs(p.X) - Curve.Sample(p.Z, (-0.36f, 0.075f), (-0.22f, 0.115f), (0.18f, 0.115f), (0.36f, 0.045f)), 0.016f);
         var body = Sculpt.Symmetric(shape, new(0, 0.08f, -0.45f), new(0.16f, 0.48f, 0.52f), 0.0085f, 1100);
-        var (side, mat) = body.Split(p => MathF.Max(DeckTop - 0.006f - p.Y, MathF.Max(MathF.Abs(p.X) - 0.09f, MathF.Abs(p.Z + 0.02f) - 0.22f)));
+        var mat = new Model().Box(new(0, DeckTop, -0.015f), new(0.17f, 0.008f, 0.44f), 0.003f);
         var light = new Model().Box(new(0.114f, 0.15f, -0.02f), new(0.01f, 0.016f, 0.36f), 0.004f).Painted(Swatch.Accent, new Finish(0.4f, 0, 0, 0.5f));
-        return Model.Of(side.Painted(Swatch.Primary, Finish.Lacquer), mat.Painted(Swatch.DarkPlastic, Finish.Rubber), light.WithMirror());
+        return Model.Of(body.Painted(Swatch.Primary, Finish.Lacquer), mat.Painted(Swatch.DarkPlastic, Finish.Rubber), light.WithMirror());
     }
 
     static Model Tail()

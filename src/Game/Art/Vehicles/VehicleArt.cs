@@ -53,8 +53,9 @@ public static class VehicleArt
         }
         view.Owner.AddComponent<LevelOfDetail>(group => (group.Levels, group.Size) = (levels, 1.6f));
 
+        // On the first bone, for a mesh that has no other is simply drawn where its object stands.
         SkinnedMeshRenderer Add(Mesh mesh, ShadowCasting shadows) =>
-            new SceneObject(mesh.Name, view.Owner).AddComponent<SkinnedMeshRenderer>(renderer =>
+            new SceneObject(mesh.Name, view.Bones[0].Owner).AddComponent<SkinnedMeshRenderer>(renderer =>
             {
                 // Room for springs and steering.
                 var play = new Vector3(0.15f);

@@ -38,7 +38,7 @@ static class CarEffectParts
         values.Add<VehicleDissolveTransitionEffect>(ground, transition =>
         {
             transition.dissolveEffect = values.Add<DissolveTransitionEffect>(ground, dissolve => dissolve.dissolveMap = Rags.Value);
-            transition.burst = ParticleKit.PickUp(ground, Color.White).Aim(middle, Vector3.UnitZ);
+            transition.burst = values.Fill(ParticleKit.Sparks(ground), "Glitter").Aim(middle, Vector3.UnitY);
         });
         root.AddComponent<InvincibilityEffect>();
         root.AddComponent<InvincibilityEffectBinder>(binder => binder.play.To(viewModel, nameof(CarViewModel.IsInvincible)));

@@ -74,7 +74,7 @@ sealed class RigTree
     /// <param name="rest">How he is held until his clips run.</param>
     public SceneObject Finish<T>(AnimatorController clips, Posture rest, Action<T> connect) where T : VehicleRig, new()
     {
-        var viewModel = Root.AddComponent<ViewModelComponent>();
+        var viewModel = Root.AddComponent<ViewModelComponent>(model => model.expectedType = typeof(VehicleRigViewModel));
         var animator = Root.AddComponent<Animator>(added => added.Controller = clips);
         var anchors = new SeatAnchors(VehicleView.Node(View.Body, "Saddle", View.Saddle), View.LeftFoot, View.RightFoot)
         {
