@@ -55,6 +55,7 @@ public sealed class VehicleRigTricksController : Component
             Numbers.Lerp(trick.MinAnimationSpeed, trick.MaxAnimationSpeed, pace) + trick.AnimationSpeedVariation.Value);
         (this.trick, phase, holdTime, hasFlown) = (trick, Phase.BlendingIn, trick.Duration, !carController.IsGrounded);
         IsTrickActive = true;
+        animator.Play(TrickEnd, TricksAnimationLayerIndex);
         animator.SetInt(Trick, trick.AnimatorId);
         TricksLayerWeight = 0;
         TrickStarted?.Invoke();

@@ -23,6 +23,7 @@ public sealed class RaceDebugOptions(IRemoteVehiclesConfigDebugger? remoteVehicl
     [Inject] readonly TrackCache track = null!;
     [Inject] readonly ICameraRigTemplateProvider cameraRigTemplateProvider = null!;
     [Inject] readonly GameConfig gameConfig = null!;
+    [Inject] readonly RaceDebugSystem keys = null!;
 
     RaceSystem raceSystem = null!;
     CarRaceData[] cars = [];
@@ -41,6 +42,9 @@ public sealed class RaceDebugOptions(IRemoteVehiclesConfigDebugger? remoteVehicl
             Restart();
         }
     }
+
+    [Category(Race)]
+    public bool DebugKeys { get => keys.IsEnabled; set => keys.IsEnabled = value; }
 
     /// <summary>Drops a car onto the middle of the road, as if it had come back there.</summary>
     public static void Teleport(CarRaceData car, TrackCache track, float distance)

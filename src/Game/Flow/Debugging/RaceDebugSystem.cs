@@ -15,7 +15,8 @@ public sealed class RaceDebugSystem(PersistenceManager persistenceManager, Track
     RaceSystem raceSystem = null!;
     CarRaceData[] cars = [];
 
-    public bool IsEnabled { get; set; } = true;
+    /// <summary>Off until the developers' panel switches it on.</summary>
+    public bool IsEnabled { get; set; }
 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas) => (this.raceSystem, cars) = (raceSystem, carRaceDatas);
 

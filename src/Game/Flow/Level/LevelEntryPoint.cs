@@ -152,6 +152,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.Add<StuntToastsSystem>().AsInterfaces();
             builder.Add<UseBoostPadQuestNotifier>().AsInterfaces().AsSelf();
             builder.Add<DoTrickQuestNotifier>().AsInterfaces().AsSelf();
+            builder.Add<RaceDebugSystem>().AsInterfaces().AsSelf();
             builder.Add<RaceDebugOptions>().AsInterfaces().AsSelf();
             // builder.AddComponentOnNewObject<RaceAnalyticsTracker>("Race analytics").AsInterfaces();
         });

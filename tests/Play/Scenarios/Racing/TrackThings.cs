@@ -3,11 +3,10 @@ using Dova.Core.Gameplay.Obstacles;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
-using Dova.Play.Racing;
 using Dova.SplineExtensions;
 using Dova.Testing;
 using Dova.Tracks;
-using static Dova.Play.Racing.ProvingGround;
+using static Dova.Testing.ProvingGround;
 
 namespace Dova.Play.Scenarios;
 

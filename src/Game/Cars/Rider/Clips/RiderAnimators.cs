@@ -21,19 +21,19 @@ public static class RiderAnimators
         .. Named(ParameterKind.Float, "Lean", "Hang", "Drift", "Speed", "ForwardSpeed", "RandomOffset"),
     ];
 
-    public static AnimatorController Bike => field ??= Of("Bike", BikeClips.Riding(), Postures.Air, BikeClips.Landing(), Postures.Ride);
+    public static AnimatorController Bike => field ??= Of("Bike", BikeClips.Riding(), TrickClips.Bike(), BikeClips.Landing(), Postures.Ride);
 
     public static AnimatorController BikeFirstPerson =>
         field ??= new() { Name = "Bike, first person", Parameters = Parameters, Layers = [.. Bike.Layers, BikeClips.FirstPerson()] };
 
     public static AnimatorController Board =>
-        field ??= Of("Board", StandingClips.Board(), Postures.BoardAir, StandingClips.Landing(Postures.Board), Postures.Board.Moved(0, 0.04f, 0));
+        field ??= Of("Board", StandingClips.Board(), TrickClips.Board(), StandingClips.Landing(Postures.Board), Postures.Board.Moved(0, 0.04f, 0));
 
     public static AnimatorController Scooter =>
-        field ??= Of("Scooter", StandingClips.Scooter(), Postures.ScooterAir, StandingClips.Landing(Postures.Scooter), Postures.Scooter);
+        field ??= Of("Scooter", StandingClips.Scooter(), TrickClips.Scooter(), StandingClips.Landing(Postures.Scooter), Postures.Scooter);
 
     public static AnimatorController Wing =>
-        field ??= new() { Name = "Wing", Parameters = Parameters, Layers = [Gliding(), TrickClips.Layer(Postures.Glide)] };
+        field ??= new() { Name = "Wing", Parameters = Parameters, Layers = [Gliding(), TrickClips.Wing()] };
 
     /// <summary>Idles by itself; the trigger "Joy" makes him jump.</summary>
     public static AnimatorController LockerRoom => field ??= new()
@@ -43,8 +43,8 @@ public static class RiderAnimators
         Layers = [LockerRoomClips.Layer()],
     };
 
-    static AnimatorController Of(string name, AnimatorLayer riding, Posture air, AnimatorLayer landing, Posture upright) =>
-        new() { Name = name, Parameters = Parameters, Layers = [riding, TrickClips.Layer(air), landing, CheerClips.Layer(upright)] };
+    static AnimatorController Of(string name, AnimatorLayer riding, AnimatorLayer tricks, AnimatorLayer landing, Posture upright) =>
+        new() { Name = name, Parameters = Parameters, Layers = [riding, tricks, landing, CheerClips.Layer(upright)] };
 
     static AnimatorLayer Gliding() => new("Riding", State(RiderClip.Loop("Glide", 1.1f, Postures.Glide, Postures.Glide.Mirrored())));
 

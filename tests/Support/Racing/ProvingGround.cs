@@ -2,10 +2,9 @@ using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
-using Dova.Testing;
 using Dova.Tracks;
 
-namespace Dova.Play.Racing;
+namespace Dova.Testing;
 
 /// <summary>A level of the real game with other things on its track, and a player who rides wherever he is told.</summary>
 sealed class ProvingGround
