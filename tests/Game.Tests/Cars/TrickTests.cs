@@ -29,20 +29,20 @@ public sealed class TrickTests : IDisposable
     [InlineData(1.1f, "ramp")]
     public void A_wish_on_the_ramp_is_kept_for_a_moment(float secondsBefore, string expected)
     {
-        var ground = new ProvingGround(game).From(0, RunUp);
-        ground.RideTo(Lip - 28 * secondsBefore);
+        var ride = new TrialRide(game).From(0, RunUp);
+        ride.To(Lip - 28 * secondsBefore);
         TestGame.Press(Key.Up);
-        ground.RideTo(Lip + 80);
+        ride.To(Lip + 80);
         Assert.Equal(expected, string.Join(" ", events));
     }
 
     [Fact]
     public void A_wreck_in_mid_spin_fails_the_trick()
     {
-        var ground = new ProvingGround(game).From(0, RunUp);
-        ground.RideTo(Lip + 5);
+        var ride = new TrialRide(game).From(0, RunUp);
+        ride.To(Lip + 5);
         TestGame.Press(Key.Q);
-        ground.Player.CarHealth.Explode(null);
+        ride.Player.CarHealth.Explode(null);
         TestGame.Press(Key.E);
         Assert.Equal(["ramp", "trick", "failed"], events);
     }
@@ -52,15 +52,15 @@ public sealed class TrickTests : IDisposable
     {
         var config = game.Resolve<PlayerTricksConfig>();
         (config.UseAutoTricks, config.AutoTrickCount, config.Bindings) = (true, 2, config.Bindings[..1]);
-        new ProvingGround(game).From(0, RunUp).RideTo(Lip + 80);
+        new TrialRide(game).From(0, RunUp).To(Lip + 80);
         Assert.Equal("ramp trick done trick done", string.Join(" ", events));
     }
 
     [Fact]
     public void A_rival_does_all_three_tricks_that_he_has_planned()
     {
-        var ground = new ProvingGround(game, rivals: 1).From(0, 100);
-        var (rival, flip) = (ground.Cars[1], Assets.Require<TrickConfig>("configs/cars/tricks/BackFlip"));
+        var ride = new TrialRide(game, rivals: 1).From(0, 100);
+        var (rival, flip) = (ride.Cars[1], Assets.Require<TrickConfig>("configs/cars/tricks/BackFlip"));
         var dispatcher = (BotDispatchTricksController)rival.DispatchTricksController!;
         dispatcher.OverrideTricksConfig(new BotTricksConfig
         {
@@ -69,10 +69,10 @@ public sealed class TrickTests : IDisposable
         });
         List<TrickData> tricks = [];
         dispatcher.TrickStarted += (_, trick) => tricks.Add(trick);
-        ground.Put(rival, 4, 60, 20);
-        ground.Ride(0.3f);
+        ride.Put(rival, 4, 60, 20);
+        ride.For(0.3f);
         rival.CarController.RigidBody.Velocity += Vector3.UnitY * 22;
-        ground.Ride(3);
+        ride.For(3);
         Assert.Equal([true, true, true], tricks.Select(trick => trick.IsComplete));
     }
 }

@@ -27,7 +27,7 @@ public sealed class RaceExtrasTests : IDisposable
 
         Vector3[] Places(int after = 10)
         {
-            _ = new ProvingGround(game, plan => plan.Objects =
+            _ = new TrialRide(game, plan => plan.Objects =
                 [new() { Template = "Track/NitroBottle", Position = new(0, 0, 800), Count = 3, Step = new(0, 0, 10), Scatter = new(2, 0, 1), After = after }]);
             return [.. Scenes.FindComponents<CollectibleTrigger>().Select(bottle => bottle.GetComponent<RacetrackRelative>()!.position)];
         }
@@ -36,19 +36,19 @@ public sealed class RaceExtrasTests : IDisposable
     [Fact]
     public void Bottles_share_one_toast_and_are_gone_for_a_while()
     {
-        var ground = new ProvingGround(game, plan => plan.Objects =
+        var ride = new TrialRide(game, plan => plan.Objects =
             [new() { Template = "Track/NitroBottle", Position = new(0, 0, 800), Count = 3, Step = new(0, 0, 8) }]).From(0, 780);
         var taken = 0f;
-        ground.Nitro.ChargeAdded += (_, amount) => taken += amount;
-        ground.RideTo(825);
+        ride.Nitro.ChargeAdded += (_, amount) => taken += amount;
+        ride.To(825);
         var toast = Assert.IsType<NitroPadToastWidgetViewModel>(Assert.Single(game.Resolve<ToastPanelViewModel>().ToastsWidgets));
         Assert.Equal((12, "3×"), (taken, toast.MultiplierMessage.Value));
 
         foreach (var (wait, expected) in ((float, float)[])[(0, 12), (4, 24)])
         {
-            ground.Ride(wait);
-            ground.Put(ground.Player, 0, 790, 29);
-            ground.RideTo(825);
+            ride.For(wait);
+            ride.Put(ride.Player, 0, 790, 29);
+            ride.To(825);
             Assert.Equal(expected, taken);
         }
     }
@@ -69,7 +69,7 @@ public sealed class RaceExtrasTests : IDisposable
     public void Without_cheers_a_long_jump_shows_nothing()
     {
         game.Resolve<ToastPanelController>().Config.JumpLandingToasts = [];
-        new ProvingGround(game).From(0, 262).RideTo(390);
+        new TrialRide(game).From(0, 262).To(390);
         Assert.Empty(game.Resolve<ToastPanelViewModel>().ToastsWidgets);
         Assert.Empty(game.Faults);
     }
@@ -77,12 +77,12 @@ public sealed class RaceExtrasTests : IDisposable
     [Fact]
     public void A_lane_lets_go_of_a_rider_who_is_carried_out_of_it()
     {
-        var ground = new ProvingGround(game, plan => (plan.Lanes, plan.Drifts) = ([new() { From = 800, To = 900, Across = [1] }], [new(1100, 1109)]))
+        var ride = new TrialRide(game, plan => (plan.Lanes, plan.Drifts) = ([new() { From = 800, To = 900, Across = [1] }], [new(1100, 1109)]))
             .From(1, 820);
-        Assert.True(ground.Player.CarSpeedModifySystem.IsBoosting.Value);
-        ground.Put(ground.Player, 1, 760, 29);
-        ground.Ride(0.1f);
-        Assert.False(ground.Player.CarSpeedModifySystem.IsBoosting.Value);
+        Assert.True(ride.Player.CarSpeedModifySystem.IsBoosting.Value);
+        ride.Put(ride.Player, 1, 760, 29);
+        ride.For(0.1f);
+        Assert.False(ride.Player.CarSpeedModifySystem.IsBoosting.Value);
 
         var line = Scenes.FindComponent<TrackFollowerOffsetPointsCache>()!;
         Assert.Equal([800, 810, 810.5f, 900], Array.ConvertAll([5, 810, 810.2f, 999], z => line.GetNearestTrackPoint(z).Z));
@@ -96,24 +96,24 @@ public sealed class RaceExtrasTests : IDisposable
     [InlineData(-20, false)]
     public void Only_rivals_just_ahead_wear_their_place(float ahead, bool isShown)
     {
-        var ground = new ProvingGround(game, rivals: 1).From(0, 800);
-        ground.Put(ground.Cars[1], 3, ground.Along + ahead, 29);
-        ground.Ride(0.1f);
-        var sign = (PlaceIndicatorViewModel)ground.Cars[1].CarViewModel.RaceWidget.Value;
-        Assert.Equal((isShown, isShown), (sign.IsActive.Value, sign.IsLeader.Value));
+        var ride = new TrialRide(game, rivals: 1).From(0, 800);
+        ride.Put(ride.Cars[1], 3, ride.Along + ahead, 29);
+        ride.For(0.1f);
+        var sign = (PlaceIndicatorViewModel)ride.Cars[1].CarViewModel.RaceWidget.Value;
+        Assert.Equal(isShown, sign is { IsActive.Value: true, IsLeader.Value: true, Place.Value: 1 });
     }
 
     [Fact]
     public void Debug_keys_need_control()
     {
-        var ground = new ProvingGround(game).From(0, 800);
+        var ride = new TrialRide(game).From(0, 800);
         game.Race.Resolve<RaceDebugSystem>().IsEnabled = true;
         TestGame.Press(Key.E);
-        Assert.False(ground.IsWrecked);
+        Assert.False(ride.IsWrecked);
         Devices.Press(Key.LeftControl);
         TestGame.Press(Key.X);
         TestGame.Press(Key.PageUp);
-        Assert.True(ground.Nitro.IsFullyCharged);
-        Assert.InRange(ground.Along, 900, 915);
+        Assert.True(ride.Nitro.IsFullyCharged);
+        Assert.InRange(ride.Along, 900, 915);
     }
 }

@@ -147,9 +147,10 @@ public abstract class BaseDispatchTricksController(TrickDirectionBinding[] bindi
 
     void OnSpinFinished(TrickData trick) => OnTrickFinished();
 
+    /// <summary>A chained turn outlasts its pose; the next trick would be refused, so it waits for the turn's end.</summary>
     void OnTrickFinished()
     {
-        if (!carController.IsGrounded)
+        if (!carController.IsGrounded && subscribedRig?.GetFeature<RigSpinTrickFeature>() is not { IsLocked: true })
             TryDispatchNextTrick();
     }
 }

@@ -35,7 +35,6 @@ static class NitroBottleTemplate
         var light = ParticleKit.PickUp(bottle, Palette.Cyan);
         light.Transform.LocalPosition = look.Transform.LocalPosition;
         trigger.OnPlayerTriggerEntered.Add(light, particles => particles.Play());
-        trigger.OnPlayerTriggerEntered.Add(bottle.AddSound("collectible"), cue => cue.Play());
         trigger.OnPlayerTriggerEntered.Add(twirl, shown => shown.Owner.Parent!.SetActive(false));
         trigger.OnCooldown.Add(twirl, shown => shown.Owner.Parent!.SetActive(true));
         bottle.AddComponent<CarNitroCharger>(charger => (charger.chargerType, charger.isPlayerOnly) = (ChargeHolderType.Collectible, false));

@@ -16,7 +16,6 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
     const float LongDuration = 900, TrickToastDuration = 2;
 
     readonly ToastConfig config = toastPanelController.Config;
-    readonly SoundEvent landed = Assets.Require<SoundEvent>("audio/effects/trick-landed");
     readonly SoundEvent failed = Assets.Require<SoundEvent>("audio/effects/trick-failed");
     readonly RandomSource dice = new(Environment.TickCount);
     CarRaceData? player;
@@ -94,7 +93,8 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
             currentTrickToast!.State++;
         Show(isComplete ? $"{config.TrickTemplate}:{Colored($" {Degrees}", config.TrickNormalColor)}"
             : Colored($"{config.TrickTemplate}: {Degrees}", config.TrickFailColor), TrickToastDuration);
-        (isComplete ? landed : failed).Play();
+        if (!isComplete)
+            failed.Play();
         currentTrickData = null;
     }
 

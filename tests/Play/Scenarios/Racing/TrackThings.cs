@@ -6,7 +6,7 @@ using Dova.Engine.Input;
 using Dova.SplineExtensions;
 using Dova.Testing;
 using Dova.Tracks;
-using static Dova.Testing.ProvingGround;
+using static Dova.Testing.TrialRide;
 
 namespace Dova.Play.Scenarios;
 
@@ -26,7 +26,7 @@ static class TrackThings
     /// <summary>Each kind of thing as the player comes up to it.</summary>
     public static void Show(TestGame game)
     {
-        var ground = new ProvingGround(game, plan =>
+        var ride = new TrialRide(game, plan =>
         {
             plan.Objects =
             [
@@ -45,12 +45,12 @@ static class TrackThings
                     Easing = EasingMode.None, Seconds = 12, Steers = true, IsAfloat = true },
             ];
         }, rivals: 2).From(0, 470);
-        ground.Player.CarHealth.IsInvincible = true;
-        ground.Player.CarController.RigidBody.ExcludeLayers = LayerMask.OfLayer(Core.GameLayers.Obstacle);
+        ride.Player.CarHealth.IsInvincible = true;
+        ride.Player.CarController.RigidBody.ExcludeLayers = LayerMask.OfLayer(Core.GameLayers.Obstacle);
         foreach (var (name, along) in ((string, float)[])[("traffic", 700), ("oncoming", 745), ("boat", 795), ("drone", 926), ("container", 985), ("drift", 1130),
             ("crates", 1240), ("chairs", 1281), ("ramp", 1308), ("lane", 1385)])
         {
-            ground.RideTo(along);
+            ride.To(along);
             game.Picture(name);
         }
     }
@@ -59,17 +59,17 @@ static class TrackThings
     {
         foreach (var template in (string[])["Track/Barrier", "Track/Crates", "Track/Stall", "Track/DeckChairs"])
         {
-            var ground = new ProvingGround(game, plan => plan.Objects = [Thing(template, 3, 1300)]).From(3, 1225);
-            ground.FillNitro();
+            var ride = new TrialRide(game, plan => plan.Objects = [Thing(template, 3, 1300)]).From(3, 1225);
+            ride.FillNitro();
             TestGame.Press(Key.LeftShift);
-            ground.RideTo(1288);
-            var (before, slowest) = (ground.Speed, float.MaxValue);
-            ground.RideUntil(() => (slowest = Math.Min(slowest, ground.Speed)) < 0 || ground.Along > 1315 || ground.IsWrecked);
+            ride.To(1288);
+            var (before, slowest) = (ride.Speed, float.MaxValue);
+            ride.Until(() => (slowest = Math.Min(slowest, ride.Speed)) < 0 || ride.Along > 1315 || ride.IsWrecked);
             var isBurst = !Scenes.FindComponent<BakedFracturedObject>()!.destructibleRoot.IsActive;
-            report.Check($"{template} bursts under nitro and costs m/s", Math.Round(before - slowest, 2), isBurst && !ground.IsWrecked && before - slowest < 1);
+            report.Check($"{template} bursts under nitro and costs m/s", Math.Round(before - slowest, 2), isBurst && !ride.IsWrecked && before - slowest < 1);
 
-            ground = new ProvingGround(game, plan => plan.Objects = [Thing(template, 3, 1300)]).From(3, 1280);
-            report.Check($"{template} wrecks without nitro", !ground.RideTo(1315), ground.IsWrecked);
+            ride = new TrialRide(game, plan => plan.Objects = [Thing(template, 3, 1300)]).From(3, 1280);
+            report.Check($"{template} wrecks without nitro", !ride.To(1315), ride.IsWrecked);
         }
     }
 
@@ -79,24 +79,24 @@ static class TrackThings
         foreach (var (name, aside, hasPad, least, most) in ((string, float, bool, float, float)[])
             [("on its line", 0, false, 0.97f, 1), ("from a pad", 0, true, 0.85f, 1), ("2 m aside", 2, false, 0, 0)])
         {
-            var ground = new ProvingGround(game, plan =>
+            var ride = new TrialRide(game, plan =>
             {
                 plan.Lanes = [new() { From = From, To = To, Across = [1] }];
                 plan.Objects = hasPad ? [Thing("Track/BoostPad", 1, From - 6)] : [];
             }).From(1 + aside, From - 40);
-            ground.RideTo(From);
+            ride.To(From);
             var (frames, boosted, isLaneAtEnd) = (0, 0, false);
-            ground.RideUntil(() =>
+            ride.Until(() =>
             {
                 frames++;
-                boosted += ground.Player.CarSpeedModifySystem.IsBoosting.Value ? 1 : 0;
-                isLaneAtEnd = ground.Player.CarSpeedModifySystem.IsBoostedBy("Boostlane");
-                return ground.Along > To - 2;
+                boosted += ride.Player.CarSpeedModifySystem.IsBoosting.Value ? 1 : 0;
+                isLaneAtEnd = ride.Player.CarSpeedModifySystem.IsBoostedBy("Boostlane");
+                return ride.Along > To - 2;
             });
-            var (share, speed) = (boosted / (float)frames, ground.Speed);
-            ground.RideTo(To + 5);
+            var (share, speed) = (boosted / (float)frames, ride.Speed);
+            ride.To(To + 5);
             report.Check($"a lane {name}: boosted share, m/s at its end", FormattableString.Invariant($"{share:0.00}, {speed:0.0}"),
-                share >= least && share <= most && isLaneAtEnd == most > 0 && !ground.Player.CarSpeedModifySystem.IsBoosting.Value);
+                share >= least && share <= most && isLaneAtEnd == most > 0 && !ride.Player.CarSpeedModifySystem.IsBoosting.Value);
         }
     }
 
@@ -106,19 +106,19 @@ static class TrackThings
         const float Lip = 1270;
         foreach (var (name, from, swerve) in ((string, float, float)[])[("its middle", 3, 0), ("its edge", 1.05f, 0), ("the side, low", -1, 19), ("the side, high", -1, 12)])
         {
-            var ground = new ProvingGround(game, plan => plan.Objects = [Thing("Track/TrickRamp", 3, Lip)]).From(from, Lip - 45);
-            ground.RideTo(Lip - swerve);
-            ground.Line = swerve > 0 ? 3 : from;
-            var (air, slowest, highest, charge) = (0f, float.MaxValue, 0f, ground.Nitro.Charge);
-            ground.RideUntil(() =>
+            var ride = new TrialRide(game, plan => plan.Objects = [Thing("Track/TrickRamp", 3, Lip)]).From(from, Lip - 45);
+            ride.To(Lip - swerve);
+            ride.Line = swerve > 0 ? 3 : from;
+            var (air, slowest, highest, charge) = (0f, float.MaxValue, 0f, ride.Nitro.Charge);
+            ride.Until(() =>
             {
-                air += ground.IsFlying ? ground.Frame : 0;
-                (slowest, highest) = (Math.Min(slowest, ground.Player.CarController.ForwardSpeed), Math.Max(highest, ground.Player.Car.TrackPosition.Y));
-                return ground.Along > Lip + 90;
+                air += ride.IsFlying ? ride.Frame : 0;
+                (slowest, highest) = (Math.Min(slowest, ride.Player.CarController.ForwardSpeed), Math.Max(highest, ride.Player.Car.TrackPosition.Y));
+                return ride.Along > Lip + 90;
             }, 6);
             report.Check($"a trick ramp taken from {name}", FormattableString.Invariant(
-                    $"{air:0.00} s in the air, {highest:0.0} m high, never under {slowest:0} m/s, {ground.Nitro.Charge - charge:0} nitro"),
-                !ground.IsWrecked && slowest > 22 && highest < 9 && (from != 3 || air > 1.5f && ground.Nitro.Charge - charge > 14));
+                    $"{air:0.00} s in the air, {highest:0.0} m high, never under {slowest:0} m/s, {ride.Nitro.Charge - charge:0} nitro"),
+                !ride.IsWrecked && slowest > 22 && highest < 9 && (from != 3 || air > 1.5f && ride.Nitro.Charge - charge > 14));
         }
     }
 
@@ -126,18 +126,18 @@ static class TrackThings
     {
         var places = Array.ConvertAll([0f, 60], wait =>
         {
-            var ground = new ProvingGround(game, Furnish);
+            var ride = new TrialRide(game, Furnish);
             TestGame.Run(wait);
-            ground.From(3, 480).RideTo(1000);
-            return ground.IsWrecked ? ground.Along : float.NaN;
+            ride.From(3, 480).To(1000);
+            return ride.IsWrecked ? ride.Along : float.NaN;
         });
         report.Check("traffic is run into at m, after 0 and 60 s on the grid", string.Join(", ", places), MathF.Abs(places[0] - places[1]) <= 1);
 
-        var boosted = new ProvingGround(game, Furnish).From(3, 480);
-        boosted.RideTo(places[0] - 45);
+        var boosted = new TrialRide(game, Furnish).From(3, 480);
+        boosted.To(places[0] - 45);
         boosted.FillNitro();
         TestGame.Press(Key.LeftShift);
-        report.Check("nitro gets through traffic", boosted.RideTo(places[0] + 20), !boosted.IsWrecked
+        report.Check("nitro gets through traffic", boosted.To(places[0] + 20), !boosted.IsWrecked
             && Scenes.FindComponents<TrackPointFollower>().Count(car => !car.Enabled) == 1);
 
         static void Furnish(LevelPlan plan) => plan.Traffic = [new() { From = 650, To = 1000, Across = 3 }];
@@ -145,29 +145,29 @@ static class TrackThings
 
     static void CheckMovers(TestGame game, Report report)
     {
-        var wrecks = Enumerable.Range(0, 4).Count(quarter => !new ProvingGround(game, plan => plan.Movers =
+        var wrecks = Enumerable.Range(0, 4).Count(quarter => !new TrialRide(game, plan => plan.Movers =
             [new() { Template = "Mover/Container", Route = [new(-6, 2, 1280), new(0, 0.4f, 1280), new(6, 2, 1280)], Phase = quarter / 4f }])
-            .From(0, 1240).RideTo(1300));
+            .From(0, 1240).To(1300));
         report.Check("a swinging container is in the way at so many of four moments", wrecks, wrecks is 1 or 2);
     }
 
     static void CheckCatchingUp(TestGame game, Report report)
     {
-        var ground = new ProvingGround(game, rivals: 1).From(0, 100);
-        var (rival, camera) = (ground.Cars[1], game.Camera.Transform);
+        var ride = new TrialRide(game, rivals: 1).From(0, 100);
+        var (rival, camera) = (ride.Cars[1], game.Camera.Transform);
         var (returns, seen) = (0, 0);
         for (var along = 400; along < 2100; along += 130)
         {
-            ground.Put(ground.Player, 0, along, 29);
-            ground.Put(rival, 0, along - 60, 20);
-            ground.Ride(1);
-            ground.Put(rival, 0, ground.Along - 130, 20);
-            if (!ground.RideUntil(() => ground.Along - rival.Car.TrackPosition.Z < 110, 1))
+            ride.Put(ride.Player, 0, along, 29);
+            ride.Put(rival, 0, along - 60, 20);
+            ride.For(1);
+            ride.Put(rival, 0, ride.Along - 130, 20);
+            if (!ride.Until(() => ride.Along - rival.Car.TrackPosition.Z < 110, 1))
                 continue;
             returns++;
-            ground.Ride(0.05f);
+            ride.For(0.05f);
             seen += Vector3.Dot(rival.Car.Transform.Position - camera.Position, camera.Forward) > 0 ? 1 : 0;
-            ground.Ride(4.1f);
+            ride.For(4.1f);
         }
         report.Check("a rival 130 m back returns, and of these times in view", $"{returns} of 14, {seen}", returns >= 10 && seen == 0);
     }

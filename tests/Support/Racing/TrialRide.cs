@@ -7,14 +7,14 @@ using Dova.Tracks;
 namespace Dova.Testing;
 
 /// <summary>A level of the real game with other things on its track, and a player who rides wherever he is told.</summary>
-sealed class ProvingGround
+sealed class TrialRide
 {
     const float Cruise = 29;
 
     readonly TestGame game;
 
     /// <param name="furnish">Gets the plan with nothing on its road.</param>
-    public ProvingGround(TestGame game, Action<LevelPlan>? furnish = null, int rivals = 0, string level = "Beach")
+    public TrialRide(TestGame game, Action<LevelPlan>? furnish = null, int rivals = 0, string level = "Beach")
     {
         this.game = game;
         var plan = LevelFiles.Load(level);
@@ -49,14 +49,14 @@ sealed class ProvingGround
     public static ObjectPlan Thing(string template, float across, float along) => new() { Template = template, Position = new(across, 0, along) };
 
     /// <summary>Starts the race and goes on from a place on the track, with the throttle held by key.</summary>
-    public ProvingGround From(float across, float along)
+    public TrialRide From(float across, float along)
     {
         Devices.Press(Key.W);
         game.Expect(() => Player.IsActive, 2, "start");
-        Ride(0.5f);
+        For(0.5f);
         Put(Player, across, along, Cruise);
         Line = across;
-        Ride(0.1f);
+        For(0.1f);
         return this;
     }
 
@@ -65,12 +65,12 @@ sealed class ProvingGround
 
     public void FillNitro() => Nitro.AddCharge(ChargeData.Of(Nitro.FullCharge));
 
-    public void Ride(float seconds) => RideUntil(() => false, seconds);
+    public void For(float seconds) => Until(() => false, seconds);
 
-    public bool RideTo(float along) => RideUntil(() => Along >= along || IsWrecked) && !IsWrecked;
+    public bool To(float along) => Until(() => Along >= along || IsWrecked) && !IsWrecked;
 
     /// <summary>The condition is asked in every frame.</summary>
-    public bool RideUntil(Func<bool> condition, float seconds = 30)
+    public bool Until(Func<bool> condition, float seconds = 30)
     {
         for (var time = 0f; time < seconds; time += Frame)
         {
@@ -91,7 +91,7 @@ sealed class ProvingGround
         {
             if (game.Film?.Take() is { } picture)
                 pictures.Add(picture);
-            Ride(interval - Frame);
+            For(interval - Frame);
         }
         game.Film?.SaveStrip(name, pictures, columns);
         pictures.ForEach(picture => picture.Dispose());
