@@ -90,8 +90,8 @@ static class TrackProps
             fractured.particles = ParticleKit.PickUp(owner, Palette.Yellow);
             fractured.fracturesLifetime = new RangeValue(3, 4);
 
-            // Nearly as fast as whoever broke them, the pieces stay before his eyes for a moment.
-            (fractured.velocityForceMultiplier, fractured.explosionForceMultiplier) = (0.92f, 0.2f);
+            // A little faster than whoever broke them, the pieces stay before his eyes for a moment.
+            (fractured.velocityForceMultiplier, fractured.explosionForceMultiplier) = (1.12f, 0.15f);
         });
     }
 }

@@ -24,9 +24,16 @@ static class Stunts
     public static Report Run(string[] args)
     {
         var report = new Report();
-        CheckUnlocking(report);
         using var film = Film.For(args);
-        using var game = new TestGame(film: film, save: Veteran());
+        if (film != null)
+        {
+            using var filmed = new TestGame(film: film, save: TestGame.After(10));
+            Show(filmed);
+            TrackThings.Show(filmed);
+        }
+        if (Environment.GetEnvironmentVariable("ONLY") != null) return report;
+        CheckUnlocking(report);
+        using var game = new TestGame(save: TestGame.After(10));
         foreach (var device in Enum.GetValues<Device>())
         {
             CheckNitro(game, report, device);
@@ -35,16 +42,9 @@ static class Stunts
         CheckChains(game, report);
         CheckSteering(game, report);
         TrackThings.Check(game, report);
-        if (film != null)
-        {
-            Show(game);
-            TrackThings.Show(game);
-        }
         report.Check("faults", string.Join("; ", game.Faults.Distinct()), game.Faults.Count == 0);
         return report;
     }
-
-    static Persistence.SaveData Veteran() => TestGame.After(10);
 
     static void CheckUnlocking(Report report)
     {
