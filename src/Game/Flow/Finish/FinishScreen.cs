@@ -1,49 +1,106 @@
-using System.Numerics;
+using Dova.CombatPower;
+using Dova.Core.Cars;
 using Dova.Engine;
-using Dova.Engine.Canvas2D;
+using Dova.Engine.Injection;
 using Dova.Engine.Interface;
+using Dova.PlayerProfile;
+using Dova.RaceReward;
+using Dova.UI.ItemFlow;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
 using Vell;
 using static Dova.Engine.Interface.Elements;
-using static Dova.UI.Motion.MotionElements;
+using static Dova.UI.Rewards.RewardCards;
 using static Dova.UI.Style.Kit;
-using static Panto.ViewElements;
 
 namespace Dova.UI;
 
-/// <summary>Tells the player his place, below the rider who rolls out behind the finish line.</summary>
+/// <summary>The results at the left, the reward at the right, and between them the rider who rolls out.</summary>
 public sealed class FinishScreen : Window<FinishScreenViewModel>
 {
-    static readonly TextStyle PlaceStyle = Letters.Hero.Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(9, 9);
-    static readonly TextStyle WordStyle = Letters.Headline.Outlined(7, 6);
+    const float RewardWidth = 620;
+
+    static readonly TextStyle HeadlineStyle = (Letters.Hero with { Size = 128 }).Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(9, 9);
 
     [ViewTemplate]
-    static Element Build() => View<FinishScreen>(out var result)
+    static Element Build() => WaitsForItems(View<FinishScreen, FinishScreenViewModel>(out var finish))
     [
-        Confetti().When(result, nameof(FinishScreenViewModel.IsOnPodium)),
+        Panel(new PlateStyle(new Tone(Palette.Navy.WithAlpha(0.15f), Palette.Navy.WithAlpha(0.6f)))
+            { Slant = 0, Radius = 0, Light = 0, Depth = Depth.Flat }).Named("Shade").Fill(),
+        Confetti().When(finish, m => m.IsOnPodium),
         Safe(Metrics.ScreenMargin)
         [
-            Row(30, Anchor.Center, new Edges(70, 0)).Named("Result").At(Anchor.Bottom).PopsUp()
-                .With<Plate>(plate => plate.Style = PlateStyle.Panel with { Light = 0.4f })
-                [
-                    Icon("trophy", 170).When(result, nameof(FinishScreenViewModel.IsVictory)),
-                    Text("", PlaceStyle).Named("Place").Shows(result, nameof(FinishScreenViewModel.Place)),
-                    Column(-14, Anchor.Left)[Text("PLACE", WordStyle), Clock(result, nameof(FinishScreenViewModel.Time))]
-                ]
+            Column(Gap.Wide, Anchor.TopLeft).At(Anchor.Left).PopsUp(from: 0.85f)[Title(finish), ResultTable.Build(finish.Inside(m => m.Leaderboard))],
+            Column(Gap.Normal).Named("Reward").At(Anchor.Right, 0, -56).Wants(RewardWidth).PopsUp(from: 0.85f)
+            [
+                RewardList(finish, m => m.Rewards, 200),
+                Multiplier(finish).When(finish, m => m.ShowRewardMultiplier.Value || m.IsRewardCollected.Value && m.MultiplierWasShown),
+                Buttons(finish).FadesWith(finish.Get(m => m.IsRewardCollected), isInverted: true)
+            ]
         ]
     ];
 
-    /// <summary>Falls from the upper edge of the screen.</summary>
-    static Element Confetti() => new Element("Confetti").Along(Anchor.Top, 40, -40).With<UIParticle>(paper =>
+    static Element Title(Model<FinishScreenViewModel> finish) => Row(Gap.Small, Anchor.Left).Named("Title")
+    [
+        Icon("trophy", 200).When(finish, m => m.IsOnPodium),
+        Icon("race", 200).When(finish, m => !m.IsOnPodium.Value),
+        Column(-Gap.Tight, Anchor.Left)
+            [Text(finish.Get(m => m.Headline), HeadlineStyle), Text(finish.Get(m => m.Summary), Letters.Label.Outlined(5, 4))]
+    ];
+
+    static Element Multiplier(Model<FinishScreenViewModel> finish) => Column(Gap.Tight)
+    [
+        Text("finish.stop-the-needle", Letters.Reading.Outlined(4, 3)),
+        MultiplierBar.Build(finish.Inside(m => m.RewardMultiplier), RewardWidth),
+        Row(0, Anchor.Center, new Edges(44, 8)).Named("Multiplied").On(PlateStyle.Glass)[RewardAmounts(finish, m => m.AdRewards, Letters.Title)]
+    ];
+
+    static Element Buttons(Model<FinishScreenViewModel> finish) => Column(Gap.Normal).Named("Buttons")
+    [
+        Row(Gap.Small, Anchor.Center).When(finish, m => m.IsRewardMultiplierAdButtonActive)
+        [
+            Button("glyph-advert", "finish.multiply", ButtonColors.Advert, 380, 108).Named("Advert")
+                .Clicks(finish.Inside(m => m.RewardedAdButton), m => m.ShowRewardedVideo).When(finish, m => m.IsAdAvailable),
+            PriceButton("gem", finish.Get(m => m.MultiplierHardCurrencyPrice), ButtonColors.Neutral, 220, 108).Named("Gems")
+                .Clicks(finish, m => m.MultiplyRewardWithHardCurrency)
+        ],
+        Button("finish.multiply-free", ButtonColors.Free, RewardWidth, 136).Named("Free").Clicks(finish, m => m.MultiplyRewardFree)
+            .IsMain().IsWayOut().When(finish, m => m.ShowFreeMultiplierButton),
+        Button("finish.collect", ButtonColors.Primary, RewardWidth).Named("Collect").Clicks(finish, m => m.Continue)
+            .IsMain().IsWayOut().When(finish, m => m.ShowContinueButton)
+    ];
+
+    /// <summary>The screen stays until the reward has flown to its counters.</summary>
+    static Element WaitsForItems(Element view) => view.With<FinishScreen>(screen =>
     {
-        paper.Sprite = Sprite.Load("ui/icons/glyph-confetti");
-        paper.Colors = [Palette.Yellow, Palette.Cyan, Palette.Magenta, Palette.Success, Palette.Text];
-        (paper.PlaysOnEnable, paper.Burst, paper.Rate) = (true, 70, 45);
-        (paper.Direction, paper.Spread, paper.Speed, paper.Gravity) = (-90, 70, new Vector2(120, 620), new Vector2(0, -90));
-        (paper.Lifetime, paper.Size, paper.Spin) = (new Vector2(1.6f, 2.6f), new Vector2(20, 36), 420);
-        paper.SizeOverLife = AnimationCurve.Linear(0, 1, 1, 0.8f);
-        paper.OpacityOverLife = AnimationCurve.Through(new(0, 1), new(0.4f, 1), new(0.8f, 1), new(1, 0));
+        var flight = view.Object.AddComponent<WaitTransition>(wait => wait.time.Constant = ItemFlowAnimation.Seconds + 0.1f);
+        var fade = screen.HideTransition!;
+        screen.HideTransition = view.Object.AddComponent<SequentialTransition>(both => both.transitions = [flight, fade]);
     });
+
+    [ViewSample]
+    static FinishScreenViewModel Victory(IResolver services) => Sample(services, 0);
+
+    [ViewSample]
+    static FinishScreenViewModel Fifth(IResolver services) => Sample(services, 4);
+
+    static FinishScreenViewModel Sample(IResolver services, int placeIndex)
+    {
+        var finish = new FinishScreenViewModel();
+        services.Inject(finish);
+        finish.Initialize();
+        finish.UpdatePlace(placeIndex, isChallenge: false);
+        finish.UpdateRewards(services.Resolve<IRaceRewardProvider>().GetReward(placeIndex)!.Rewards);
+        foreach (var (i, name) in new[] { "Turbo Kit", "Vex", "Mika", "Maximilian Roar", "Juno", "Remy" }.Index())
+        {
+            var racer = new CarIdentityData(i, i == placeIndex);
+            (racer.Name.Value, racer.IsVip.Value) = (name, i == placeIndex);
+            racer.Avatar.Value = services.Resolve<AvatarCustomizationDataManager>().Config.Configs[i].Sprite;
+            var result = new FinishResult(racer, i + 1, services.Resolve<CombatPowerViewModelFactory>().CreateForPlayer(), 72.08f + i * 1.7f);
+            finish.Leaderboard.Value.Results.Add(new FinishResultContainerViewModel(i + 1));
+            finish.Leaderboard.Value.Results[i].ViewModel.Value = FinishResultItemViewModel.Of(result, isRacing: i == 5);
+        }
+        return finish;
+    }
 }

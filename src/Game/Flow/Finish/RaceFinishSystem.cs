@@ -4,6 +4,7 @@ using Dova.Challenge;
 using Dova.CombatPower;
 using Dova.Commands;
 using Dova.Common;
+using Dova.Common.VellExtensions;
 using Dova.Core.Commands;
 using Dova.Engine;
 using Dova.Engine.Injection;

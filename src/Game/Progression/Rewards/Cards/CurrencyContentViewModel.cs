@@ -9,6 +9,8 @@ namespace Dova.UI.Rewards;
 /// <summary>An amount of an item, which flies to its counter when it is granted.</summary>
 public abstract class CurrencyContentViewModel(BaseInventoryItemContent content) : RewardContentViewModel($"item.{content.Type}", null)
 {
+    public ItemType Type => content.Type;
+
     public ObservableVariable<int> Quantity { get; } = new();
 
     public ObservableVariable<ItemFlowAnimationViewModel> RewardDropAnimation { get; } = new();

@@ -16,6 +16,7 @@ public sealed class RewardContentViewModelFactory(IResolver resolver)
             PaintItemContent paint => new PaintContentViewModel(paint),
             VehicleSkinContent skin => new VehicleSkinContentViewModel(skin),
             VehicleContent vehicle => new VehicleContentViewModel(vehicle),
+            UnlockNitroContent nitro => new UnlockNitroContentViewModel(nitro),
             AvatarItemContent avatar => new AvatarContentViewModel(avatar),
             WardrobeItemContent piece => new WardrobeContentViewModel(piece),
             _ => new RewardContentViewModel(),

@@ -1,0 +1,39 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.UI.Motion;
+using Dova.UI.Style;
+using Vell;
+using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Style.Kit;
+
+namespace Dova.CombatPower;
+
+/// <summary>The player's power beside what the level asks for.</summary>
+public static class CombatPowerWidget
+{
+    public static Element Build(Model<CombatPowerWidgetViewModel> widget) => Gauge(widget.Inside(m => m.CombatPower))
+        .With<Button>().Clicks().Clicks(widget, m => m.Click)
+        [
+            Row(Gap.Tight, Anchor.Center, new Edges(18, 4)).Named("Warning").Free().At(Anchor.TopRight, -16, -18).On(PlateStyle.Tag)
+                .When(widget, m => m.IsLowCombatPower).Breathes()
+                [Icon("glyph-upgrade", 30), Text("power.upgrade", Letters.Caption.In(Palette.Text))]
+        ];
+
+    /// <summary>The mark on its bar is the level's demand.</summary>
+    public static Element Gauge(Model<CombatPowerViewModel> power) => Row(Gap.Small, Anchor.Left, new Edges(-2, 14, 30, 14)).Named("Power")
+        .Wants(430, 164).On(PlateStyle.Panel)
+    [
+        Icon("power", 128),
+        Column(0, Anchor.Left)
+        [
+            Text("power.name", Letters.Caption),
+            Row(Gap.Tight, Anchor.Left)
+            [
+                Text(power.Get(m => m.CombatPower), Letters.Title).Named("Own").Tints(power.Get(m => m.Color)),
+                Text(power.Say("power.of", m => m.ReqCombatPower), Letters.Label.In(Palette.QuietText))
+            ],
+            Bar(0, 254, mark: CombatPowerViewModel.RequirementMark).Fills(power.Get(m => m.Fill))
+                .Sets(power.Get(m => m.Color), (Bar bar, Color color) => bar.Tone = new Tone(Color.Lerp(color, Color.White, 0.35f), color))
+        ]
+    ];
+}

@@ -1,0 +1,71 @@
+using System.Linq.Expressions;
+using Dova.Engine;
+using Dova.Engine.Audio;
+using Dova.Engine.Interface;
+using Dova.Inventory;
+using Dova.UI.ItemFlow;
+using Dova.UI.Style;
+using Vell;
+using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Style.Kit;
+using static Vell.TypedElements;
+
+namespace Dova.UI.Rewards;
+
+/// <summary>How rewards look on any screen. A card of a currency also lets its icons fly when the reward is played.</summary>
+public static class RewardCards
+{
+    const float Height = 230;
+
+    /// <summary>The card of one reward, or nothing while there is none.</summary>
+    public static Element RewardCard<T>(Model<T> model, Expression<Func<T, object?>> reward, float height = Height)
+        where T : class, IViewModel => Stack().Named("Reward").Holds(model, reward, Cards(height));
+
+    /// <summary>A row of cards.</summary>
+    public static Element RewardList<T>(Model<T> model, Expression<Func<T, object?>> rewards, float height = Height)
+        where T : class, IViewModel => Row(Gap.Normal, Anchor.Center).Named("Rewards").Lists(model, rewards, Cards(height));
+
+    /// <summary>A row of the currencies among the rewards, each as an icon and a number.</summary>
+    public static Element RewardAmounts<T>(Model<T> model, Expression<Func<T, object?>> rewards, TextStyle style)
+        where T : class, IViewModel => Row(Gap.Normal, Anchor.Center).Named("Amounts").Lists(model, rewards,
+        RowFor<CurrencyContentViewModel>(reward => Price(reward.Get(m => m.Icon), reward.Get(m => m.Quantity).Grouped(), style).Flies(reward)),
+        RowFor<RewardContentViewModel>(reward => Icon(reward.Get(m => m.Icon), style.Size * 1.25f)));
+
+    /// <summary>The reward's icons spring up on this element and fly to their counter.</summary>
+    public static Element Flies(this Element element, Model<CurrencyContentViewModel> reward)
+    {
+        var flow = reward.Inside(m => m.RewardDropAnimation);
+        return element
+            .With<ItemFlowAnimation>(flight =>
+                (flight.itemTemplate, flight.playSound) = (FlowItem.Template, Assets.Require<SoundEvent>("audio/effects/collectible")))
+            .Sets(reward.Get(m => m.Type), (ItemFlowAnimation flight, ItemType item) => flight.flowTargetElementId = FlowTarget.IdOf(item))
+            .With<ItemFlowAnimationBinder>(binder =>
+            {
+                flow.Bind(binder.animationData, m => m.AnimationData);
+                flow.Bind(binder.playAnimation, m => m.Play);
+                flow.Bind(binder.onProgressChanged, m => m.OnProgressChanged);
+            });
+    }
+
+    static ViewModelComponent[] Cards(float height) =>
+    [
+        RowFor<CurrencyContentViewModel>(reward =>
+            Card(reward.Get(m => m.Icon), reward.Get(m => m.Quantity).Grouped(), Tones.Gold, height * 0.92f, height).Flies(reward)
+                .Sets(reward.Get(m => m.Type), (Plate plate, ItemType item) => plate.Style = PlateStyle.Card(ToneOf(item)))),
+        RowFor<RewardContentViewModel>(reward => Panel(PlateStyle.Card(Tones.Mint)).Named("Card").Wants(height * 1.1f, height)
+        [
+            Icon(reward.Get(m => m.Icon), height * 0.66f).At(Anchor.Top, 3, height * 0.06f),
+            Text(reward.Get(m => m.Name), Letters.Label.Outlined(4, 3)).Along(Anchor.Bottom, 50, 10)
+                .With<RichText>(name => (name.Margin, name.SmallestSize) = (new Edges(Gap.Small, 0), 20))
+        ]),
+    ];
+
+    static Tone ToneOf(ItemType item) => item switch
+    {
+        ItemType.HardCurrency => Tones.Pink,
+        ItemType.NitroToken => Tones.Sky,
+        ItemType.TicketCurrency => Tones.Blue,
+        ItemType.StarCurrency => Tones.Violet,
+        _ => Tones.Gold,
+    };
+}
