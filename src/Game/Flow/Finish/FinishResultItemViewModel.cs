@@ -30,6 +30,11 @@ public abstract class FinishResultItemViewModel(FinishResult result) : ViewModel
     public IObservableVariable<Sprite> Avatar { get; } = result.Identity.Avatar;
 
     public IObservableVariable<bool> IsVip { get; } = result.Identity.IsVip;
+
+    public static FinishResultItemViewModel Of(FinishResult result, bool isRacing) =>
+        result.Identity.IsPlayer ? new PlayerFinishResultItemViewModel(result)
+        : isRacing ? new EmptyFinishResultItemViewModel(result)
+        : new BotFinishResultItemViewModel(result);
 }
 
 /// <param name="Place">From 1.</param>

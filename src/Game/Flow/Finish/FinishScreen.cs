@@ -28,14 +28,15 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
     [
         Panel(new PlateStyle(new Tone(Palette.Navy.WithAlpha(0.15f), Palette.Navy.WithAlpha(0.6f)))
             { Slant = 0, Radius = 0, Light = 0, Depth = Depth.Flat }).Named("Shade").Fill(),
-        Confetti().When(finish, m => m.IsOnPodium),
+        Rays.Of(Palette.Yellow.WithAlpha(0.45f), 1100).At(Anchor.TopLeft, -390, -400).When(finish, m => m.IsOnPodium),
+        Confetti.Falling().When(finish, m => m.IsOnPodium),
         Safe(Metrics.ScreenMargin)
         [
             Column(Gap.Wide, Anchor.TopLeft).At(Anchor.Left).PopsUp(from: 0.85f)[Title(finish), ResultTable.Build(finish.Inside(m => m.Leaderboard))],
-            Column(Gap.Normal).Named("Reward").At(Anchor.Right, 0, -56).Wants(RewardWidth).PopsUp(from: 0.85f)
+            Column(Gap.Normal).Named("Reward").Unfitted().Size(RewardWidth, 820).At(Anchor.Right, 0, -60).PopsUp(from: 0.85f)
             [
                 RewardList(finish, m => m.Rewards, 200),
-                Multiplier(finish).When(finish, m => m.ShowRewardMultiplier.Value || m.IsRewardCollected.Value && m.MultiplierWasShown),
+                Multiplier(finish).FadesWith(finish.Get(m => m.ShowRewardMultiplier)),
                 Buttons(finish).FadesWith(finish.Get(m => m.IsRewardCollected), isInverted: true)
             ]
         ]
@@ -74,7 +75,7 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
     /// <summary>The screen stays until the reward has flown to its counters.</summary>
     static Element WaitsForItems(Element view) => view.With<FinishScreen>(screen =>
     {
-        var flight = view.Object.AddComponent<WaitTransition>(wait => wait.time.Constant = ItemFlowAnimation.Seconds + 0.1f);
+        var flight = view.Object.AddComponent<WaitTransition>(wait => wait.time = new(useConstant: true, ItemFlowAnimation.Seconds + 0.1f));
         var fade = screen.HideTransition!;
         screen.HideTransition = view.Object.AddComponent<SequentialTransition>(both => both.transitions = [flight, fade]);
     });

@@ -31,9 +31,7 @@ public class FinishScreenLeaderboardViewModel(CombatPowerViewModelFactory combat
             // An estimate must not beat the place before it.
             time = car.IsActive && estimates ? Math.Max(Estimate(car), time + LeastGap) : car.Time;
             var result = new FinishResult(car.CarIdentityData, car.PlaceIndex + 1, combatPowerFactory.Create(car.CombatPowerData.CombatPower), time);
-            Results[car.PlaceIndex].ViewModel.Value = car.CarIdentityData.IsPlayer ? new PlayerFinishResultItemViewModel(result)
-                : car.IsActive && !estimates ? new EmptyFinishResultItemViewModel(result)
-                : new BotFinishResultItemViewModel(result);
+            Results[car.PlaceIndex].ViewModel.Value = FinishResultItemViewModel.Of(result, isRacing: car.IsActive && !estimates);
         }
     }
 

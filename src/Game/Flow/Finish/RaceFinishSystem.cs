@@ -1,6 +1,7 @@
 using Dova.Analytics;
 using Dova.Camera;
 using Dova.Challenge;
+using Dova.ChestOffer.Commands;
 using Dova.CombatPower;
 using Dova.Commands;
 using Dova.Common;
@@ -9,6 +10,7 @@ using Dova.Core.Commands;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
+using Dova.NoAdsOffer;
 using Dova.RaceReward;
 using Dova.TrophyRoad;
 using Dova.Tutorial;
@@ -56,6 +58,7 @@ public sealed class RaceFinishSystem : ICarFinishTrackSubsystem, IRaceFinishSubS
             // Run<TryPromptProfileNameChangeCommand>,
             () => ShowFinishScreenAsync(token),
             // Run<TryShowUnlockRoadmapCommand>,
+            Run<ShowChestOfferCommand>,
             // () => commands.Create<ShowGarageScreenCommand>().WithContinueButton(true).ExecuteAsync(),
             AskOrAdvertiseAsync,
         ];
@@ -136,7 +139,7 @@ public sealed class RaceFinishSystem : ICarFinishTrackSubsystem, IRaceFinishSubS
             Transition.Mark("interstitial", "skipped", isMultiplied ? "reward_multiplier_used" : "rate_us");
             return;
         }
-        await Task.CompletedTask; // Run<TryShowFirstInterstitialNoAdsOfferCommand>();
+        await Run<TryShowFirstInterstitialNoAdsOfferCommand>();
         commands.Create<TryShowLevelEndInterstitialCommand>().Execute();
     }
 }

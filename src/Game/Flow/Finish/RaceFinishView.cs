@@ -4,6 +4,7 @@ using Dova.Engine;
 using Dova.Engine.Animation;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
+using Dova.Localization;
 
 namespace Dova.Core.Levels;
 
@@ -14,6 +15,7 @@ public sealed class RaceFinishView : Component
 
     /// <summary>Its clips end with <see cref="OnCutsceneFinishAnimationEvent"/>.</summary>
     public Animator animator = null!;
+    public LocalizedText placeText = null!;
     public float cutsceneDelay = 0.1f;
     public bool enableSloMoOnFinish;
     public float slowMoTimeScale = 0.2f;
@@ -26,12 +28,13 @@ public sealed class RaceFinishView : Component
     [Inject] readonly CameraRig cameraRig = null!;
 
     bool isCutsceneFinished;
+    int playerPlace = 1;
 
-    /// <summary>From 1.</summary>
-    public int PlayerPlace { get; private set; } = 1;
-
-    public void InitializeOnFinish(CarRaceData[] raceFinishData) =>
-        PlayerPlace = (Array.Find(raceFinishData, car => car.CarIdentityData.IsPlayer)?.PlaceIndex ?? 0) + 1;
+    public void InitializeOnFinish(CarRaceData[] raceFinishData)
+    {
+        playerPlace = (Array.Find(raceFinishData, car => car.CarIdentityData.IsPlayer)?.PlaceIndex ?? 0) + 1;
+        placeText.StringReference = new LocalizedString("finish.place", playerPlace);
+    }
 
     public void OnFinishCrossed() => OnFinish.Invoke();
 
@@ -44,7 +47,7 @@ public sealed class RaceFinishView : Component
             await Wait.Seconds(cutsceneDelay, TimeKind.Unscaled, token);
         if (enableSloMoOnFinish)
             await PlaySlowMotion(token);
-        animator.SetInt(PlaceParameter, PlayerPlace);
+        animator.SetInt(PlaceParameter, playerPlace);
         animator.SetBool(PlayParameter, true);
         // Not awaited: a crash behind the line takes the camera elsewhere, and it would never arrive.
         TurnCameraAsync().Forget(this);

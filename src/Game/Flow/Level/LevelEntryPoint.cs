@@ -14,7 +14,7 @@ using Dova.Quests;
 using Dova.Tutorial;
 using Dova.UI;
 using Dova.UI.Toasts;
-using Panto;
+using Weftline;
 
 namespace Dova.Core.Levels;
 
@@ -28,6 +28,7 @@ public interface IRaceScopeController
 public sealed class LevelEntryPoint : IStartable, IRaceScopeController
 {
     [Inject] readonly Scope levelScope = null!;
+    [Inject] readonly Racetrack racetrack = null!;
     [Inject] readonly TrackStart trackStart = null!;
     [Inject] readonly LevelsDataManager levelsDataManager = null!;
     [Inject] readonly GameConfig gameConfig = null!;
@@ -35,7 +36,6 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     [Inject] readonly BotCarFactory botCarFactory = null!;
     [Inject] readonly PlayerCarFactory playerCarFactory = null!;
     [Inject] readonly CombatPowerDataManager combatPowerDataManager = null!;
-    [Inject] readonly UIFrame uiFrame = null!;
     [Inject] readonly RaceStartScreenViewModel raceStartScreenViewModel = null!;
     [Inject] readonly LevelLoadingLocker levelLoadingLocker = null!;
     [Inject] readonly LevelConfig levelConfig = null!;
@@ -93,8 +93,8 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         // Another level was asked for while this one was loading.
         if (!trackStart.IsAlive())
             return;
-        raceStartScreenViewModel.SettingName.Value = levelConfig.Setting?.Name ?? "";
-        await uiFrame.ShowWindow<RaceStartScreen>().WithViewModel(raceStartScreenViewModel).ExecuteAsync();
+        raceStartScreenViewModel.SettingName.Value = levelConfig.Setting?.Name ?? default;
+        await raceStartScreenViewModel.ShowAsync();
         await offersPresenter.TryPresentNextAsync();
     }
 
@@ -126,7 +126,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         {
             builder.AddInstance(cars);
             builder.AddInstance(cameraRig);
-            // builder.AddComponentInHierarchy<RaceFinishView>(racetrack.Owner);
+            builder.AddComponentInHierarchy<RaceFinishView>(racetrack.Owner);
             builder.AddEntryPoint<RaceSystem>().AsSelf();
             builder.AddEntryPoint<StartRaceSystem>().AsSelf();
             builder.AddEntryPoint<RacetrackTriggerSystem>().AsSelf();

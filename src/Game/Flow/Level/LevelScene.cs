@@ -46,6 +46,7 @@ public static class LevelScene
 
         Place<TrackStart>(root, "Start", plan.StartLine).positions = [.. plan.Grid.Select(place => new Vector3(place.X, GridHeight, place.Y))];
         Place<TrackFinish>(root, "Finish", plan.FinishLine);
+        FinishCutscene.AddTo(root);
         AddDeathZones(plan, track);
         VehicleGate.PlaceAll(plan, root);
         LevelObjects.Add(plan, track);

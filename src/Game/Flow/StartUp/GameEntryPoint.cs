@@ -12,6 +12,7 @@ using Dova.Prewarm;
 using Dova.Publishing;
 using Dova.UI;
 using Dova.UI.Toasts;
+using Dova.UI.Rewards;
 using EasyPooling;
 using Panto;
 
@@ -115,12 +116,12 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         uiFrame.RegisterView(viewFactory.Create<RaceScreen>());
         uiFrame.RegisterView(viewFactory.Create<FinishScreen>());
         uiFrame.RegisterView(viewFactory.Create<LevelLoadScreen, LevelLoadScreenViewModel>());
-        // RegisterView<MainMenuPanel>();
+        uiFrame.RegisterView(viewFactory.Create<MainMenuPanel>());
         // RegisterView<GarageScreen>();
         // RegisterView<StoreScreen>();
         // RegisterView<StoreBlockerPanel>();
-        // RegisterView<RewardScreen>();
-        // RegisterView<CurrencyPanel>();
+        uiFrame.RegisterView(viewFactory.Create<RewardScreen>());
+        uiFrame.RegisterView(viewFactory.Create<CurrencyPanel>());
         uiFrame.RegisterView(viewFactory.Create<ToastPanel>());
         // RegisterView<PlayerProfilePanel>();
         // RegisterView<LockerRoomScreen>();

@@ -1,0 +1,44 @@
+using Dova.Core;
+using Dova.Engine.Injection;
+using Dova.Restrictions;
+using Panto;
+
+namespace Dova.UI;
+
+/// <summary>Brings the main menu with the screen before a race, and takes it away when the race begins.</summary>
+public sealed class MainMenuController(UIFrame uiFrame, MainMenuViewModel menu, GameConfig gameConfig, RestrictionsProcessor restrictions)
+    : IInitializable, IDisposable
+{
+    public bool IsChallengeTabOpen => menu.ChallengeButton.Value.IsSelected.Value;
+
+    public void Initialize() => uiFrame.CurrentWindowChanged += OnWindowChanged;
+
+    public void Dispose() => uiFrame.CurrentWindowChanged -= OnWindowChanged;
+
+    void OnWindowChanged(IWindow? oldWindow, IWindow? newWindow, bool fromBack)
+    {
+        switch (newWindow)
+        {
+            case RaceStartScreen:
+                if (restrictions.IsPassed(gameConfig.MainMenuRestrictions))
+                    uiFrame.ShowPanel<MainMenuPanel>().WithViewModel(menu).Execute();
+                SetVisible(true);
+                break;
+            case RaceScreen:
+                uiFrame.HidePanel<MainMenuPanel>().Execute();
+                break;
+            case LockerRoomScreen or StoreScreen:
+                SetVisible(true);
+                break;
+            case SettingsScreen:
+                SetVisible(false);
+                break;
+        }
+    }
+
+    void SetVisible(bool isVisible)
+    {
+        if (menu.IsEnabled)
+            menu.IsVisible.Value = isVisible;
+    }
+}

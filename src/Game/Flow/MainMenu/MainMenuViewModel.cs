@@ -1,0 +1,129 @@
+using Dova.Audio;
+using Dova.Challenge;
+using Dova.Commands;
+using Dova.Common;
+using Dova.Core.Levels;
+using Dova.Engine.Injection;
+using Dova.Engine.Tasks;
+using Dova.Settings;
+using Dova.Store;
+using Dova.Subscenes;
+using Dova.UI.Commands;
+using Panto;
+using Vell;
+
+namespace Dova.UI;
+
+public sealed class MainMenuButtonViewModel(SelectableButtonsViewModelsGroup<MainMenuButtonViewModel> group, bool isLocked)
+    : SelectableButtonViewModel<MainMenuButtonViewModel>(group)
+{
+    public ObservableVariable<bool> IsLocked { get; } = new(isLocked);
+
+    public IReadOnlyObservableVariable<bool> ShowAlert { get; init; } = new ObservableVariable<bool>(false);
+}
+
+/// <summary>The tabs between the races. Each leads to one screen, and follows when that is opened in another way.</summary>
+public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, IDisposable
+{
+    [Inject] readonly UIFrame uiFrame = null!;
+    [Inject] readonly CommandsFactory commands = null!;
+    [Inject] readonly SceneActivator sceneActivator = null!;
+    [Inject] readonly ILevelSceneProvider levelScene = null!;
+    [Inject] readonly AudioManager audioManager = null!;
+    [Inject] readonly SettingsData settingsData = null!;
+    [Inject] readonly ChallengesDataManager challengesDataManager = null!;
+    [Inject] readonly StoreScreenAlertsDispatcher storeAlerts = null!;
+    [Inject] readonly ChallengesScreenAlertsDispatcher challengesAlerts = null!;
+
+    readonly SelectableButtonsViewModelsGroup<MainMenuButtonViewModel> buttonsGroup = new();
+    readonly Subscriptions presses = new();
+    MainMenuButtonViewModel? selectedButton;
+
+    public ObservableVariable<MainMenuButtonViewModel> GameButton { get; } = new();
+
+    public ObservableVariable<MainMenuButtonViewModel> StoreButton { get; } = new();
+
+    public ObservableVariable<MainMenuButtonViewModel> GarageButton { get; } = new();
+
+    public ObservableVariable<MainMenuButtonViewModel> LockedButton { get; } = new();
+
+    public ObservableVariable<MainMenuButtonViewModel> ChallengeButton { get; } = new();
+
+    public ObservableVariable<MainMenuButtonViewModel> LockerRoomButton { get; } = new();
+
+    /// <summary>False under screens that have a way back of their own.</summary>
+    public ObservableVariable<bool> IsVisible { get; } = new();
+
+    public void Initialize()
+    {
+        GameButton.Value = new(buttonsGroup, false);
+        StoreButton.Value = new(buttonsGroup, false) { ShowAlert = storeAlerts.HasAlert };
+        GarageButton.Value = new(buttonsGroup, false);
+        LockedButton.Value = new(buttonsGroup, true);
+        ChallengeButton.Value = new(buttonsGroup, !challengesDataManager.IsUnlocked.Value) { ShowAlert = challengesAlerts.IsChallengesAlertActive };
+        LockerRoomButton.Value = new(buttonsGroup, false);
+        Select(GameButton);
+        challengesDataManager.IsUnlocked.Changed += OnChallengesUnlocked;
+        uiFrame.CurrentWindowChanged += OnWindowChanged;
+    }
+
+    public void Dispose()
+    {
+        challengesDataManager.IsUnlocked.Changed -= OnChallengesUnlocked;
+        uiFrame.CurrentWindowChanged -= OnWindowChanged;
+    }
+
+    public void ActivateGarageButton() => GarageButton.Value.Click.Execute();
+
+    protected override void OnEnable()
+    {
+        Lead(GameButton, commands.Create<OpenRaceStartScreenCommand>());
+        Lead(StoreButton, commands.Create<OpenStoreCommand>());
+        // Lead(GarageButton, commands.Create<ShowGarageScreenCommand>());
+        // Lead(ChallengeButton, commands.Create<OpenChallengesScreenCommand>());
+        Lead(LockerRoomButton, commands.Create<OpenLockerRoomScreenCommand>());
+        IsVisible.Value = true;
+    }
+
+    protected override void OnDisable()
+    {
+        presses.Release();
+        IsVisible.Value = false;
+    }
+
+    void Lead(MainMenuButtonViewModel tab, ICommand open) => presses.On(tab.Click, () =>
+    {
+        if (selectedButton == tab)
+            return;
+        selectedButton = tab;
+        uiFrame.HideAllWindows().Forget(this);
+        open.Execute();
+        if (tab == StoreButton.Value)
+            sceneActivator.SetSceneActive(levelScene.Scene, false);
+        if (tab != GameButton.Value)
+            audioManager.MuteGameSoundsOnly(true);
+    });
+
+    void OnWindowChanged(IWindow? oldWindow, IWindow? newWindow, bool fromBack)
+    {
+        // By whatever way it comes, also while the menu is away: else a challenge would be raced in silence.
+        if (newWindow is RaceStartScreen)
+        {
+            sceneActivator.SetSceneActive(levelScene.Scene, true);
+            audioManager.MuteGameSoundsOnly(!settingsData.IsSoundsEnabled.Value);
+        }
+        var tab = newWindow switch
+        {
+            RaceStartScreen => GameButton,
+            StoreScreen => StoreButton,
+            LockerRoomScreen => LockerRoomButton,
+            _ => null,
+        };
+        if (IsEnabled && tab != null)
+            Select(tab);
+    }
+
+    void Select(MainMenuButtonViewModel tab) => buttonsGroup.Select(selectedButton = tab);
+
+    void OnChallengesUnlocked(bool isUnlocked) => ChallengeButton.Value.IsLocked.Value = !isUnlocked;
+}

@@ -1,0 +1,64 @@
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.GameContent;
+using Dova.Inventory;
+using Dova.UI.Motion;
+using Dova.UI.RewardRenderScene;
+using Dova.UI.Style;
+using Dova.Vehicles;
+using Panto;
+using Vell;
+using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Rewards.RewardCards;
+using static Dova.UI.Style.Kit;
+using static Vell.TypedElements;
+
+namespace Dova.UI.Rewards;
+
+/// <summary>One prize in the limelight. It covers the screen, but is a pop-up, so that the screen beneath goes on.</summary>
+public sealed class RewardScreen : Window<RewardScreenViewModel>
+{
+    static readonly TextStyle TitleStyle = Letters.Headline.Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(8, 7);
+
+    [ViewTemplate]
+    static Element Build() => View<RewardScreen, RewardScreenViewModel>(out var prize).With<ShowsRewardStage>()
+        .With<RewardScreen>(screen => (screen.IsPopup, screen.CloseOnShadowClick) = (true, false))
+    [
+        Panel(new PlateStyle(Tone.Of(0x43209C, 0x0E1538)) { Slant = 0, Radius = 0, Light = 0, Depth = Depth.Flat }).Named("Backdrop").Fill()
+            .With<Plate>(plate => plate.RaycastTarget = true),
+        Rays.Of(Palette.Cyan.WithAlpha(0.4f), 1500).At(Anchor.Center),
+        Confetti.Falling(),
+        Column(Gap.Small).At(Anchor.Center, 0, -30)
+        [
+            Stack().Holds(prize, m => m.Reward,
+                RowFor<VehicleUnlockContentDecoratorViewModel>(vehicle => OnStage("reward.new-vehicle", vehicle.Inside(m => m.Reward))),
+                RowFor<VehicleSkinContentDecoratorViewModel>(skin => OnStage("reward.new-skin", skin.Inside(m => m.Reward))),
+                RowFor<BaseRewardContentDecoratorViewModel>(other => Column(Gap.Wide, Anchor.Top, new Edges(0, Gap.Wide))
+                    [Text("reward.title", TitleStyle), RewardCard(other, m => m.Reward, 400)])),
+            Row(Gap.Normal, Anchor.Center)
+            [
+                Button("common.claim", ButtonColors.Free, 440).Clicks(prize, m => m.ClaimReward).IsMain().IsWayOut()
+                    .When(prize, m => m.ShowClaimButton),
+                Button("common.continue", ButtonColors.Primary, 440).Clicks(prize, m => m.Continue).IsMain().IsWayOut()
+                    .When(prize, m => m.ShowContinueButton)
+            ]
+        ]
+    ];
+
+    static Element OnStage<T>(Words title, Model<T> reward) where T : PreviewContentViewModel => Column(0)
+    [
+        Text(title, TitleStyle).PopsUp(),
+        Text(reward.Get(m => m.Name), Letters.Title.Outlined(6, 5)),
+        RenderSceneTemplateBinder.Build(reward, 600).PopsUp(from: 0.2f, delay: 0.1f)
+    ];
+
+    [ViewSample]
+    static void OfGems(RewardScreenViewModel prize) => prize.SetRewardContent(new InventoryItemContent(ItemType.HardCurrency, 20));
+
+    [ViewSample]
+    static void OfASkin(RewardScreenViewModel prize, VehiclesSkinsDataManager skins)
+    {
+        prize.SetRewardContent(new VehicleSkinContent(skins.Skins.Values.Last().Config));
+        prize.ShowClaimButton.Value = false;
+    }
+}

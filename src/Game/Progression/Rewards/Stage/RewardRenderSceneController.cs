@@ -1,0 +1,21 @@
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Subscenes;
+using Panto;
+
+namespace Dova.UI.RewardRenderScene;
+
+/// <summary>Switches the stage for rewards on while the window in front shows its picture.</summary>
+public sealed class RewardRenderSceneController(UIFrame uiFrame, SceneConfig sceneConfig)
+    : AdditiveSceneController<RewardRenderScene>(sceneConfig), IInitializable, IDisposable
+{
+    public void Initialize() => uiFrame.CurrentWindowChanged += OnWindowChanged;
+
+    public void Dispose() => uiFrame.CurrentWindowChanged -= OnWindowChanged;
+
+    void OnWindowChanged(IWindow? oldWindow, IWindow? newWindow, bool fromBack) =>
+        SetActive((newWindow as Component)?.GetComponent<ShowsRewardStage>() != null);
+}
+
+/// <summary>Marks a window that needs the stage.</summary>
+public sealed class ShowsRewardStage : Component;
