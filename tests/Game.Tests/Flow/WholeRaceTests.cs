@@ -46,11 +46,10 @@ public sealed class WholeRaceTests : IDisposable
 
         Devices.ReleaseAll();
         race.FinishRace();
-        Run(2.9);
-        Assert.IsType<FinishScreen>(Window);
+        game.WaitFor<FinishScreen>();
         Assert.Equal((first, VirtualCameraMode.FinishCamera), (Scenes.Active.Name, Race.Resolve<CameraModeDispatcher>().Mode));
 
-        Run(2);
+        game.GoToNextGrid();
         var second = Scenes.Active.Name;
         var winRate = Game.Resolve<DifficultyManager>().WinRate;
         Assert.NotEqual(first, second);

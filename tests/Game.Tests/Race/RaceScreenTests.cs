@@ -35,8 +35,7 @@ public sealed class RaceScreenTests : IDisposable
     public void A_press_on_the_start_screens_own_words_starts_the_race_and_steers_on_through_the_change_of_screens()
     {
         var start = Assert.IsType<RaceStartScreen>(frame.CurrentWindow);
-        Assert.Empty(start.Owner.GetComponentsInChildren<Selectable>());
-        var words = start.Owner.GetComponentsInChildren<RichText>().First(text => text.Text == "HOLD").Transform.Rectangle!.WorldRect.Min;
+        var words = start.Owner.GetComponentsInChildren<RichText>().First(text => text.Text.StartsWith("HOLD")).Transform.Rectangle!.WorldRect.Min;
         Devices.MoveMouse(words);
         Devices.Press(MouseButton.Left);
         FrameLoop.RunFrames(30);

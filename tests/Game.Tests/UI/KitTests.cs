@@ -117,8 +117,14 @@ public class KitTests
         }
     }
 
-    static List<Button> ShowLobby() =>
-        KitScreen.Show("UI/Lobby", "UI/MainMenu").GetComponentsInChildren<Button>().FindAll(button => button.IsInteractable);
+    /// <summary>Controls of all sizes in the corners and along the edges, which lead nowhere.</summary>
+    static List<Button> ShowLobby() => KitScreen.Show(() => Safe(Metrics.ScreenMargin)
+    [
+        Row(Gap.Normal).At(Anchor.TopRight)[Counter("coin", "12 480"), Counter("gem", "346"), SquareButton("glyph-settings")],
+        Column(Gap.Normal).At(Anchor.Left)[Button("common.claim", ButtonColors.Free), PriceButton("gem", "20", ButtonColors.Primary)],
+        SquareButton("gift").At(Anchor.Right),
+        Row(Gap.Wide).At(Anchor.Bottom)[SquareButton("store"), SquareButton("garage"), SquareButton("race"), SquareButton("helmet")]
+    ]).GetComponentsInChildren<Button>();
 
     static void Tap(Key key)
     {

@@ -1,12 +1,14 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
+using Dova.Testing;
 using Dova.UI.Style;
+using Panto;
 
 namespace Dova.Tests.UI;
 
 public class ScreenShapeTests
 {
-    const string Lobby = "UI/Lobby+UI/MainMenu";
+    const string Lobby = "the screen before a race, with all its bars";
 
     /// <summary>Shadows are fainter; they may fall on a neighbour.</summary>
     const byte Solid = 180;
@@ -18,10 +20,13 @@ public class ScreenShapeTests
     [InlineData(Lobby, 2520, 1080, 120)]
     [InlineData(Lobby, 2880, 1620, 0)]
     [InlineData("UI/RaceScreen", 1440, 1080, 0)]
-    public void Controls_and_texts_stay_apart_and_in_sight(string paths, int width, int height, int notch)
+    public void Controls_and_texts_stay_apart_and_in_sight(string path, int width, int height, int notch)
     {
         var safe = new Rect(notch, 0, width - 2 * notch, height);
-        var root = KitScreen.Show(width, height, safe, paths.Split('+'));
+        using var game = path == Lobby ? new TestGame(save: TestGame.After(10)) : null;
+        var root = game?.Resolve<UIFrame>().Owner ?? KitScreen.Show(width, height, safe, path);
+        Screen.Set(width, height, safe);
+        TestGame.Run(0.5f);
         var graphics = root.GetComponentsInChildren<Graphic>();
         var pieces = graphics.GroupBy(PieceOf).Where(piece => piece.Key != null).ToList();
         Assert.NotEmpty(pieces);

@@ -1,6 +1,10 @@
 using Dova.Challenge;
+using Dova.ChestOffer;
 using Dova.Engine.Injection;
+using Dova.FutureOffer;
+using Dova.StrangeOffer;
 using Dova.UI.Rewards;
+using Dova.WelcomePackOffer;
 using Panto;
 
 namespace Dova.UI;

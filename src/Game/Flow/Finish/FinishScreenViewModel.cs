@@ -11,7 +11,7 @@ using Dova.Inventory;
 using Dova.Localization;
 using Dova.RaceReward;
 using Dova.Restrictions;
-using Dova.Store;
+using Dova.UI.Commands;
 using Dova.UI.Rewards;
 using Vell;
 

@@ -47,13 +47,14 @@ sealed class HudFilm(Report report, Film film, TestGame game)
 
         Wait(1.2f);
         Take();
-        var shown = (frame.CurrentWindow as FinishScreen)?.Owner.GetComponentInChildren<RichText>()?.Text;
-        report.Check($"{level}: finished in place {place}, and the screen says", shown ?? "nothing", shown?[..^2] == $"{place}");
+        var shown = Array.Find(TestGame.Texts(game.WaitFor<FinishScreen>().Owner), text => text.Contains("PLACE"));
+        report.Check($"{level}: finished in place {place}, and the screen says", shown ?? "nothing", shown?.StartsWith($"{place}") == true);
 
         frame.TryFindRegisteredView<LevelLoadScreen>(out var loadScreen);
-        var isCovered = TestGame.RunUntil(() => loadScreen!.State == WidgetState.Idle, 5);
-        Take();
-        var isBack = TestGame.RunUntil(() => frame.CurrentWindow is RaceStartScreen, 10);
+        var isCovered = false;
+        loadScreen!.Shown += _ => isCovered = true;
+        game.GoToNextGrid(Take);
+        var isBack = frame.CurrentWindow is RaceStartScreen;
         Wait(1.5f);
         Take();
         report.Check($"{level}: load screen, then the next start screen", isCovered && isBack, isCovered && isBack);

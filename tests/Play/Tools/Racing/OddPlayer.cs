@@ -2,6 +2,7 @@ using Dova.CarPhysics;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Inputs;
 
 namespace Dova.Play.Racing;
 
@@ -36,6 +37,8 @@ static class OddPlayer
                 further(game);
             }
             FrameLoop.RunFrames(1, TestGame.Frame);
+            if (game.Window is not IRidingWindow)
+                game.GoToNextGrid();
             isGood &= game.Cars.Length is 0 or 6 && Array.TrueForAll(game.Cars, IsSomewhere);
         }
         races = game.Levels.CompletedCount.Value - races;

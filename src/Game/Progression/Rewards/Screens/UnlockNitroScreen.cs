@@ -8,6 +8,7 @@ using Dova.UI.Commands;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
+using Vell;
 using static Dova.Engine.Interface.Elements;
 using static Dova.UI.Rewards.RewardCards;
 using static Dova.UI.Style.Kit;

@@ -30,7 +30,7 @@ public sealed class RenderSceneTemplateBinder : ComponentBinder
     protected override void OnCreate()
     {
         base.OnCreate();
-        stage = ContainerProvider.Resolve<RewardRenderSceneViewModel>()!;
+        stage = ContainerProvider.Instance.Resolve<RewardRenderSceneViewModel>()!;
         GetComponent<RawImage>()!.Texture = stage.Picture;
         RegisterVariable<SceneObject>(previewTemplate).OnChanged(Show);
         RegisterVariable<IViewModel>(previewViewModel).OnChanged(model => stage.RenderObjectViewModel.Value = model);

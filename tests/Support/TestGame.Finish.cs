@@ -1,0 +1,44 @@
+using Dova.Core.Levels;
+using Dova.Engine.Input;
+using Dova.Engine.Interface;
+using Dova.UI;
+
+namespace Dova.Testing;
+
+// From the finish line to the next grid.
+sealed partial class TestGame
+{
+    /// <summary>Starts the race and ends it at once, with the player in this place.</summary>
+    public void FinishAs(int place)
+    {
+        var race = Race.Resolve<RaceSystem>();
+        Steer(0, 1);
+        Expect(() => race.IsRaceActive, 5, "start");
+        Run(0.5f);
+        Devices.ReleaseAll();
+        foreach (var (index, car) in race.Cars.Index())
+            car.PlaceIndex = index == 0 ? place - 1 : index < place ? index - 1 : index;
+        race.FinishRace();
+    }
+
+    /// <summary>Takes the plain way out of every screen after a race, until the next start is free. Gives the presses that it took.</summary>
+    /// <param name="onWindow">Called before each press.</param>
+    public int GoToNextGrid(Action? onWindow = null)
+    {
+        var finished = Race;
+        var presses = 0;
+        Expect(() =>
+        {
+            if (Window is RaceStartScreen && IsLoaded && Race != finished)
+                return Resolve<Panto.UIFrame>().IsInteractable;
+            if (Array.Exists(Controls(), control => control is Button { IsWayOut: true }))
+            {
+                onWindow?.Invoke();
+                Press(Key.Escape);
+                presses++;
+            }
+            return false;
+        }, 60, "next grid");
+        return presses;
+    }
+}
