@@ -58,7 +58,8 @@ public sealed class ModelPreview : ComponentBinder
             Stages.Add(null);
         var place = Stages.IndexOf(null);
         Stages[place] = this;
-        stage = new SceneObject("Preview stage", Owner.Root);
+        stage = new SceneObject("Preview stage");
+        Scenes.Persist(stage);
         stage.Transform.Position = new Vector3(place * StageSpacing, StageHeight, 0);
         stage.AddComponent<ViewModelComponent>();
         turntable = new SceneObject("Turntable", stage);
@@ -77,7 +78,7 @@ public sealed class ModelPreview : ComponentBinder
         camera.Enabled = false;
         stage?.Destroy();
         SetPicture(null);
-        shownModel = null;
+        (stage, shownModel) = (null, null);
     }
 
     protected override void OnLateUpdate()
@@ -115,7 +116,7 @@ public sealed class ModelPreview : ComponentBinder
     void Give(object? value)
     {
         shownModel = value as IViewModel;
-        stage!.GetComponent<ViewModelComponent>()!.ViewModel = shownModel;
+        stage?.GetComponent<ViewModelComponent>()?.ViewModel = shownModel;
         if (copy?.GetComponent<ViewModelComponent>() is { ExpectedType: { } type } own && type.IsInstanceOfType(shownModel))
             own.ViewModel = shownModel;
     }

@@ -51,7 +51,7 @@ public sealed class ButtonFace : Graphic, IStateGraphic
         Colors = newColors;
         inks.Clear();
         var written = newColors.Write(Letters.Value);
-        foreach (var text in Content!.Owner.GetComponentsInChildren<RichText>(includeInactive: true))
+        foreach (var text in Writing())
             (text.Color, text.FontMaterial) = (written.Color, written.Look);
         Move(progress);
     }
@@ -119,11 +119,15 @@ public sealed class ButtonFace : Graphic, IStateGraphic
             ChangeInk();
     }
 
+    /// <summary>Not the texts of badges, which have a plate of their own.</summary>
+    IEnumerable<RichText> Writing() => Content!.Owner.GetComponentsInChildren<RichText>(includeInactive: true)
+        .Where(text => text.Owner.Parent!.GetComponent<Plate>() == null);
+
     /// <summary>Letters for a bright face can't be read on the dull one.</summary>
     void ChangeInk()
     {
         if (IsDisabled)
-            foreach (var text in Content!.Owner.GetComponentsInChildren<RichText>())
+            foreach (var text in Writing())
             {
                 inks.Add((text, text.Color));
                 text.Color = ButtonColors.Disabled.Ink;

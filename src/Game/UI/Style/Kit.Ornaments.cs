@@ -13,7 +13,7 @@ namespace Dova.UI.Style;
 /// <summary>What makes a screen lively: sparks, spinners, flags, things that come in as they are scrolled to.</summary>
 public static partial class Kit
 {
-    const int SpinnerDots = 10;
+    const int SpinnerDots = 8;
 
     /// <summary>Sparks fly from the end of a bar while it fills. The marker glides along with that end.</summary>
     public static Element Sparks(this Element bar, Element? marker = null)
@@ -34,13 +34,13 @@ public static partial class Kit
     /// <summary>A ring of marks that turns while the player has to wait.</summary>
     public static Element Spinner(float size = 120)
     {
-        var ring = Group("Ring").With<SpinLayoutGroup>(circle => circle.Radius = size * 0.38f).With<TweenAnimation>(turn =>
+        var ring = Group("Ring").With<SpinLayoutGroup>(circle => circle.Radius = size * 0.34f).With<TweenAnimation>(turn =>
         {
             (turn.Kind, turn.End, turn.IsRelative, turn.Duration) = (TweenKind.Rotate, new Vector3(0, 0, -360), true, 1.1f);
             (turn.Ease, turn.Loops, turn.IsUnscaled, turn.PlaysOnEnable) = (Ease.Linear, -1, true, true);
         });
         for (var i = 1; i <= SpinnerDots; i++)
-            _ = ring[Icon("glyph-next", size * 0.26f, Palette.Yellow.WithAlpha(i / (float)SpinnerDots))];
+            _ = ring[Icon("glyph-next", size * 0.4f, Palette.Yellow.WithAlpha(0.15f + 0.85f * i / SpinnerDots))];
         return new Element("Spinner").Size(size, size).Wants(size, size)[ring];
     }
 
@@ -48,10 +48,10 @@ public static partial class Kit
     public static Element Chequers(float square = 28)
     {
         var pattern = new PixelTexture(2, 2) { Filter = TextureFilter.Nearest, HasLevels = false };
-        pattern.Pixels.AsSpan(0, 4).Fill(255);
-        pattern.Pixels.AsSpan(12, 4).Fill(255);
+        byte[] light = [0xF4, 0xF6, 0xFF, 0xFF], dark = [0x0E, 0x15, 0x38, 0xFF];
+        ((byte[])[.. light, .. dark, .. dark, .. light]).CopyTo(pattern.Pixels, 0);
         return new Element("Chequers")
-            .With<RawImage>(image => (image.Texture, image.Color) = (pattern, Palette.Text.WithAlpha(0.85f)))
+            .With<RawImage>(image => image.Texture = pattern)
             .With<RawImageAdaptiveTiling>(tiles => tiles.tiling = new Vector2(square * 2))
             .With<Skew>(skew => skew.Amount = new Vector2(Metrics.Slant, 0));
     }

@@ -77,7 +77,7 @@ public static partial class Kit
 
     /// <summary>A bar for the tabs that follow in brackets. They share its width.</summary>
     public static Element Tabs(float width, float height = 92) => Row().Named("Tabs").Fitted(false, false).Size(width, height)
-        .Wants(width, height)
+        .Wants(width, height, flexibleWidth: 0, flexibleHeight: 0)
         .With<Row>(row => row.ExpandsWidth = row.ExpandsHeight = true)
         .On(PlateStyle.Glass);
 

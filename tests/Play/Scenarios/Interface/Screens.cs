@@ -2,6 +2,7 @@ using Dova.Engine;
 using Dova.Localization;
 using Dova.Testing;
 using Dova.UI;
+using Dova.UI.Components;
 
 namespace Dova.Play.Scenarios;
 
@@ -51,6 +52,12 @@ static class Screens
             foreach (var sample in samples)
             {
                 var shown = stage.Open(view, sample);
+                // What measures a camera's picture needs one before the one that is kept.
+                if (shown.GetComponentInChildren<RenderImageClipArea>() != null)
+                {
+                    game.Film?.Take().Dispose();
+                    TestGame.Run(0.1f);
+                }
                 game.Picture($"{view.Name}-{sample.Name}-{shape}");
                 if (isChecked)
                     faults.AddRange(Check(shown).DistinctBy(found => found.Fault).Select(found => $"{sample.Name}, {found.Where}: {found.Fault}"));
