@@ -40,6 +40,10 @@ public sealed class CameraComponent : Component
 
     public bool UsesEffects = true;
 
+    /// <summary>Light of its own in place of the scene's. Both may be switched off, so that no other camera sees by them.</summary>
+    public SunLight? OwnSun;
+    public SceneEnvironment? OwnEnvironment;
+
     /// <summary>How far each layer is drawn; 0 for no limit of its own.</summary>
     public float[] LayerCullDistances = new float[32];
 

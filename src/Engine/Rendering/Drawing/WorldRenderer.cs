@@ -253,7 +253,9 @@ public sealed class WorldRenderer : IDisposable
         var viewProjection = camera.ViewProjection;
         frame.ScreenSize = new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height);
         frame.CameraPosition = camera.Transform.Position;
-        shadows.Aim(camera, SunLight.Current, settings);
+        var sun = camera.OwnSun ?? SunLight.Current;
+        Describe(camera.OwnEnvironment ?? SceneEnvironment.Current, sun);
+        shadows.Aim(camera, sun, settings);
         frame.ShadowCount = shadows.Count;
         frame.ShadowTexels = shadows.Texels;
         frame.ShadowBorder = Math.Clamp(settings.ShadowBorder, 0.02f, 1);

@@ -14,9 +14,6 @@ public sealed class ModelPreview : ComponentBinder
     const float FieldOfView = 24;
     const float Pitch = 10;
 
-    /// <summary>Degrees between the camera and the sun, as seen from the model.</summary>
-    const float SideLight = 30;
-
     /// <summary>Above the level's shadows, and too far from each other to be in each other's picture.</summary>
     const float StageHeight = 300, StageSpacing = 40;
 
@@ -68,6 +65,7 @@ public sealed class ModelPreview : ComponentBinder
             (lens.FieldOfView, lens.FarClip, lens.CullingMask) = (FieldOfView, StageSpacing / 2, LayerMask.OfLayer(GameLayers.Preview));
             (lens.Clear, lens.UsesEffects, lens.Enabled) = (CameraClear.Color, false, false);
         });
+        Light();
         base.OnEnable();
     }
 
@@ -102,6 +100,16 @@ public sealed class ModelPreview : ComponentBinder
         Aim(size.X / size.Y);
     }
 
+    /// <summary>Goods look their best whatever the hour of the level behind them.</summary>
+    void Light()
+    {
+        var lamp = new SceneObject("Light", stage, active: false);
+        lamp.Transform.Rotation = Rotations.Euler(38, -28, 0);
+        camera.OwnSun = lamp.AddComponent<SunLight>(sun => (sun.Color, sun.CastsShadows) = (new Color(1, 0.95f, 0.88f), false));
+        camera.OwnEnvironment = lamp.AddComponent<SceneEnvironment>(around =>
+            (around.AmbientMode, around.AmbientColor, around.HazeDensity) = (AmbientMode.Flat, new Color(0.6f, 0.62f, 0.75f), 0));
+    }
+
     void Show(object? value)
     {
         copy?.SetActive(false);
@@ -126,20 +134,22 @@ public sealed class ModelPreview : ComponentBinder
         turntable!.Transform.SetPose(stage!.Transform.Position, Quaternion.Identity);
         bounds = Bounds.Empty;
         foreach (var renderer in renderers)
-            bounds.Include(renderer.Bounds);
+            bounds.Include(AtRest(renderer));
         copy!.Transform.Position -= bounds.Center - stage.Transform.Position;
         framedRenderers = renderers.Count;
     }
 
+    /// <summary>The box of a bent mesh leaves room for every pose.</summary>
+    static Bounds AtRest(Renderer renderer) =>
+        renderer is SkinnedMeshRenderer { Mesh: { } mesh } ? mesh.Bounds.Transformed(renderer.Transform.LocalToWorld) : renderer.Bounds;
+
     void Aim(float aspect)
     {
-        var sun = SunLight.Current?.TowardsLight ?? -Vector3.UnitZ;
-        var towardsCamera = float.RadiansToDegrees(MathF.Atan2(sun.X, sun.Z)) + SideLight;
-        turntable!.Transform.Rotation = Rotations.Euler(0, towardsCamera + heading + sway * MathF.Sin(age * 0.9f), 0);
-        var radius = new Vector2(bounds.Extents.X, bounds.Extents.Z).Length();
-        var half = Math.Max(bounds.Extents.Y + radius * 0.15f, radius / aspect) / zoom;
-        var distance = half / MathF.Tan(float.DegreesToRadians(FieldOfView / 2)) + radius * 0.6f;
-        var view = Rotations.Euler(Pitch, towardsCamera + 180, 0);
+        turntable!.Transform.Rotation = Rotations.Euler(0, 180 + heading + sway * MathF.Sin(age * 0.9f), 0);
+        var radius = Math.Max(bounds.Extents.X, bounds.Extents.Z);
+        var half = Math.Max(bounds.Extents.Y + radius * 0.25f, radius / aspect) / zoom;
+        var distance = half / MathF.Tan(float.DegreesToRadians(FieldOfView / 2)) + radius * 0.4f;
+        var view = Rotations.Euler(Pitch, 0, 0);
         camera.Transform.SetPose(stage!.Transform.Position - Vector3.Transform(Vector3.UnitZ, view) * distance, view);
     }
 
