@@ -1,0 +1,91 @@
+using System.Diagnostics;
+using Dova.Engine;
+using Dova.Play.Desktop;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>The README's commands for handing the game to others, and its first one on a fresh clone. For a quiet Linux machine.</summary>
+static class Publish
+{
+    const int MostMegabytes = 350;
+
+    /// <summary>Seconds until a race can be started.</summary>
+    const float PublishedStart = 5, FirstStart = 60;
+
+    /// <summary>Each system with its launcher and the bytes that such a program begins with.</summary>
+    static readonly (string Name, string Launcher, byte[] Mark)[] Systems =
+        [("linux-x64", "Dova", [0x7F, 0x45]), ("osx-arm64", "Dova", [0xCF, 0xFA]), ("win-x64", "Dova.exe", [0x4D, 0x5A])];
+
+    [Scenario("publish")]
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        using var desktop = new VirtualDesktop();
+        var clone = Scratch.NewFolder();
+        Do(clone, "git", "clone", "--quiet", Path.Combine(Assets.ContentPath, ".."), ".");
+        string[] play = ["dotnet", "run", "-c", "Release", "--project", "src/Player"];
+
+        var cache = Scratch.NewFolder();
+        var first = SecondsUntilRideable(clone, cache, play);
+        report.Check("seconds until a fresh clone is rideable", first, first <= FirstStart);
+
+        var published = Scratch.NewFolder();
+        foreach (var (system, launcher, mark) in Systems)
+        {
+            var folder = Path.Combine(published, system);
+            Do(clone, "dotnet", "publish", "src/Player", "-c", "Release", "-r", system, "--self-contained", "-o", folder);
+            var isOwn = File.ReadAllBytes(Path.Combine(folder, launcher)).AsSpan().StartsWith(mark);
+            report.Check($"{system}: its own launcher", isOwn, isOwn);
+            var megabytes = new DirectoryInfo(folder).GetFiles("*", SearchOption.AllDirectories).Sum(file => file.Length) / 1_000_000;
+            report.Check($"{system}: megabytes", megabytes, megabytes < MostMegabytes);
+        }
+        var after = SecondsUntilRideable(clone, cache, play);
+        report.Check("seconds until the clone is rideable after publishing", after, after <= FirstStart);
+
+        Directory.Delete(clone, recursive: true);
+        var emptyCache = Scratch.NewFolder();
+        var seconds = SecondsUntilRideable("/", emptyCache, Path.Combine(published, "linux-x64", "Dova"));
+        report.Check("seconds until the published game is rideable", seconds, seconds <= PublishedStart);
+        var hasMadeArt = Directory.Exists(Path.Combine(emptyCache, "Dova"));
+        report.Check("it has made art", hasMadeArt, !hasMadeArt);
+        return report;
+    }
+
+    static void Do(string folder, params string[] command)
+    {
+        using var program = Process.Start(new ProcessStartInfo(command[0], command[1..]) { WorkingDirectory = folder, RedirectStandardOutput = true })!;
+        var output = program.StandardOutput.ReadToEnd();
+        program.WaitForExit();
+        if (program.ExitCode != 0)
+            throw new InvalidOperationException($"{string.Join(' ', command)} has failed: {output}");
+    }
+
+    /// <summary>A new player's start. The game tells its publisher when the load screen has gone.</summary>
+    static double SecondsUntilRideable(string folder, string cache, params string[] command)
+    {
+        var data = Scratch.NewFolder();
+        var clock = Stopwatch.StartNew();
+        using var game = Process.Start(new ProcessStartInfo(command[0], command[1..])
+        {
+            WorkingDirectory = folder,
+            RedirectStandardOutput = true,
+            Environment =
+            {
+                ["DOVA_DATA"] = data,
+                ["XDG_CACHE_HOME"] = cache,
+                ["SDL_AUDIO_DRIVER"] = "dummy",
+                // The software driver compiles shaders far more slowly than a graphics card's: it keeps what it has.
+                ["MESA_SHADER_CACHE_DIR"] = Path.Combine(Path.GetTempPath(), "dova-shaders"),
+            },
+        })!;
+        game.BeginOutputReadLine();
+        while (!game.HasExited && clock.Elapsed.TotalMinutes < 5 && !HasLoaded())
+            Thread.Sleep(100);
+        var seconds = HasLoaded() ? Math.Round(clock.Elapsed.TotalSeconds, 1) : double.PositiveInfinity;
+        game.Kill(entireProcessTree: true);
+        return seconds;
+
+        bool HasLoaded() => Directory.EnumerateFiles(data, "events.log", SearchOption.AllDirectories)
+            .Any(log => File.ReadAllText(log).Contains("trackApplicationLoaded"));
+    }
+}
