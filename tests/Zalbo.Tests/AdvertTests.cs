@@ -11,8 +11,23 @@ public sealed class AdvertTests : SdkTest
 
     public AdvertTests()
     {
+        ZalboNative.Script.InterstitialInterval = TimeSpan.Zero;
         Sdk.init(new ZalboConfig());
         RunSeconds(1);
+    }
+
+    [Fact]
+    public void Interstitials_leave_the_player_in_peace_after_the_start_and_after_each_other()
+    {
+        ZalboNative.Script.InterstitialInterval = TimeSpan.FromSeconds(10);
+        List<int> shownAt = [];
+        for (var second = 1; second <= 25; second++)
+        {
+            if (Sdk.showInterstitial("level", null))
+                shownAt.Add(second);
+            RunSeconds(1.01f);
+        }
+        Assert.Equal([10, 20], shownAt);
     }
 
     [Fact]

@@ -18,6 +18,9 @@ public sealed class ZalboNative : IDisposable
     const double SecondsBetweenSteps = 0.02;
     const string DataFolder = "zalbo";
 
+    /// <summary>Of the screen's height.</summary>
+    const float BannerShare = 0.07f;
+
     static readonly string[] Level = ["level", "score", "number", "extra1", "extra2", "tag", "context"];
     static readonly string[] Money = ["amount", "total", "place", "extra", "context"];
     static readonly Dictionary<string, string[]> Tracking = new()
@@ -46,6 +49,8 @@ public sealed class ZalboNative : IDisposable
     bool isStarted;
     volatile bool isReady;
     bool isPremium;
+    bool isBannerShown;
+    DateTime quietSince = Time.UtcNow;
 
     internal ZalboNative() => methods = new()
     {
@@ -54,10 +59,10 @@ public sealed class ZalboNative : IDisposable
         ["isPremium"] = (0, _ => isPremium),
         ["enablePremium"] = (0, _ => isPremium = true),
         ["disablePremium"] = (0, _ => isPremium = false),
-        ["showBanner"] = (0, _ => null),
-        ["hideBanner"] = (0, _ => null),
-        ["getBackgroundBannerSize"] = (0, _ => 0),
-        ["isInterstitialAvailable"] = (2, _ => IsAdvertAvailable),
+        ["showBanner"] = (0, _ => SetBanner(!isPremium && Script.HasAdverts)),
+        ["hideBanner"] = (0, _ => SetBanner(false)),
+        ["getBackgroundBannerSize"] = (0, _ => isBannerShown ? (int)(Screen.Height * BannerShare) : 0),
+        ["isInterstitialAvailable"] = (2, _ => IsInterstitialAvailable),
         ["isRewardedAvailable"] = (1, _ => IsAdvertAvailable),
         ["showInterstitial"] = (2, a => Show((string)a[0]!, isRewarded: false)),
         ["showRewarded"] = (1, a => Show((string)a[0]!, isRewarded: true)),
@@ -79,6 +84,7 @@ public sealed class ZalboNative : IDisposable
     {
         Script = new();
         Overlay = null;
+        Banner = null;
     };
 
     /// <summary>How this side behaves; set before the SDK starts.</summary>
@@ -87,12 +93,17 @@ public sealed class ZalboNative : IDisposable
     /// <summary>Shows an advert on the screen and closes it when it has run. Without one adverts run unseen.</summary>
     public static Action<Advert>? Overlay { get; set; }
 
+    /// <summary>Puts the banner on the screen, or takes it away.</summary>
+    public static Action<bool>? Banner { get; set; }
+
     /// <summary>What the game has told its publisher, the newest last.</summary>
     public static IReadOnlyList<JObject> Tracked => ZalboBridgeAndroid.Native.log.Entries;
 
     internal IZalboBridgeCallback? Receiver { get; private set; }
 
     bool IsAdvertAvailable => isReady && Script.HasAdverts && openAdvert == null;
+
+    bool IsInterstitialAvailable => IsAdvertAvailable && !isPremium && Time.UtcNow - quietSince >= Script.InterstitialInterval;
 
     /// <summary>Waits for its thread to end; reports that aren't due yet are dropped.</summary>
     public void Dispose() => thread.Dispose();
@@ -137,9 +148,16 @@ public sealed class ZalboNative : IDisposable
         Receiver?.onRemoteConfigUpdated(path);
     }
 
+    object? SetBanner(bool isShown)
+    {
+        isBannerShown = isShown;
+        Banner?.Invoke(isShown);
+        return null;
+    }
+
     object Show(string place, bool isRewarded)
     {
-        if (!IsAdvertAvailable)
+        if (!(isRewarded ? IsAdvertAvailable : IsInterstitialAvailable))
             return false;
         var advert = new Advert(isRewarded, place, isWatched => thread.Run(0, () => ReportClosed(isRewarded, isWatched)));
         if (Overlay != null)
@@ -147,6 +165,8 @@ public sealed class ZalboNative : IDisposable
         else
             thread.Run(Script.AdvertSeconds, () => advert.Close(!Script.Outcomes.TryDequeue(out var isWatched) || isWatched));
         openAdvert = advert; // not before: an overlay that fails has accepted nothing
+        if (!isRewarded)
+            quietSince = Time.UtcNow;
         var time = DateTime.Now.ToString("T", CultureInfo.InvariantCulture);
         thread.Run(0, () => Receiver?.onAdShown(isRewarded ? "rewarded" : "interstitial", time, network: null, creativeId: null));
         return true;

@@ -12,6 +12,9 @@ public sealed class ZalboScript
     /// <summary>False refuses every advert.</summary>
     public bool HasAdverts { get; set; } = true;
 
+    /// <summary>The peace that the player has after the start and after each interstitial.</summary>
+    public TimeSpan InterstitialInterval { get; set; } = TimeSpan.FromMinutes(30);
+
     /// <summary>How long an advert runs when nothing shows it.</summary>
     public double AdvertSeconds { get; set; } = 0.5;
 

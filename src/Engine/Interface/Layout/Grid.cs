@@ -6,6 +6,7 @@ public sealed class Grid : LayoutGroup
     [Authored] Vector2 cellSize = new(100, 100);
     [Authored] Vector2 spacing;
     [Authored] int columns;
+    [Authored] int rows;
 
     /// <summary>The size that every child gets.</summary>
     public Vector2 CellSize { get => cellSize; set => Set(ref cellSize, value); }
@@ -16,10 +17,15 @@ public sealed class Grid : LayoutGroup
     /// <summary>How many cells a row has; 0 fits as many as the width allows.</summary>
     public int Columns { get => columns; set => Set(ref columns, value); }
 
+    /// <summary>Above 0 the grid keeps to so many rows and grows sideways.</summary>
+    public int Rows { get => rows; set => Set(ref rows, value); }
+
+    int FixedColumns => rows > 0 ? Math.Max(1, (Children.Count + rows - 1) / rows) : columns;
+
     protected override LayoutSize MeasureChildren(Axis axis)
     {
-        var cells = axis == Axis.Horizontal ? columns > 0 ? columns : 1 : RowCount;
-        var preferred = axis == Axis.Horizontal && columns == 0 ? Math.Max(1, (int)MathF.Ceiling(MathF.Sqrt(Children.Count))) : cells;
+        var cells = axis == Axis.Horizontal ? Math.Max(1, FixedColumns) : RowCount;
+        var preferred = axis == Axis.Horizontal && FixedColumns == 0 ? Math.Max(1, (int)MathF.Ceiling(MathF.Sqrt(Children.Count))) : cells;
         return new LayoutSize(Length(cells), Length(preferred), 0);
 
         float Length(int count) => Padding.Sum(axis) + Math.Max(0, count * (cellSize[(int)axis] + spacing[(int)axis]) - spacing[(int)axis]);
@@ -42,8 +48,8 @@ public sealed class Grid : LayoutGroup
     {
         get
         {
-            if (columns > 0)
-                return columns;
+            if (FixedColumns > 0)
+                return FixedColumns;
             var room = Rectangle.Size.X - Padding.Sum(Axis.Horizontal) + spacing.X;
             // A hair of tolerance: a width made of whole cells must hold them all.
             return Math.Max(1, (int)((room + 0.01f) / Math.Max(1, cellSize.X + spacing.X)));

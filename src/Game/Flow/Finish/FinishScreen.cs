@@ -61,8 +61,7 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
     [
         Row(Gap.Small, Anchor.Center).When(finish, m => m.IsRewardMultiplierAdButtonActive)
         [
-            Button("glyph-advert", "finish.multiply", ButtonColors.Advert, 380, 108).Named("Advert")
-                .Clicks(finish.Inside(m => m.RewardedAdButton), m => m.ShowRewardedVideo).When(finish, m => m.IsAdAvailable),
+            AdvertButton(finish.Inside(m => m.RewardedAdButton), "finish.multiply", 380, 108).When(finish, m => m.IsAdAvailable),
             PriceButton("gem", finish.Get(m => m.MultiplierHardCurrencyPrice), ButtonColors.Neutral, 220, 108).Named("Gems")
                 .Clicks(finish, m => m.MultiplyRewardWithHardCurrency)
         ],

@@ -58,7 +58,7 @@ public sealed class RaceFinishSystem : ICarFinishTrackSubsystem, IRaceFinishSubS
             // Run<TryPromptProfileNameChangeCommand>,
             () => ShowFinishScreenAsync(token),
             // Run<TryShowUnlockRoadmapCommand>,
-            // Run<ShowChestOfferCommand>,
+            Run<ShowChestOfferCommand>,
             // () => commands.Create<ShowGarageScreenCommand>().WithContinueButton(true).ExecuteAsync(),
             AskOrAdvertiseAsync,
         ];

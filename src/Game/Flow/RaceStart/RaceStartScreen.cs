@@ -2,6 +2,7 @@ using Dova.CombatPower;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Inputs;
+using Dova.Offers;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
@@ -52,6 +53,7 @@ public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingW
                 ],
                 CombatPowerWidget.Build(start.Inside(m => m.CombatPowerWidget))
             ],
+            OfferTiles.Build(start.Inside(m => m.OffersPanel)).At(Anchor.TopRight, 0, Top + Gap.Normal),
             Column(Gap.Small).At(Anchor.Bottom, 0, MainMenuPanel.Height)[Prompt().Breathes(), Steering()]
         ]
     ];

@@ -118,8 +118,6 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         uiFrame.RegisterView(viewFactory.Create<LevelLoadScreen, LevelLoadScreenViewModel>());
         uiFrame.RegisterView(viewFactory.Create<MainMenuPanel>());
         // RegisterView<GarageScreen>();
-        // RegisterView<StoreScreen>();
-        // RegisterView<StoreBlockerPanel>();
         uiFrame.RegisterView(viewFactory.Create<RewardScreen>());
         uiFrame.RegisterView(viewFactory.Create<CurrencyPanel>());
         uiFrame.RegisterView(viewFactory.Create<ToastPanel>());

@@ -348,5 +348,6 @@ public sealed class GameScope : ScopeComponent
         builder.AddInstance(botTricksConfig);
         builder.Add<PlayerTricksProvider>().AsInterfaces().AsSelf();
         builder.Add<PracticePurchaseService>().AsInterfaces();
+        builder.Add<PracticeCounter>().AsInterfaces();
     }
 }

@@ -17,6 +17,7 @@ public sealed class RewardedAdButtonViewModel : ViewModel
     readonly AnalyticsService analytics;
     readonly InventoryStorage inventory;
     readonly Action<bool>? onComplete;
+    readonly DoubleClickGuard doubleClicks = new();
     CancellationTokenSource? activityCts;
 
     RewardedAdButtonViewModel(IAdsService adsService, AnalyticsService analytics, InventoryStorage inventory, Action<bool>? onComplete) =>
@@ -82,6 +83,8 @@ public sealed class RewardedAdButtonViewModel : ViewModel
 
     void OnPressed()
     {
+        if (!doubleClicks.Admits())
+            return;
         var placement = Placement.Value;
         var transition = placement == AdsPlacement.MultiplyLevelReward ? analytics.RaceTransition : null;
         transition?.Mark("finish_screen", "multiplier_clicked", "rewarded");

@@ -25,6 +25,7 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
     [Inject] readonly VehiclesDataManager vehiclesDataManager = null!;
     [Inject] readonly VehiclesSkinsDataManager vehiclesSkinsDataManager = null!;
     [Inject] readonly CharacterDataManager characterDataManager = null!;
+    [Inject] readonly WardrobeService wardrobeService = null!;
 
     CancellationTokenSource activityCts = new();
     bool isPurchaseProcessing;
@@ -45,9 +46,13 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
     /// <summary>How many times its price it is worth, as a whole number.</summary>
     public ObservableVariable<float> ValueMultiplier { get; } = new(1);
 
+    public ObservableVariable<bool> IsClaimed { get; } = new(false);
+
     public ObservableEvent RewardClaimed { get; } = new();
 
     public ObservableVariable<SceneObject?> PreviewTemplate { get; } = new();
+
+    public ObservableVariable<IViewModel?> PreviewViewModel { get; } = new();
 
     public ObservableCommand CloseCommand { get; } = new();
 
@@ -59,12 +64,12 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
     protected override void OnEnable()
     {
         activityCts = new();
-        isPurchaseProcessing = false;
+        IsClaimed.Value = isPurchaseProcessing = false;
         if (!StoreItem.HasValue)
             ListGoods();
         StoreItem.Value = storeItemViewModelFactory.Create(storeManager.Find(Item)!, Offer.Placement, PurchaseActionType);
         Offer.ActivateOfferTimer();
-        PreviewTemplate.Value = Offer.Config.Preview.Load();
+        ShowPreview();
         CloseCommand.ExecuteRequested += Close;
         storeManager.PurchaseFinished += OnPurchaseFinished;
         storeManager.PurchaseDeferred += OnPurchaseDeferred;
@@ -88,6 +93,23 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
             if (rewardContentViewModelFactory.Create(reward) is { } card)
                 (reward is InventoryItemContent && reward != Item.MainReward ? AdditionalReward : MainReward).Add(card);
         ValueMultiplier.Value = ValueOf(Item.Discount);
+    }
+
+    /// <summary>Clothes without a preview of their own are shown on the player's rider.</summary>
+    void ShowPreview()
+    {
+        var template = Offer.Config.Preview.Load();
+        if (template == null && Item.Rewards.OfType<WardrobeItemContent>().FirstOrDefault() is { } clothes)
+        {
+            var rider = new CharacterViewModel();
+            wardrobeService.ResetWardrobePreviewToPreviousEquipped(rider);
+            wardrobeService.ApplyWardrobeItemToCharacter(rider, clothes.Config, isLocked: true);
+            PreviewViewModel.Value = new FittingViewModel { CurrentCharacter = { Value = rider } };
+            template = (rider.Body.Value as CharacterBodyItemConfig)?.LockerRoomBodyResourceReference.Load();
+        }
+        else
+            PreviewViewModel.Value = new VehiclePreviewViewModel { PlayAnimations = { Value = true } };
+        PreviewTemplate.Value = template;
     }
 
     void Close()
@@ -123,7 +145,7 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
         foreach (var reward in Item.Rewards)
             Equip(reward);
         Offer.IsPurchased = true;
-        StoreItem.Value.IsInteractable.Value = false;
+        IsClaimed.Value = true;
         RewardClaimed.Raise();
         RewardContentViewModel[] cards = [.. MainReward, .. AdditionalReward];
         foreach (var card in cards)
@@ -142,5 +164,11 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
         foreach (var part in (item as SuiteItemConfig)?.Items ?? [])
             characterDataManager.EquippedItems[part.ItemConfig.Type].Value = part.ItemConfig;
         characterDataManager.EquippedItems[item.Type].Value = item;
+    }
+
+    /// <summary>What the body of a standing rider binds to.</summary>
+    public sealed class FittingViewModel : ViewModel
+    {
+        public ObservableVariable<CharacterViewModel> CurrentCharacter { get; } = new();
     }
 }

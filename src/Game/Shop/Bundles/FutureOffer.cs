@@ -1,7 +1,11 @@
 using Dova.Commands;
+using Dova.Engine.Injection;
+using Dova.Engine.Interface;
 using Dova.Offers;
 using Dova.Persistence;
 using Dova.Restrictions;
+using Dova.UI;
+using Dova.UI.Style;
 
 namespace Dova.FutureOffer;
 
@@ -30,4 +34,9 @@ public sealed class ShowFutureOfferScreenCommand : ShowBundleOfferScreenCommand<
 
 public sealed class FutureOfferScreen : BundleOfferScreen
 {
+    [ViewTemplate]
+    static Element Build() => Build<FutureOfferScreen>("offer.future", Tones.Blue);
+
+    [ViewSample]
+    static BundleOfferScreenViewModel AsItOpens(FutureOfferDataManager offer, IResolver resolver) => Sample(offer, resolver);
 }

@@ -1,7 +1,11 @@
 using Dova.Commands;
+using Dova.Engine.Injection;
+using Dova.Engine.Interface;
 using Dova.Offers;
 using Dova.Persistence;
 using Dova.Restrictions;
+using Dova.UI;
+using Dova.UI.Style;
 
 namespace Dova.StrangeOffer;
 
@@ -30,4 +34,9 @@ public sealed class ShowStrangeOfferScreenCommand : ShowBundleOfferScreenCommand
 
 public sealed class StrangeOfferScreen : BundleOfferScreen
 {
+    [ViewTemplate]
+    static Element Build() => Build<StrangeOfferScreen>("offer.strange", Tones.Pink);
+
+    [ViewSample]
+    static BundleOfferScreenViewModel AsItOpens(StrangeOfferDataManager offer, IResolver resolver) => Sample(offer, resolver);
 }

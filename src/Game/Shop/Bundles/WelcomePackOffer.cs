@@ -1,7 +1,11 @@
 using Dova.Commands;
+using Dova.Engine.Injection;
+using Dova.Engine.Interface;
 using Dova.Offers;
 using Dova.Persistence;
 using Dova.Restrictions;
+using Dova.UI;
+using Dova.UI.Style;
 
 namespace Dova.WelcomePackOffer;
 
@@ -30,4 +34,9 @@ public sealed class ShowWelcomePackOfferScreenCommand : ShowBundleOfferScreenCom
 
 public sealed class WelcomePackOfferScreen : BundleOfferScreen
 {
+    [ViewTemplate]
+    static Element Build() => Build<WelcomePackOfferScreen>("offer.welcome-pack", Tones.Mint);
+
+    [ViewSample]
+    static BundleOfferScreenViewModel AsItOpens(WelcomePackOfferDataManager offer, IResolver resolver) => Sample(offer, resolver);
 }

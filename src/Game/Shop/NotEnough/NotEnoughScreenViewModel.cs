@@ -1,5 +1,6 @@
 using Dova.Commands;
 using Dova.Engine.Injection;
+using Dova.Tickets;
 using Dova.UI.Commands;
 using Panto;
 using Vell;
@@ -42,4 +43,15 @@ public abstract class NotEnoughScreenViewModel(StoreScreenCategory category, str
 
 public sealed class NotEnoughStarsScreenViewModel() : NotEnoughScreenViewModel(StoreScreenCategory.StarsCurrency, "not_enough_stars_screen");
 
-public sealed class NotEnoughTicketsScreenViewModel() : NotEnoughScreenViewModel(StoreScreenCategory.Tickets, null);
+public sealed class NotEnoughTicketsScreenViewModel() : NotEnoughScreenViewModel(StoreScreenCategory.Tickets, null)
+{
+    [Inject] readonly TicketIssuingSystem tickets = null!;
+
+    public ObservableVariable<int> MinutesPerTicket { get; } = new(0);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        MinutesPerTicket.Value = (int)Math.Ceiling(tickets.IssuingRate.TotalMinutes);
+    }
+}

@@ -10,7 +10,7 @@ public sealed class OpenStoreCommand : ICommand
     [Inject] readonly StoreScreenViewModel store = null!;
     [Inject] readonly UIFrame uiFrame = null!;
     [Inject] readonly IViewFactory viewFactory = null!;
-    [Inject] readonly IReadOnlyList<IMainMenu> mainMenu = null!;
+    [Inject] readonly IMainMenu mainMenu = null!;
 
     StoreScreenCategory focusCategory;
     string? source;
@@ -33,7 +33,7 @@ public sealed class OpenStoreCommand : ICommand
         {
             if (!uiFrame.IsViewRegistered<StoreScreen>())
                 uiFrame.RegisterView(viewFactory.Create<StoreScreen>());
-            store.IsShowBackButton.Value = !mainMenu.Any(menu => menu.IsEnabled);
+            store.IsShowBackButton.Value = !mainMenu.IsEnabled;
             store.OpenSource = source;
             uiFrame.ShowWindow<StoreScreen>().WithViewModel(store).Execute();
         }

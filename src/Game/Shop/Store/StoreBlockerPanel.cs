@@ -1,6 +1,8 @@
 using Dova.Engine.Interface;
+using Dova.UI.Motion;
 using Panto;
 using Vell;
+using static Dova.UI.Style.Kit;
 
 namespace Dova.UI;
 
@@ -10,6 +12,10 @@ public sealed class StoreBlockerPanelViewModel : ViewModel;
 public sealed class StoreBlockerPanel : Panel<StoreBlockerPanelViewModel>
 {
     [ViewTemplate]
-    static Element Build() => ViewElements.View<StoreBlockerPanel>(out _, fadeSeconds: 0)
-        .With<StoreBlockerPanel>(panel => panel.Priority = PanelPriority.Blocker).With<TouchArea>();
+    static Element Build() => View<StoreBlockerPanel, StoreBlockerPanelViewModel>(out _, fadeSeconds: 0)
+        .With<StoreBlockerPanel>(panel => panel.Priority = PanelPriority.Blocker).With<TouchArea>()
+        [Spinner().At(Anchor.Center).PopsUp(from: 0, delay: 0.3f)];
+
+    [ViewSample]
+    static void AsItOpens(StoreBlockerPanelViewModel blocker) { }
 }

@@ -13,6 +13,8 @@ public sealed class ItemFlowAnimationViewModel(ItemViewModel itemViewModel) : Vi
     bool needPullQuantity;
     int itemsPerDrop;
 
+    public ItemType Type => itemViewModel.Data?.Type ?? ItemType.None;
+
     public ObservableVariable<int> Quantity { get; } = new();
 
     /// <summary>The share of the icons that has landed.</summary>

@@ -1,6 +1,4 @@
 using System.Linq.Expressions;
-using Dova.Engine;
-using Dova.Engine.Audio;
 using Dova.Engine.Interface;
 using Dova.Inventory;
 using Dova.UI.ItemFlow;
@@ -32,20 +30,8 @@ public static class RewardCards
         RowFor<RewardContentViewModel>(reward => Icon(reward.Get(m => m.Icon), style.Size * 1.25f)));
 
     /// <summary>The reward's icons spring up on this element and fly to their counter.</summary>
-    public static Element Flies(this Element element, Model<CurrencyContentViewModel> reward)
-    {
-        var flow = reward.Inside(m => m.RewardDropAnimation);
-        return element
-            .With<ItemFlowAnimation>(flight =>
-                (flight.itemTemplate, flight.playSound) = (FlowItem.Template, Assets.Require<SoundEvent>("audio/effects/collectible")))
-            .Sets(reward.Get(m => m.Type), (ItemFlowAnimation flight, ItemType item) => flight.flowTargetElementId = FlowTarget.IdOf(item))
-            .With<ItemFlowAnimationBinder>(binder =>
-            {
-                flow.Bind(binder.animationData, m => m.AnimationData);
-                flow.Bind(binder.playAnimation, m => m.Play);
-                flow.Bind(binder.onProgressChanged, m => m.OnProgressChanged);
-            });
-    }
+    public static Element Flies(this Element element, Model<CurrencyContentViewModel> reward) =>
+        element.Flies(reward.Inside(m => m.RewardDropAnimation));
 
     static ViewModelComponent[] Cards(float height) =>
     [

@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.EntryPoint;
@@ -21,10 +22,14 @@ public sealed class RenderSceneTemplateBinder : ComponentBinder
     RewardRenderSceneViewModel stage = null!;
 
     public static Element Build<T>(Model<T> reward, float height) where T : PreviewContentViewModel =>
+        Build(reward, m => m.PreviewTemplate, m => m.PreviewViewModel, height);
+
+    public static Element Build<T>(Model<T> model, Expression<Func<T, object?>> template, Expression<Func<T, object?>> viewModel, float height)
+        where T : class, IViewModel =>
         new Element("Stage").Size(height * Aspect, height).Wants(height * Aspect, height).With<RenderSceneTemplateBinder>(binder =>
         {
-            reward.Bind(binder.previewTemplate, m => m.PreviewTemplate);
-            reward.Bind(binder.previewViewModel, m => m.PreviewViewModel);
+            model.Bind(binder.previewTemplate, template);
+            model.Bind(binder.previewViewModel, viewModel);
         });
 
     protected override void OnCreate()

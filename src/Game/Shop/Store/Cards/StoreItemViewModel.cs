@@ -1,5 +1,7 @@
 using Dova.Ads;
 using Dova.Analytics;
+using Dova.Common;
+using Dova.Engine.Canvas2D;
 using Dova.Engine.Tasks;
 using Dova.Store;
 using Vell;
@@ -10,6 +12,7 @@ namespace Dova.UI;
 public class StoreItemViewModel : ViewModel, IDisposable
 {
     readonly AnalyticsService analytics;
+    readonly DoubleClickGuard doubleClicks = new();
 
     public StoreItemViewModel(StoreItemData itemData, RewardedAdButtonViewModel.Factory rewardedAdVMFactory, AnalyticsService analytics)
     {
@@ -30,10 +33,14 @@ public class StoreItemViewModel : ViewModel, IDisposable
 
     public ObservableEvent PurchaseFinishedSuccessfully { get; } = new();
 
-    public ObservableVariable<(float Amount, string ISO)> Price { get; } = new();
+    /// <summary>The amount, and the ISO code of real money.</summary>
+    public ObservableVariable<Tuple<float, string>> Price { get; } = new();
 
     /// <summary>The price before the discount; none for a discount that leaves nothing to pay.</summary>
-    public ObservableVariable<(float Amount, string ISO)> DiscountedPrice { get; } = new();
+    public ObservableVariable<Tuple<float, string>> DiscountedPrice { get; } = new();
+
+    /// <summary>Of a main price in one of the game's own currencies.</summary>
+    public Sprite? CurrencyIcon { get; set; }
 
     public ObservableVariable<int> Discount { get; }
 
@@ -65,7 +72,11 @@ public class StoreItemViewModel : ViewModel, IDisposable
 
     protected override void OnDisable() => IsPriceReceived.Changed -= ShowPrice;
 
-    void OnSubmitPurchase() => PurchaseSubmitted?.Invoke(ItemData);
+    void OnSubmitPurchase()
+    {
+        if (doubleClicks.Admits())
+            PurchaseSubmitted?.Invoke(ItemData);
+    }
 
     void ShowPrice(bool isReceived)
     {
@@ -73,9 +84,9 @@ public class StoreItemViewModel : ViewModel, IDisposable
         if (!isReceived)
             return;
         var price = (float)ItemData.Price;
-        Price.Value = (price, ItemData.ISO);
+        Price.Value = new(price, ItemData.ISO);
         if (ItemData.Discount < 100)
-            DiscountedPrice.Value = (price / (1 - ItemData.Discount / 100f), ItemData.ISO);
+            DiscountedPrice.Value = new(price / (1 - ItemData.Discount / 100f), ItemData.ISO);
     }
 
     async Task ReportOffer()

@@ -17,6 +17,8 @@ public sealed class StoreItemViewModelFactory(
     {
         if (!cache.TryGetValue(itemData, out var card))
             card = cache[itemData] = Make(itemData);
+        if (itemData.PriceCurrency is not (PriceCurrency.Real or PriceCurrency.Ads))
+            card.CurrencyIcon = items.Create(itemData.PriceCurrency.ToItemType()).Icon.Value;
         (card.Placement, card.PurchaseActionType) = (placement, purchaseActionType);
         return card;
     }

@@ -1,0 +1,59 @@
+using Dova.Engine.Injection;
+using Dova.Engine.Interface;
+using Dova.UI;
+using Dova.UI.Motion;
+using Dova.UI.RewardRenderScene;
+using Dova.UI.Style;
+using Panto;
+using Vell;
+using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Rewards.RewardCards;
+using static Dova.UI.Style.Kit;
+
+namespace Dova.Offers;
+
+/// <summary>The prize of a bundle on its turntable, and beside it all that comes with it, the time that is left and the price.</summary>
+public abstract class BundleOfferScreen : Window<BundleOfferScreenViewModel>
+{
+    const float PanelWidth = 700;
+
+    protected static Element Build<TScreen>(Words title, Tone fill) where TScreen : BundleOfferScreen, new() =>
+        View<TScreen, BundleOfferScreenViewModel>(out var offer).With<ShowsRewardStage>()
+        [
+            Curtain(),
+            Page(offer, title, m => m.CloseCommand)
+            [
+                Group("Prize").Fill(new Edges(0, 0, PanelWidth, 0))
+                [
+                    Rays.Of(fill.Top.WithAlpha(0.55f), 1300).At(Anchor.Center),
+                    RenderSceneTemplateBinder.Build(offer, m => m.PreviewTemplate, m => m.PreviewViewModel, 720).At(Anchor.Center)
+                ],
+                Column(Gap.Normal, Anchor.Center, new Edges(50, 44)).Named("Offer").At(Anchor.Right, 10).Size(PanelWidth, 0).Fitted(width: false)
+                    .On(PlateStyle.Card(fill)).PopsUp(from: 0.8f)
+                [
+                    Row(0, Anchor.Center, new Edges(36, 8)).On(PlateStyle.Glass)[Countdown(offer.Get(m => m.Timer), Letters.Label)],
+                    RewardList(offer, m => m.MainReward, 230),
+                    RewardList(offer, m => m.AdditionalReward, 200),
+                    StoreCards.Buy(offer.Inside(m => m.StoreItem), PanelWidth - 150, 128).When(offer, m => !m.IsClaimed.Value),
+                    Text("offer.bought", Letters.Headline.Outlined(7, 6)).Wants(-1, 128).PopsUp().When(offer, m => m.IsClaimed),
+                    Value(offer).Free().At(Anchor.TopRight, -34, -34)
+                ],
+                Button("offer.not-now", ButtonColors.Neutral, 320, 100).At(Anchor.BottomLeft).Clicks(offer, m => m.CloseCommand).IsMain()
+                    .When(offer, m => !m.IsClaimed.Value)
+            ]
+        ];
+
+    protected static BundleOfferScreenViewModel Sample(BundleOfferDataManager offer, IResolver resolver)
+    {
+        var sample = new BundleOfferScreenViewModel { Offer = offer };
+        resolver.Inject(sample);
+        return sample;
+    }
+
+    static Element Value(Model<BundleOfferScreenViewModel> offer) => Column(-14, Anchor.Center).Fitted(false, false).Size(160, 160)
+        .On(PlateStyle.Title with { Slant = 0, Radius = 80 }).Breathes().When(offer, m => m.ValueMultiplier.Value > 1)
+        [
+            Text(offer.Say("offer.times", m => m.ValueMultiplier), Letters.Title.In(Palette.InkOnBright)),
+            Text("offer.value", Letters.Caption.In(Palette.InkOnBright))
+        ];
+}

@@ -1,5 +1,0 @@
-using Panto;
-
-namespace Dova.UI;
-
-public sealed class NotEnoughTicketsScreen : Window<NotEnoughTicketsScreenViewModel>;

@@ -1,0 +1,25 @@
+using Dova.Engine;
+using Dova.Engine.Audio;
+using Dova.Engine.Interface;
+using Dova.Inventory;
+using Vell;
+
+namespace Dova.UI.ItemFlow;
+
+public static class ItemFlowElements
+{
+    /// <summary>The flow's icons spring up on this element and fly to their counter.</summary>
+    public static Element Flies(this Element element, Model<ItemFlowAnimationViewModel> flow) => element
+        .With<ItemFlowAnimation>(flight =>
+            (flight.itemTemplate, flight.playSound) = (FlowItem.Template, Assets.Require<SoundEvent>("audio/effects/collectible")))
+        .Sets(flow.Get(m => m.Type), (ItemFlowAnimation flight, ItemType item) => flight.flowTargetElementId = FlowTarget.IdOf(item))
+        .With<ItemFlowAnimationBinder>(binder =>
+        {
+            flow.Bind(binder.animationData, m => m.AnimationData);
+            flow.Bind(binder.playAnimation, m => m.Play);
+            flow.Bind(binder.onProgressChanged, m => m.OnProgressChanged);
+        });
+
+    /// <summary>A patch in the middle of its parent from which they fly.</summary>
+    public static Element Flight(Model<ItemFlowAnimationViewModel> flow) => new Element("Flight").Size(180, 180).Free().Flies(flow);
+}

@@ -1,0 +1,129 @@
+using Brimlo.Native;
+using Dova.Ads;
+using Dova.ChestOffer;
+using Dova.ChestOffer.Commands;
+using Dova.Commands;
+using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.Engine.Interface;
+using Dova.FreeGemsOffer;
+using Dova.Inventory;
+using Dova.Offers;
+using Dova.Restrictions;
+using Dova.Testing;
+using Dova.VipOffer;
+using Newtonsoft.Json;
+
+namespace Dova.Game.Tests;
+
+public sealed class OfferTests
+{
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(40, 2)]
+    [InlineData(60, 3)]
+    [InlineData(90, 10)]
+    [InlineData(100, 1)]
+    public void A_bundle_is_worth_a_whole_number_of_times_its_price(int discount, int times) =>
+        Assert.Equal(times, BundleOfferScreenViewModel.ValueOf(discount));
+
+    [Fact]
+    public void Chests_come_after_their_cooldown_until_all_are_granted()
+    {
+        var gate = new BoolRestriction();
+        var config = new ChestOfferConfig { OfferShowCooldown = 2, Restrictions = [gate], Content = [new() { Id = "a" }, new() { Id = "b" }] };
+        var chests = new ChestOfferDataManager(config, new RestrictionsProcessor([new BoolRestrictionProcessor()]));
+        Assert.Equal("---", Checks(3));
+        gate.Pass = true;
+        Assert.Equal("a--a", Checks(4));
+        chests.MarkContentGranted("a");
+        Assert.Equal("--b", Checks(3));
+        chests.MarkContentGranted("b");
+        Assert.Equal("----", Checks(4));
+
+        string Checks(int count) => string.Concat(Enumerable.Range(0, count).Select(_ => chests.CheckAvailableOffer(out var offer) ? offer.Id : "-"));
+    }
+
+    [Fact]
+    public void A_chest_opens_once_and_grants_once_and_nothing_that_was_found_is_left_behind()
+    {
+        using var game = new TestGame(save: Shopper.With(0));
+        var shopper = new Shopper(game);
+        var showing = game.Resolve<CommandsFactory>().Create<ShowChestOfferCommand>().ExecuteAsync();
+        var chests = game.WaitFor<ChestOfferScreen>().ViewModel!.Chests;
+        foreach (var chest in new[] { chests[2], chests[2], chests[0] })
+        {
+            chest.FreeOpen.Execute();
+            chest.GrantReward.Execute();
+        }
+        Assert.Equal("+250 SoftCurrency chest_open", shopper.Take());
+
+        game.Click("Advert");
+        shopper.CloseAdvert();
+        Assert.Single(chests, chest => chest.IsOpened.Value);
+        game.Click("Advert");
+        shopper.WatchAdvert();
+        TestGame.Press(Key.Escape);
+        game.Expect(() => showing.IsCompletedSuccessfully, 1, "end of the chests");
+        Assert.Equal("+2 NitroToken chest_open", shopper.Take());
+    }
+
+    [Theory]
+    [InlineData("{ 'MaxAdsCountBeforeCooldown': 5, 'Amount': 20 }", 3, 20)]
+    [InlineData("{ 'MaxAdsCountBeforeCooldown': 1, 'Amount': 0 }", 0, 10)]
+    public void A_changed_allowance_of_gem_adverts_counts_at_once(string section, int left, int reward)
+    {
+        var save = TestGame.After(5) with { FreeGemsOffer = new() { AdNumber = 1, MaxAdsCount = 3, ResetTimestamp = DateTime.MaxValue } };
+        using var game = new TestGame(save: save, prepare: () => Deliver("FreeGems", section));
+        var gems = game.Resolve<FreeGemsOfferPresentationModel>();
+        Assert.Equal((left, reward), (gems.AvailableAdsCounter.Value, gems.GemsReward.Value));
+    }
+
+    [Fact]
+    public void Remote_lengths_of_VIP_are_granted_and_add_up_also_with_no_time_between_top_ups()
+    {
+        using var game = new TestGame(prepare: () =>
+        {
+            Deliver("VipOffer", "{ 'AdSkipCount': 3, 'NitroChargeSpeedMultiplier': 0, 'OfferVariantsDuration': [{ 'Hours': 36 }] }");
+            Assets.Require<VipOfferConfig>("configs/shop/VipOfferConfig").AdSkipCountResetCooldown = new();
+        });
+        var (shopper, vip) = (new Shopper(game), game.Resolve<VipOfferDataManager>());
+        foreach (var id in new[] { "vip_1", "vip_7" })
+        {
+            shopper.Store.SubmitPurchase(id, "test", default);
+            shopper.Answer("till.buy");
+        }
+        Assert.Equal(8.5, (vip.ExpirationTimestamp - Time.LocalNow).TotalDays, 3);
+        Assert.Equal((3, 1.25f), (shopper.Has(ItemType.AdSkipToken), vip.NitroChargeSpeedMultiplier));
+    }
+
+    [Theory]
+    [InlineData(AdsBannerDisplayMode.Default, true)]
+    [InlineData(AdsBannerDisplayMode.RaceOnly, false)]
+    public void The_banner_takes_its_room_under_the_right_windows_until_the_player_is_rid_of_adverts(AdsBannerDisplayMode mode, bool isAtStart)
+    {
+        using var game = new TestGame(prepare: () =>
+        {
+            var config = Assets.Require<AdsConfig>("configs/shop/AdsConfig");
+            (config.AdBannerRestrictions, config.BannerDisplayMode) = ([], mode);
+        });
+        var ads = game.Resolve<IAdsService>();
+        Assert.Equal(isAtStart, ads.IsBannerActive.Value);
+        TestGame.Steer(0, 1);
+        TestGame.Run(1);
+        var area = ((Component)game.Window!).Owner.GetComponentInChildren<SafeArea>()!.Transform.Rectangle!;
+        var raised = area.WorldRect.Y;
+        var height = ads.BannerSize;
+        Assert.True(height > 0);
+        Assert.Contains("practice advert", TestGame.Texts());
+
+        ads.IsNoAdsMode = true;
+        ads.SetBannerActive(true);
+        TestGame.Run(0.1f);
+        Assert.Equal(height, raised - area.WorldRect.Y, 1);
+        Assert.DoesNotContain("practice advert", TestGame.Texts());
+    }
+
+    static void Deliver(string name, string section) =>
+        ZalboNative.Script.Configuration = JsonConvert.SerializeObject(new { game_settings = new Dictionary<string, string> { [name] = section } });
+}

@@ -1,0 +1,136 @@
+using Brimlo.Native;
+using Dova.Ads;
+using Dova.Commands;
+using Dova.Customization;
+using Dova.Engine;
+using Dova.GameContent;
+using Dova.Inventory;
+using Dova.Store;
+using Dova.Testing;
+using Dova.UI;
+using Dova.UI.Commands;
+
+namespace Dova.Game.Tests;
+
+public sealed class StoreTests
+{
+    [Fact]
+    public void Every_piece_of_the_wardrobe_is_bought_for_each_of_its_prices()
+    {
+        using var game = new TestGame(save: Shopper.With(5000));
+        var shopper = new Shopper(game);
+        var wardrobe = game.Resolve<WardrobeCustomizationDataManager>();
+        var pieces = shopper.Store.StoreItemsData.Where(item => item.Definition.MainReward is WardrobeItemContent).ToArray();
+        Assert.NotEmpty(pieces);
+        foreach (var item in pieces)
+            foreach (var currency in Enum.GetValues<PriceCurrency>().Where(item.CheckAvailableCurrency))
+            {
+                Assert.True(wardrobe.TryGetData(((WardrobeItemContent)item.Definition.MainReward!).Config.Id, out var piece));
+                piece.IsOwned.Value = false;
+                Assert.True(shopper.Store.SubmitPurchase(item, currency, "test", PurchaseActionType.User));
+                if (currency == PriceCurrency.Real)
+                    shopper.Answer("till.buy");
+                if (currency == PriceCurrency.Ads)
+                    shopper.WatchAdvert();
+                var payment = currency is PriceCurrency.Real or PriceCurrency.Ads
+                    ? $"submitted {item.Id}"
+                    : $"-{item.GetCurrencyPrice(currency)} {currency.ToItemType()} store_buy";
+                Assert.Equal($"{payment}, bought {item.Id}", shopper.Take());
+                Assert.True(piece.IsOwned.Value);
+            }
+    }
+
+    [Fact]
+    public void An_unknown_item_and_a_currency_that_an_item_lacks_are_refused_without_an_event()
+    {
+        using var game = new TestGame(save: Shopper.With(5000));
+        var shopper = new Shopper(game);
+        var coins = shopper.Store.StoreItemsData.First(item => item.Id == "coins_1");
+        Assert.False(shopper.Store.SubmitPurchase("moon", "test", PurchaseActionType.User));
+        foreach (var currency in new[] { PriceCurrency.Star, PriceCurrency.Ads, PriceCurrency.Real })
+            Assert.False(shopper.Store.SubmitPurchase(coins, currency, "test", PurchaseActionType.User));
+        Assert.Equal("", shopper.Take());
+        Assert.Contains("[Store Manager] Unknown product id:moon", game.Faults);
+    }
+
+    [Theory]
+    [InlineData("Ads", "")]
+    [InlineData("Hard", "submitted a, -7 HardCurrency store_buy, +1 StarCurrency iap_a, bought a")]
+    public void Adverts_pay_until_they_are_used_up_and_again_a_cooldown_after_the_last(string fallback, string third)
+    {
+        using var game = new TestGame(save: Shopper.With(50), prepare: () => Sell($$"""
+            { "id": "a", "price": { "Currency": "Ads", "Amount": 7.9 }, "placement": "FreeSpin", "maxAdShowCount": 1,
+              "cooldown": { "Hours": 1 }, "noAdsFallbackCurrency": "{{fallback}}",
+              "extraRewards": [null, { "$type": "InventoryItemContent", "Type": "StarCurrency", "Amount": 1 }] }
+            """));
+        var shopper = new Shopper(game);
+        const string Skipped = "-1 AdSkipToken ad_skip, +1 StarCurrency iap_a, bought a";
+        game.Resolve<InventoryStorage>().Add(ItemType.AdSkipToken, 9, null);
+        shopper.Take();
+        Assert.Equal([Skipped, Skipped, third, Skipped], new[] { 0, 50, 50, 11 }.Select(minutes =>
+        {
+            game.TurnCalendar(TimeSpan.FromMinutes(minutes));
+            shopper.Store.SubmitPurchase("a", "test", PurchaseActionType.User);
+            return shopper.Take();
+        }));
+    }
+
+    [Fact]
+    public void A_deferred_purchase_is_granted_once_at_the_next_start()
+    {
+        using var game = new TestGame(save: Shopper.With(0));
+        var shopper = new Shopper(game);
+        ZalboNative.Script.Payments.Enqueue(PaymentOutcome.Deferred);
+        shopper.Store.SubmitPurchase("gems_1", "test", PurchaseActionType.User);
+        shopper.Answer("till.buy");
+        shopper.Answer("common.ok");
+        Assert.False(shopper.Store.SubmitPurchase("gems_1", "test", PurchaseActionType.User));
+        Assert.Equal("submitted gems_1, deferred gems_1, refused gems_1 Failed", shopper.Take());
+        Assert.Null(Scenes.FindComponent<StoreBlockerPanel>());
+
+        for (var start = 0; start < 2; start++)
+        {
+            game.Restart();
+            Assert.Equal(50, shopper.Has(ItemType.HardCurrency));
+        }
+    }
+
+    [Theory]
+    [InlineData(50, 9.98f)]
+    [InlineData(100, null)]
+    public void A_card_tells_the_price_before_its_discount(int discount, float? oldPrice)
+    {
+        var item = new StoreItemData(Json.Read<StoreItemDefinition>($$"""{ "discount": {{discount}}, "price": { "Currency": "Hard", "Amount": 4.99 } }""")!);
+        var card = new StoreItemViewModel(item, null!, null!);
+        card.Enable();
+        Assert.Equal(oldPrice, card.DiscountedPrice.Value?.Item1);
+    }
+
+    [Theory]
+    [InlineData(250, 1, false)]
+    [InlineData(900, 2, true)]
+    public void The_coin_pop_up_gives_for_adverts_until_it_is_enough_or_they_are_used_up(int required, int adverts, bool staysOpen)
+    {
+        using var game = new TestGame(save: Shopper.With(200));
+        var shopper = new Shopper(game);
+        var open = game.Resolve<CommandsFactory>().Create<OpenNotEnoughMoneyScreenCommand>();
+        open.WithAdPlacement(100, AdsPlacement.CarBuy, "garage", required).Execute();
+        var popUp = game.WaitFor<NotEnoughMoneyScreen>().ViewModel!;
+        for (var i = 0; i < adverts; i++)
+        {
+            game.Click("Advert");
+            shopper.WatchAdvert();
+            Assert.Equal("+100 SoftCurrency garage", shopper.Take());
+        }
+        Assert.Equal((staysOpen, !staysOpen), (game.Window is NotEnoughMoneyScreen, popUp.IsAdPlacementAvailable.Value));
+
+        if (staysOpen)
+            game.Click("Close");
+        TestGame.Run(0.5f);
+        open.Execute();
+        Assert.Equal((false, 0), (popUp.IsAdPlacementAvailable.Value, popUp.AdReward.Value));
+    }
+
+    static void Sell(string item) =>
+        ((List<StoreItemDefinition>)Assets.Require<StoreConfig>("configs/shop/StoreConfig").StoreItems).Add(Json.Read<StoreItemDefinition>(item)!);
+}
