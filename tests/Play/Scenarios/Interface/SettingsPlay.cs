@@ -23,15 +23,17 @@ static class SettingsPlay
         foreach (var byKeys in new[] { false, true })
         {
             using var film = Film.For(args);
-            using var game = new TestGame(film: film, save: TestGame.After(10));
-            new Player(game, report, byKeys).Play();
+            // From the start: music that begins while nobody listens isn't loaded.
+            SoundRecorder ear = null!;
+            using var game = new TestGame(film: film, save: TestGame.After(10), prepare: () => ear = new SoundRecorder());
+            new Player(game, report, byKeys, () => Loudness(ear)).Play();
+            ear.Dispose();
         }
         return report;
     }
 
-    static float Loudness()
+    static float Loudness(SoundRecorder recorder)
     {
-        using var recorder = new SoundRecorder();
         TestGame.Run(1.5f);
         recorder.Clear();
         TestGame.Run(1);
@@ -48,7 +50,7 @@ static class SettingsPlay
         return sum / (area.Width * area.Height);
     }
 
-    sealed class Player(TestGame game, Report report, bool byKeys)
+    sealed class Player(TestGame game, Report report, bool byKeys, Func<float> listen)
     {
         string Hands => byKeys ? "keys" : "clicks";
 
@@ -57,9 +59,9 @@ static class SettingsPlay
         public void Play()
         {
             Set(() => Use("Sounds"));
-            var music = Loudness();
+            var music = listen();
             Set(() => Use("Music"));
-            var muted = Loudness();
+            var muted = listen();
             Check("peak with music alone, and muted", $"{music:0.000}, {muted:0.000}", music > 10 * Silence && muted < Silence);
 
             Time.TimeScale = 0;
@@ -118,7 +120,7 @@ static class SettingsPlay
 
         void CheckKept(string what)
         {
-            var now = (Quality.Level, Quality.Current.RenderScale, Bloom: PostProcessing.Current!.Bloom.IsActive, IsSilent: Loudness() < Silence);
+            var now = (Quality.Level, Quality.Current.RenderScale, Bloom: PostProcessing.Current!.Bloom.IsActive, IsSilent: listen() < Silence);
             Check($"level, scale, bloom and silence after {what}", now, now == (0, 0.4f, false, true));
         }
 
