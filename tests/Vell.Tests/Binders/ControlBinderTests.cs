@@ -15,7 +15,7 @@ public sealed class ControlBinderTests
     public ControlBinderTests()
     {
         App.Reset();
-        view = new Element("View").Hidden().Of<ControlsViewModel>(out container);
+        view = new Element("View").Hidden().With<ViewModelComponent>().Get(out container);
         container.ViewModel = model;
         model.Toggled.ExecuteRequested += value => sent.Add($"{value}");
         model.Slid.ExecuteRequested += value => sent.Add($"{value}");
@@ -30,7 +30,7 @@ public sealed class ControlBinderTests
         model.Amount.Value = 5;
         IRichText[] texts =
         [
-            Add<RichText>(new Element("Text").Shows(container, nameof(model.Amount))),
+            Add<RichText>(new Element("Text").With<TextBinder>(bound => bound.text.To(container, nameof(model.Amount)))),
             Add<RichText>(new Element("Rich").With<RichTextUIBinder>(binder => binder.text.To(container, nameof(model.Amount)))),
             Add<WorldText>(new Element("World").With<RichTextBinder>(binder => binder.text.To(container, nameof(model.Amount)))),
         ];
@@ -43,8 +43,8 @@ public sealed class ControlBinderTests
     [Fact]
     public void A_bound_flag_decides_over_the_command_whether_a_button_can_be_used()
     {
-        var plain = Add<Button>(new Element("Plain").Clicks(container, nameof(model.Clicked)));
-        var flagged = Add<Button>(new Element("Flagged").Clicks(container, nameof(model.Clicked))
+        var plain = Add<Button>(new Element("Plain").With<ButtonBinder>(bound => bound.onClick.To(container, nameof(model.Clicked))));
+        var flagged = Add<Button>(new Element("Flagged").With<ButtonBinder>(bound => bound.onClick.To(container, nameof(model.Clicked)))
             .With<ButtonBinder>(binder => binder.interactable.To(container, nameof(model.IsOpen))));
         Open();
         Assert.Equal((true, false), (plain.Interactable, flagged.Interactable));
@@ -107,7 +107,8 @@ public sealed class ControlBinderTests
     public void An_element_is_there_while_its_flag_says_so()
     {
         var (there, gone) = (new Element("There"), new Element("Gone"));
-        _ = view[there.When(container, nameof(model.IsOpen)), gone.When(container, nameof(model.IsOpen), isInverted: true)];
+        var isOpen = new Model<ControlsViewModel>(container).Get(m => m.IsOpen);
+        _ = view[there.When(isOpen), gone.When(isOpen, isInverted: true)];
         Open();
         model.IsOpen.Value = true;
         Assert.Equal((true, false), (there.Object.IsActive, gone.Object.IsActive));
@@ -122,7 +123,7 @@ public sealed class ControlBinderTests
         var rows = Enumerable.Range(0, 10).Select(_ => new RiderViewModel()).ToArray();
         foreach (var row in rows)
         {
-            _ = column[new Element("Row").Wants(100, 50).Of<RiderViewModel>(out var holder)];
+            _ = column[new Element("Row").Wants(100, 50).With<ViewModelComponent>().Get(out ViewModelComponent holder)];
             holder.ViewModel = row;
         }
         _ = view.Size(100, 200)[Elements.Scroll(column).With<ScrollRectBinder>(binder =>

@@ -1,5 +1,4 @@
 using System.Linq.Expressions;
-using System.Numerics;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Engine.Tweening;
@@ -14,22 +13,6 @@ namespace Dova.UI.Motion;
 static class MotionElements
 {
     static readonly TextStyle ClockStyle = Letters.Title.Outlined(6, 5);
-
-    /// <summary>A text shows a whole number that changes while a race runs.</summary>
-    public static Element Counts(this Element text, ViewModelComponent model, string property, float punch = 0) =>
-        text.With<NumberBinder>(binder =>
-        {
-            binder.number.To(model, property);
-            binder.punch = punch;
-        });
-
-    /// <summary>Is seen while the flag is true, and fades when it changes.</summary>
-    public static Element FadesWith(this Element element, ViewModelComponent model, string property, bool isInverted = false) =>
-        element.With<FadeBinder>(binder =>
-        {
-            binder.flag.To(model, property);
-            binder.isInverted = isInverted;
-        });
 
     /// <summary>A text shows a whole number that changes while a race runs.</summary>
     public static Element Counts(this Element text, Bound<int> number, float punch = 0) => text.With<NumberBinder>(binder =>
@@ -69,8 +52,6 @@ static class MotionElements
         (tween.End, tween.Duration, tween.Ease) = (new Vector3(1.05f), 0.6f, Ease.InOutSine);
         (tween.Loops, tween.IsBackAndForth, tween.IsUnscaled, tween.PlaysOnEnable) = (-1, true, true, true);
     });
-
-    public static Element Clock(ViewModelComponent model, string property) => Clock(new Bound<float>(model, property, typeof(float)));
 
     /// <summary>Shows seconds as 1:23.45.</summary>
     public static Element Clock(Bound<float> time) => Row(14, Anchor.Right).Named("Clock")
