@@ -12,6 +12,13 @@ namespace Vell;
 /// </summary>
 public static class TypedElements
 {
+    /// <summary>Gives the element a view model of its own, which its code hands over.</summary>
+    public static Element Of<T>(this Element element, out Model<T> model) where T : class, IViewModel
+    {
+        model = new(element.Object.AddComponent<ViewModelComponent>(component => component.expectedType = typeof(T)));
+        return element;
+    }
+
     /// <summary>The element is there while the flag is true. One without a value counts as false.</summary>
     [OverloadResolutionPriority(1)]
     public static Element When<T>(this Element element, Model<T> model, Expression<Func<T, IReadOnlyObservableVariable<bool>?>> flag)
@@ -124,8 +131,7 @@ public static class TypedElements
     /// <summary>The template that shows items of a type.</summary>
     public static ViewModelComponent RowFor<TItem>(Func<Model<TItem>, Element> row) where TItem : class, IViewModel => Templates.Build(() =>
     {
-        var holder = new Element(typeof(TItem).Name).With<StackLayout>();
-        var model = new Model<TItem>(holder.Object.AddComponent<ViewModelComponent>(component => component.expectedType = typeof(TItem)));
+        var holder = new Element(typeof(TItem).Name).With<StackLayout>().Of<TItem>(out var model);
         return holder[row(model).Unfitted()];
     }).GetComponent<ViewModelComponent>()!;
 

@@ -237,8 +237,7 @@ public sealed class ScreenComponentTests : IDisposable
 
     SceneObject Show(Func<Model<Values>, Element> content)
     {
-        var view = Templates.Instantiate(Templates.Build(() =>
-            Root("View").With<ViewModelComponent>(holder => holder.expectedType = typeof(Values)).Get(out ViewModelComponent holder)[content(new(holder))]));
+        var view = Templates.Instantiate(Templates.Build(() => Root("View").Of<Values>(out var model)[content(model)]));
         view.GetComponent<ViewModelComponent>()!.ViewModel = values;
         TestGame.Run(0.1f);
         return view;

@@ -20,8 +20,7 @@ public sealed class PracticeTill : Component
 
     internal static SceneObject Build()
     {
-        var root = Root("Practice till", PracticeCounter.SortOrder).With<PracticeTill>().Of<PracticeTillViewModel>(out var component);
-        var till = new Model<PracticeTillViewModel>(component);
+        var root = Root("Practice till", PracticeCounter.SortOrder).With<PracticeTill>().Of<PracticeTillViewModel>(out var till);
         return root
         [
             Block(Palette.Well.WithAlpha(0.78f)).With<TouchArea>(),
