@@ -25,11 +25,13 @@ static class RacerBodywork
     static Model Flanks()
     {
         var shape = Panel(
-            Outline.Rounded(0.04f, 4, new(0.50f, 0.90f), new(0.16f, 0.885f), new(0.0f, 0.80f), new(0.06f, 0.52f), new(-0.20f, 0.32f),
-                new(-0.22f, 0.2f), new(0.24f, 0.19f), new(0.30f, 0.42f), new(0.42f, 0.66f), new(0.56f, 0.74f)),
-            z => Curve.Sample(z, (-0.22f, 0.19f), (0.05f, 0.19f), (0.3f, 0.222f), (0.56f, 0.205f)),
-            z => 0.70f + z * 0.2f, 0.2f, 0.12f, 0.016f);
-        return Paint(Sculpt.Symmetric(shape, Low, High, 0.009f, 1000));
+            Outline.Rounded(0.05f, 4, new(0.50f, 0.90f), new(0.16f, 0.885f), new(-0.02f, 0.80f), new(0.16f, 0.50f), new(0.10f, 0.32f),
+                new(-0.26f, 0.30f), new(-0.22f, 0.2f), new(0.27f, 0.19f), new(0.31f, 0.42f), new(0.42f, 0.62f), new(0.58f, 0.74f)),
+            z => Curve.Sample(z, (-0.26f, 0.17f), (0.05f, 0.185f), (0.3f, 0.228f), (0.56f, 0.205f)),
+            z => 0.72f + z * 0.2f, 0.3f, 0.13f, 0.022f);
+        var (upper, belly) = Sculpt.Symmetric(shape, Low, High, 0.009f, 1000).Split(p => p.Y - 0.42f - p.Z * 0.5f);
+        var (stripe, rest) = belly.Split(p => p.Y - 0.39f - p.Z * 0.5f);
+        return Model.Of(Paint(upper), stripe.Painted(Swatch.Accent, Finish.Lacquer), rest.Painted(Swatch.Primary, Finish.Lacquer));
     }
 
     static Model Front()

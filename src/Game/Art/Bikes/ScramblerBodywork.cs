@@ -28,7 +28,7 @@ static class ScramblerBodywork
     }
 
     static Model Scoops() => Shell(Panel(
-        Outline.Rounded(0.02f, 3, new(0.47f, 0.93f), new(0.20f, 0.93f), new(-0.06f, 0.84f), new(0.16f, 0.74f), new(0.24f, 0.61f), new(0.36f, 0.64f)),
+        Outline.Rounded(0.02f, 3, new(0.47f, 0.93f), new(0.20f, 0.93f), new(-0.06f, 0.84f), new(0.08f, 0.72f), new(0.12f, 0.63f), new(0.41f, 0.63f)),
         z => Curve.Sample(z, (-0.06f, 0.125f), (0.2f, 0.185f), (0.48f, 0.215f)), _ => 0.86f, 0.3f, 0.15f, 0.01f));
 
     static Model Seat()

@@ -40,7 +40,7 @@ static class Rides
     public static Wave Scooter(Noise chance)
     {
         var (motor, poles, hush) = (new Oscillator(), new Oscillator(), new Filter());
-        return Wave.Mono(3.5f, t => 0.1f * motor.Sine(587.3f * (1 + 0.004f * Sin(Tau * 4 * t)), 0.2f * poles.Sine(146.8f))
+        return Wave.Mono(4.5f, t => 0.1f * motor.Sine(587.3f * (1 + 0.004f * Sin(Tau * 4 * t)), 0.2f * poles.Sine(146.8f))
             + hush.Band(chance.Pink(), 520, 0.7f)).Loop(0.5f);
     }
 

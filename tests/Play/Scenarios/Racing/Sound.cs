@@ -36,6 +36,9 @@ static class Sound
     static readonly string[] InEveryRace =
         ["race-start", "boost-pad", "jump", "hard-landing", "car-collision", "explosion", "respawn", "overtake"];
 
+    /// <summary>They only fill the engine's pauses.</summary>
+    static readonly string[] UnderTheEngine = ["tyres", "chain"];
+
     /// <param name="args">A folder for the recording, how many levels to load, and the level to record.</param>
     [Scenario("sound")]
     public static Report Run(string[] args)
@@ -60,6 +63,7 @@ static class Sound
         report.Check("music", string.Join(", ", race.Music), race.Music.SequenceEqual(Music));
         CheckEvents(report, race);
         CheckBalance(report, race);
+        EngineSound.Check(report, game, level);
         CheckCost(report, game, level);
         CheckLoads(report, game, args.Length > 1 ? int.Parse(args[1]) : Loads);
         CheckPresence(report, race.Wave);
@@ -176,7 +180,7 @@ static class Sound
             Assets.Load<MusicConfig>("audio/MusicConfig")!.MenuMusicEvent.PlayMusic();
             FrameLoop.RunFrames(60 * 60);
         })));
-        foreach (var sound in SoundFiles.Load("effects"))
+        foreach (var sound in SoundFiles.Load("effects").ExceptBy(UnderTheEngine, sound => sound.Name))
         {
             var alone = Spectrum.Thirds(Record(() =>
             {

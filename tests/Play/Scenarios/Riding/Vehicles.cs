@@ -32,6 +32,7 @@ static partial class Vehicles
             CheckGrounds(report, game);
             CheckRamming(report, game);
             CheckCulling(report, game);
+            CheckAllocations(report, game);
         }
         if (film != null)
             FilmAll(film, game, args.ElementAtOrDefault(1) ?? "");
@@ -83,8 +84,10 @@ static partial class Vehicles
     {
         Load(game, isAlone: true);
         RideTo(game, ProvingGround.Gap);
+        var bottles = 0;
+        Scenes.FindComponent<CollectibleTrigger>()!.TriggerEntered += _ => bottles++;
         var highest = HeightAfter(() => Devices.Press(Key.Up));
-        report.Check("height by the arrow up, m", $"{highest:0.0}", highest is > 8 and < 12);
+        report.Check("height by the arrow up, m; bottles caught up there", $"{highest:0.0}; {bottles}", highest is > 8 and < 12 && bottles == 1);
         var lowest = HeightAfter(() => Devices.Press(Key.Down));
         report.Check("height by the arrow down, m", $"{lowest:0.0}", lowest is > 0.5f and < 3);
         highest = HeightAfter(() => Devices.Move(GamepadAxis.LeftStick, Vector2.UnitY));
@@ -204,6 +207,20 @@ static partial class Vehicles
             together += apart is { X: < 0.6f, Y: < 1.2f, Z: < 1.9f } ? TestGame.Frame : 0;
         }
         report.Check("seconds that a rammed wreck spends in the player's bike", $"{together:0.00}", together < 0.35f);
+    }
+
+    static void CheckAllocations(Report report, TestGame game)
+    {
+        foreach (var (skin, from) in ((string, float)[])
+            [("bike_volt", 150), ("skateboard_blaze", 150), ("skateboard_nova", 150), ("scooter_blaze", 150), ("wing_blaze", ProvingGround.Gap + 50)])
+        {
+            Load(game, skin, isAlone: true);
+            RideTo(game, from);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            TestGame.Run(3);
+            var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            report.Check($"bytes in three seconds on {skin}", bytes, bytes == 0);
+        }
     }
 
     static void CheckCulling(Report report, TestGame game)

@@ -1,0 +1,160 @@
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Audio;
+using Dova.Engine.Rendering;
+using Dova.Riding;
+using Dova.VFX;
+using EasyPooling;
+
+namespace Dova.Game.Tests;
+
+public sealed class CarEffectsTests : IDisposable
+{
+    public void Dispose() => App.Reset();
+
+    [Theory]
+    [InlineData(0, false, true)]
+    [InlineData(0, true, false)]
+    [InlineData(1, false, false)]
+    public void A_landing_is_heard_of_all_and_felt_only_by_the_player_before_the_finish(int index, bool hasFinished, bool isFelt)
+    {
+        var bike = TestBike.Add(TestBike.Build(Course.Drop.Track), 0, 150, 30, index);
+        bike.Mount("bike_blaze");
+        var (pad, isHeard) = (new Pad(), false);
+        Haptics.Device = pad;
+        if (hasFinished)
+            bike.Scope.Resolve<CarEffects>().DisableHaptics();
+        while (bike.Along < Course.Drop.To)
+        {
+            bike.Ride(0);
+            isHeard |= Sound("hard-landing").IsPlaying;
+        }
+
+        Assert.Equal((true, isFelt), (isHeard, pad.HasShaken));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wreck_goes_up_with_a_bang_unless_a_death_zone_swallows_it(bool isSwallowed)
+    {
+        var bike = TestBike.On(Course.Lanes);
+        bike.Mount("scooter_blaze");
+        bike.Ride(0);
+        bike.Scope.Resolve<CarHealth>().Explode(isSwallowed ? new DeathZoneTrigger() : null);
+        FrameLoop.RunFrames(15);
+
+        Assert.Equal(!isSwallowed, Sound("explosion").IsPlaying);
+        Assert.Equal(!isSwallowed, bike.HeightOverRoad > 0.8f);
+        Assert.Equal(isSwallowed ? 0 : 1, Scenes.FindComponents<PoolableParticles>().Count());
+        FrameLoop.RunFrames(200);
+        Assert.Empty(Scenes.FindComponents<PoolableParticles>());
+    }
+
+    [Fact]
+    public void Nitro_burns_on_in_the_next_vehicle_without_igniting_again_and_its_trails_run_out()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        bike.Mount("bike_blaze", "scooter_blaze");
+        var isBoosting = bike.Scope.Resolve<CarNitroSystem>().IsBoosting;
+        isBoosting.Value = true;
+        Assert.True(Sound("nitro-ignite").IsPlaying);
+        Sound("nitro-ignite").StopEverywhere();
+
+        bike.Rigs.ChangeVehicleRig(VehicleType.Scooter, useTransition: false);
+        bike.Ride(0);
+        var set = bike.Rigs.ActiveVehicleRig!.effects!.nitroEffects;
+        Assert.Equal((true, true, false), (set.nitroBoostParticles[0].IsEmitting, Sound("nitro-burn").IsPlaying, Sound("nitro-ignite").IsPlaying));
+
+        isBoosting.Value = false;
+        FrameLoop.RunFrames(20);
+        Assert.Equal((false, false, true), (Sound("nitro-burn").IsPlaying, set.nitroBoostTrails[0].IsEmitting, set.nitroBoostTrails[0].Enabled));
+        FrameLoop.RunFrames(20);
+        Assert.False(set.nitroBoostTrails[0].Enabled);
+    }
+
+    [Fact]
+    public void Blinking_quickens_takes_in_what_came_later_and_leaves_hidden_things_hidden()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        var isInvincible = bike.Scope.Resolve<CarViewModel>().IsInvincible;
+        isInvincible.Value = true;
+        isInvincible.Value = false;
+        var (shown, hidden) = (bike.Body.Root.Owner.AddComponent<MeshRenderer>(), bike.Body.Root.Owner.AddComponent<MeshRenderer>());
+        hidden.Enabled = false;
+
+        isInvincible.Value = true;
+        int[] changes = [Changes(), Changes(), Changes(), Changes()];
+        while (shown.Enabled)
+            FrameLoop.RunFrames(1);
+        isInvincible.Value = false;
+
+        Assert.InRange(changes[0], 6, 8);
+        Assert.InRange(changes[3], 15, 20);
+        Assert.Equal((0, true, false), (Changes(), shown.Enabled, hidden.Enabled));
+
+        int Changes() => Enumerable.Range(0, 60).Count(_ =>
+        {
+            var before = shown.Enabled;
+            FrameLoop.RunFrames(1);
+            return shown.Enabled != before;
+        });
+    }
+
+    [Fact]
+    public void The_engine_climbs_through_its_gears_stays_in_the_last_and_comes_down_again()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        var (engine, shifts) = (bike.Scope.Resolve<CarEngineEmulator>(), new List<int>());
+        engine.GearShiftNeutral += () => shifts.Add(engine.CurrentGear);
+        engine.GearShifted += () => Assert.False(engine.GasPedalPressing);
+        Ride(8);
+        Assert.Equal([1, 2, 3, 4], shifts);
+        bike.Body.MaxSpeedBoost = 12;
+        Ride(8);
+        Assert.Equal((5, 5, engine.gears[5].EndRpm), (shifts.Count, engine.CurrentGear, engine.Rpm));
+
+        engine.nitroMaxGear = 2;
+        bike.Scope.Resolve<CarNitroSystem>().IsBoosting.Value = true;
+        Ride(3);
+        Assert.Equal([0, 1, 2], shifts[5..]);
+        bike.Scope.Resolve<CarNitroSystem>().IsBoosting.Value = false;
+        bike.Track.ResetInputs();
+        FrameLoop.RunFrames(300);
+        Assert.Equal((0, engine.gears[0].StartRpm), (engine.CurrentGear, engine.Rpm));
+
+        void Ride(float seconds)
+        {
+            for (var time = 0f; time < seconds; time += TestBike.Step)
+                bike.Ride(0);
+        }
+    }
+
+    [Fact]
+    public void A_push_runs_down_a_ribbon_within_its_limit_and_dies_away()
+    {
+        var anchor = new SceneObject("Anchor").Transform;
+        var ribbon = new SceneObject("Ribbon").AddComponent<FakeTrailLine>(line => (line.anchor, line.pointCount, line.headInfluence) = (anchor, 6, 1));
+        var corners = ribbon.GetComponent<MeshRenderer>()!.Mesh!.Vertices;
+        FrameLoop.RunFrames(1);
+        Assert.InRange(Vector3.Distance(new Vector3(0, 0.5f, -2.5f), ribbon.Transform.TransformPoint(corners[^1])), 0, 0.001f);
+
+        anchor.Position = Vector3.UnitX * 10;
+        FrameLoop.RunFrames(3);
+        Assert.Equal([true, true, true, false, false, false], Enumerable.Range(0, 6).Select(i => MathF.Abs(corners[2 * i].X) is > 1.8f and <= 2));
+        FrameLoop.RunFrames(600);
+        Assert.All(corners, corner => Assert.InRange(corner.X, -0.01f, 0.01f));
+    }
+
+    static SoundEvent Sound(string name) => Assets.Require<SoundEvent>($"audio/effects/{name}");
+
+    sealed class Pad : IHapticDevice
+    {
+        public bool HasShaken { get; private set; }
+
+        public bool IsSupported => true;
+
+        public void Shake(float deep, float sharp) => HasShaken |= deep + sharp > 0;
+    }
+}
