@@ -17,7 +17,7 @@ sealed class ProvingGround : IDisposable
             { "At": 1190, "Vehicle": "Bike" }, { "At": 900, "Vehicle": "Wing" },
             { "At": 1320, "Vehicle": "Skateboard" }, { "At": 1450, "Vehicle": "Scooter" }
           ],
-          "Objects": [{ "Template": "Track/NitroBottle", "Position": [0, 8, 980] }],
+          "Objects": [{ "Template": "Track/NitroBottle", "Position": [0, 8, 1000] }],
           "Track": [
             { "Length": 300, "Width": 21, "Left": "park", "Right": "beach" },
             { "Length": 100, "Surface": "Sand", "Left": "beach" },

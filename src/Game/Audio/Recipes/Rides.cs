@@ -39,9 +39,9 @@ static class Rides
     /// <summary>A small electric motor over soft tyres.</summary>
     public static Wave Scooter(Noise chance)
     {
-        var (motor, poles, hush) = (new Oscillator(), new Oscillator(), new Filter());
+        var (motor, poles, hush, belt) = (new Oscillator(), new Oscillator(), new Filter(), new Filter());
         return Wave.Mono(4.5f, t => 0.1f * motor.Sine(587.3f * (1 + 0.004f * Sin(Tau * 4 * t)), 0.2f * poles.Sine(146.8f))
-            + hush.Band(chance.Pink(), 520, 0.7f)).Loop(0.5f);
+            + hush.Band(chance.Pink(), 520, 0.7f) + 0.1f * belt.Band(chance.White(), 3000, 1.5f)).Loop(0.5f);
     }
 
     /// <summary>Two fields that beat against each other, in tune with the music.</summary>

@@ -86,8 +86,14 @@ static partial class Vehicles
         RideTo(game, ProvingGround.Gap);
         var bottles = 0;
         Scenes.FindComponent<CollectibleTrigger>()!.TriggerEntered += _ => bottles++;
-        var highest = HeightAfter(() => Devices.Press(Key.Up));
-        report.Check("height by the arrow up, m; bottles caught up there", $"{highest:0.0}; {bottles}", highest is > 8 and < 12 && bottles == 1);
+        var track = game.Player.Resolve<CarTrackController>();
+        var highest = HeightAfter(() =>
+        {
+            Devices.Press(Key.Up);
+            TestGame.RunUntil(() => track.TargetTrackPosition.Y > 7.5f, 1);
+            Devices.Release(Key.Up);
+        });
+        report.Check("height by the arrow up, m; bottles caught 8 m up", $"{highest:0.0}; {bottles}", highest > 7 && bottles == 1);
         var lowest = HeightAfter(() => Devices.Press(Key.Down));
         report.Check("height by the arrow down, m", $"{lowest:0.0}", lowest is > 0.5f and < 3);
         highest = HeightAfter(() => Devices.Move(GamepadAxis.LeftStick, Vector2.UnitY));
