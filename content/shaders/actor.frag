@@ -8,6 +8,10 @@ uniform float _Rim = 1.0;
 // Whoever comes nearer to the camera than this dissolves, or a rival's back would hide the player. In metres; 0 for never.
 uniform float _NearFade = 0.0;
 
+// Laid over the paint by its own alpha: the number on a rider's back.
+uniform sampler2D _PrintMap;
+uniform float _PrintStrength = 0.0;
+
 void fadeNearby(vec3 world) {
     float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
     if (distance(cameraPosition, world) < _NearFade * mix(0.6, 1.0, grain)) discard;
@@ -40,6 +44,10 @@ void main() {
 #ifndef SHADOW_PASS
     if (_NearFade > 0.0) fadeNearby(s.world);
     s.albedo *= map.rgb;
+    if (_PrintStrength > 0.0) {
+        vec4 ink = texture(_PrintMap, uv);
+        s.albedo = mix(s.albedo, ink.rgb, ink.a * _PrintStrength);
+    }
     vec3 view = normalize(cameraPosition - s.world);
     float roughness = max(s.roughness, 0.05);
     float facing = clamp(dot(s.normal, view), 0.0, 1.0);

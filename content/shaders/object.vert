@@ -9,6 +9,19 @@ layout(location = 6) in vec4 vertexLight;
 
 uniform vec4 _Finish = vec4(0.7, 0.0, 0.0, 0.0);
 
+#ifdef SKINNED
+// Cloth in the wind: a quick shiver and a slow billow, in metres. The second number of the pattern says how loose a place is.
+uniform float _Wind_Strength_X = 0.0;
+uniform float _Wind_Strength_Y = 0.0;
+
+float billow() {
+    float along = vertexPosition.y + vertexPosition.z * 0.6 + abs(vertexPosition.x) * 0.7;
+    float shiver = 0.5 + 0.5 * sin(time * 47.0 + along * 61.0 + vertexPosition.x * 23.0);
+    float swell = 0.5 + 0.5 * sin(time * 19.0 + along * 24.0 - vertexPosition.x * 11.0);
+    return (shiver * _Wind_Strength_X + swell * _Wind_Strength_Y) * 0.13 * vertexUv2.y;
+}
+#endif
+
 out vec3 worldPosition;
 centroid out vec3 worldNormal;
 out vec2 uv;
@@ -21,6 +34,9 @@ centroid out vec4 bakedLight;
 void main() {
     Place place = placed();
     worldPosition = place.position;
+#ifdef SKINNED
+    worldPosition += place.normal * billow();
+#endif
     worldNormal = place.normal;
     uv = vertexUv;
     mapPoint = vertexUv;

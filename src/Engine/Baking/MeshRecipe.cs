@@ -38,7 +38,7 @@ static class MeshFile
         writer.WriteArray<Vector2>(mesh.Uv);
         writer.WriteArray<Vector2>(mesh.Uv2);
         writer.WriteArray<Vector2>(mesh.Uv3);
-        writer.WriteArray<Vector2>(mesh.Uv4);
+        writer.WriteArray<Vector4>(mesh.Uv4);
         writer.WriteArray<Color>(mesh.Colors);
         writer.WriteArray<Vector4>(mesh.Finishes);
         writer.WriteArray<Color>(mesh.Light);
@@ -60,7 +60,7 @@ static class MeshFile
             Uv = reader.ReadArray<Vector2>(),
             Uv2 = reader.ReadArray<Vector2>(),
             Uv3 = reader.ReadArray<Vector2>(),
-            Uv4 = reader.ReadArray<Vector2>(),
+            Uv4 = reader.ReadArray<Vector4>(),
             Colors = reader.ReadArray<Color>(),
             Finishes = reader.ReadArray<Vector4>(),
             Light = reader.ReadArray<Color>(),

@@ -14,7 +14,7 @@ public sealed class Sprite : Asset
 
     readonly Dictionary<int, SKImage> drawn = [];
     readonly Lazy<SKPicture>? picture;
-    readonly SKImage? image;
+    readonly Lazy<SKImage>? image;
     PixelTexture? texture;
 
     /// <summary>How wide the sides are that keep their size when the picture is sliced: left, bottom, right, top.</summary>
@@ -23,7 +23,10 @@ public sealed class Sprite : Asset
     static Sprite() => Assets.AddLoader(".svg", file => new Sprite(PictureRecipe.Of(file)));
 
     /// <summary>A sprite of pixels, each a unit.</summary>
-    public Sprite(SKImage image) => this.image = image;
+    public Sprite(SKImage image) => this.image = new(image);
+
+    /// <summary>A sprite of pixels that are fetched when they are first needed.</summary>
+    public Sprite(Func<SKImage> load) => image = new(load);
 
     /// <summary>Read when it is first needed: most pictures of a screen's template are not, while the game starts.</summary>
     Sprite(PictureRecipe recipe) => picture = new(() => Read(recipe));
@@ -32,7 +35,7 @@ public sealed class Sprite : Asset
     Sprite() => picture = new(Blank);
 
     /// <summary>Its natural size in units.</summary>
-    public Vector2 Size => image != null ? new(image.Width, image.Height) : new(Area.Width, Area.Height);
+    public Vector2 Size => image != null ? new(image.Value.Width, image.Value.Height) : new(Area.Width, Area.Height);
 
     SKRect Area => picture!.Value.CullRect;
 
@@ -68,7 +71,7 @@ public sealed class Sprite : Asset
     internal SKImage Find(float scale)
     {
         if (image != null)
-            return image;
+            return image.Value;
         var width = Math.Clamp((int)MathF.Round(Size.X * scale), 1, 4096);
         if (!drawn.TryGetValue(width, out var found))
             drawn.Add(width, found = Draw(width, Math.Clamp((int)MathF.Round(Size.Y * scale), 1, 4096)));

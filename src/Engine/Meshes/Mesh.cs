@@ -19,7 +19,9 @@ public sealed class Mesh : Asset, IDisposable
     /// <summary>Models of the modelling kit keep their paint's pattern here.</summary>
     public Vector2[] Uv2 = [];
     public Vector2[] Uv3 = [];
-    public Vector2[] Uv4 = [];
+
+    /// <summary>Four numbers a vertex, which are never drawn; clothes keep their ties to the body here.</summary>
+    public Vector4[] Uv4 = [];
 
     /// <summary>Paint with its baked shade. Where nothing is see-through, A says how open the place is to the sky.</summary>
     public Color[] Colors = [];
@@ -69,6 +71,14 @@ public sealed class Mesh : Asset, IDisposable
     {
         Bounds = Bounds.Around(Vertices);
         Version++;
+    }
+
+    /// <summary>Another mesh with the very same arrays: replace those that are to differ.</summary>
+    public Mesh ShallowCopy(string name)
+    {
+        var copy = (Mesh)MemberwiseClone();
+        (copy.Name, copy.Disposed, copy.IsDisposed) = (name, null, false);
+        return copy;
     }
 
     /// <summary>Smooth normals from the triangles, weighted by their area.</summary>

@@ -4,7 +4,7 @@ namespace Dova.Engine;
 public static class MeshJoin
 {
     /// <summary>
-    /// Meshes with the same channels, the same bones and one material. Later changes to them don't show.
+    /// Meshes with the same drawn channels, the same bones and one material. Later changes to them don't show.
     /// </summary>
     public static Mesh Join(string name, params ReadOnlySpan<Mesh> parts)
     {
@@ -26,7 +26,6 @@ public static class MeshJoin
             Uv = Chain(parts, part => part.Uv),
             Uv2 = Chain(parts, part => part.Uv2),
             Uv3 = Chain(parts, part => part.Uv3),
-            Uv4 = Chain(parts, part => part.Uv4),
             Colors = Chain(parts, part => part.Colors),
             Finishes = Chain(parts, part => part.Finishes),
             Light = Chain(parts, part => part.Light),
@@ -40,14 +39,18 @@ public static class MeshJoin
 
     static T[] Chain<T>(ReadOnlySpan<Mesh> parts, Func<Mesh, T[]> channel)
     {
-        var all = new List<T>();
+        var count = 0;
+        foreach (var part in parts)
+            count += channel(part).Length;
+        var (all, filled) = (new T[count], 0);
         foreach (var part in parts)
         {
             var values = channel(part);
-            if (values.Length != 0 && values.Length != part.Vertices.Length || values.Length == 0 && all.Count > 0)
+            if (values.Length != 0 && values.Length != part.Vertices.Length || values.Length == 0 && count > 0)
                 throw new ArgumentException($"{part} lacks a channel that the others have.");
-            all.AddRange(values);
+            values.CopyTo(all, filled);
+            filled += values.Length;
         }
-        return [.. all];
+        return all;
     }
 }

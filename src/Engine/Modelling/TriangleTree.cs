@@ -89,6 +89,33 @@ public sealed class TriangleTree
         return hit;
     }
 
+    /// <summary>The triangle that comes nearest to a point, and the weights of its corners at that place; -1 without triangles.</summary>
+    public int Nearest(Vector3 point, out Vector3 weights)
+    {
+        Span<int> pending = stackalloc int[Pending];
+        var (depth, nearest, least) = (0, -1, float.MaxValue);
+        weights = default;
+        if (triangles.Length > 0)
+            pending[depth++] = 0;
+        while (depth > 0)
+        {
+            var index = pending[--depth];
+            ref readonly var node = ref nodes[index];
+            if (Vector3.DistanceSquared(point, Vector3.Clamp(point, node.Min, node.Max)) >= least)
+                continue;
+            if (node.Count == 0)
+                (pending[depth++], pending[depth++]) = (node.Next, index + 1);
+            for (var i = node.Next; i < node.Next + node.Count; i++)
+            {
+                var at = triangles[i].NearestTo(point);
+                var distance = triangles[i].DistanceSquared(at, point);
+                if (distance < least)
+                    (least, nearest, weights) = (distance, order[i], new Vector3(1 - at.X - at.Y, at.X, at.Y));
+            }
+        }
+        return nearest;
+    }
+
     void Grow(int first, int count, Bounds[] boxes, int depth)
     {
         var self = growing.Count;
@@ -197,7 +224,29 @@ public sealed class TriangleTree
         return true;
     }
 
-    readonly record struct Triangle(Vector3 A, Vector3 AB, Vector3 AC);
+    readonly record struct Triangle(Vector3 A, Vector3 AB, Vector3 AC)
+    {
+        /// <summary>As shares of its two edges.</summary>
+        public Vector2 NearestTo(Vector3 point)
+        {
+            var way = point - A;
+            float bb = AB.LengthSquared(), cc = AC.LengthSquared(), bc = Vector3.Dot(AB, AC);
+            float b = Vector3.Dot(way, AB), c = Vector3.Dot(way, AC);
+            var inside = new Vector2(b * cc - c * bc, c * bb - b * bc) / (bb * cc - bc * bc);
+            if (inside.X >= 0 && inside.Y >= 0 && inside.X + inside.Y <= 1)
+                return inside;
+            var across = Share(c - b - bc + bb, bb - 2 * bc + cc);
+            var best = new Vector2(1 - across, across);
+            foreach (var other in (ReadOnlySpan<Vector2>)[new(Share(b, bb), 0), new(0, Share(c, cc))])
+                if (DistanceSquared(other, point) < DistanceSquared(best, point))
+                    best = other;
+            return best;
+        }
+
+        public float DistanceSquared(Vector2 at, Vector3 point) => Vector3.DistanceSquared(A + AB * at.X + AC * at.Y, point);
+
+        static float Share(float along, float length) => length > 0 ? Math.Clamp(along / length, 0, 1) : 0;
+    }
 
     /// <summary>
     /// Next is the first triangle of a leaf, else the second child; the first child follows its parent. Inner nodes have no count.

@@ -16,6 +16,12 @@ public static class Figure
             .Turned(Bone.FingersR, -72, -20, 25)
         .Turned(Bone.ThighR, -42, 10, 14).Turned(Bone.ShinR, 14, 8, 4).Turned(Bone.FootR, 0, 8, 0);
 
+    /// <summary>What carries a top.</summary>
+    public static readonly Bone[] TrunkBones = [Bone.Pelvis, Bone.Spine, Bone.Chest, Bone.Neck, Bone.ShoulderR, Bone.UpperArmR, Bone.ForearmR];
+
+    /// <summary>What carries trousers.</summary>
+    public static readonly Bone[] LegBones = [Bone.Pelvis, Bone.Spine, Bone.ThighR, Bone.ShinR];
+
     public static Vector3 Point(Bone bone, float x, float y, float z) => Vector3.Transform(new Vector3(x, y, z), Modelled.Frame(bone));
 
     public static Vector3 Joint(Bone bone) => Modelled.Joint(bone);
@@ -49,6 +55,17 @@ public static class Figure
         return Sculpt.Half(half, low - new Vector3(margin), high + new Vector3(margin), cell, triangles)
             .Each((ref v) => v.Skin = SkinWeights.At(v.Position, bones));
     }
+
+    /// <summary>Down to the ankles, which no foot bends.</summary>
+    public static Model GrowLegs(Field half, int triangles) => Grow(half, 0.0100f, triangles, 0.17f, [.. LegBones, Bone.FootR]).CarriedBy(LegBones);
+
+    public static Model CarriedBy(this Model model, Bone[] bones) => model.Each((ref v) => v.Skin = SkinWeights.At(v.Position, bones));
+
+    /// <summary>Puts parts that were made in a bone's own space onto that bone.</summary>
+    public static Model FixedTo(this Model model, Bone bone) => model.Placed(Modelled.Frame(bone)).OnBone((int)bone);
+
+    /// <summary>The right halves of what sits on the head, made in its space, as a whole.</summary>
+    public static Model OnHead(params Model[] parts) => Model.Of(parts).FixedTo(Bone.Head).BothSides();
 
     public static Model BothSides(this Model half) =>
         Model.Of(half, half.Mirrored().Each((ref v) => v.Skin = v.Skin.Renamed(Bones.Mirrored)));

@@ -4,38 +4,42 @@ using Dova.Engine.Modelling;
 
 namespace Dova.Art.Riders;
 
-/// <summary>Something a rider wears, or a visible part of the body. All of them fit the same skeleton.</summary>
-public sealed record Garment(string Name, Func<Model> Create)
+/// <summary>Something a rider wears, or a part of the body. All are sculpted around one figure and fit one skeleton.</summary>
+/// <param name="Flutter">How loose its cloth is in the wind, 0 to 1.</param>
+public sealed record Garment(string Name, Func<Model> Create, float Flutter = 0)
 {
-    public static readonly Garment Hoodie = new("hoodie", Riders.Hoodie.Create);
-    public static readonly Garment RaceJacket = new("race-jacket", Riders.RaceJacket.Create);
-    public static readonly Garment Tee = new("tee", Riders.Tee.Create);
-    public static readonly Garment CargoTrousers = new("cargo-trousers", Riders.CargoTrousers.Create);
-    public static readonly Garment RaceTrousers = new("race-trousers", Riders.RaceTrousers.Create);
-    public static readonly Garment Sneakers = new("sneakers", Riders.Sneakers.Create);
-    public static readonly Garment Boots = new("boots", Riders.Boots.Create);
-    public static readonly Garment Gloves = new("gloves", Riders.Gloves.Create);
-    public static readonly Garment Head = new("head", Riders.Head.Create);
-    public static readonly Garment Neck = new("neck", Riders.Head.NeckOnly);
-    public static readonly Garment FullHelmet = new("full-helmet", Helmet.FullFace);
-    public static readonly Garment OpenHelmet = new("open-helmet", Helmet.OpenFace);
-    public static readonly Garment Ponytail = new("ponytail", Hair.Ponytail);
-    public static readonly Garment Curls = new("curls", Hair.Curls);
-    public static readonly Garment Cap = new("cap", Hats.BackwardCap);
-    public static readonly Garment Beanie = new("beanie", Hats.Beanie);
-    public static readonly Garment Beard = new("beard", Hats.Beard);
+    /// <summary>Follows the build of whoever wears it. Heads are all alike, and so is what sits on them.</summary>
+    public bool IsTied { get; init; } = true;
 
-    public static readonly Garment[] All =
-    [
-        Hoodie, RaceJacket, Tee, CargoTrousers, RaceTrousers, Sneakers, Boots, Gloves, Head, Neck, FullHelmet, OpenHelmet,
-        Ponytail, Curls, Cap, Beanie, Beard
-    ];
+    public static Garment OnHead(string name, Func<Model> create) => new(name, create) { IsTied = false };
 }
 
-/// <summary>A garment as a mesh for the bones of <see cref="Bone"/>.</summary>
+/// <summary>A garment as meshes for the bones of <see cref="Bone"/>.</summary>
 public sealed record GarmentMesh(Garment Garment) : MeshLevelsRecipe($"riders/{Garment.Name}")
 {
     protected override Delegate Maker => Garment.Create;
 
-    protected override Mesh[] Make() => DetailLevels.Of(Garment.Create().WithOcclusion(0.35f, BodyShape.Stand.Value), Figure.BindPoses());
+    protected override Mesh[] Make()
+    {
+        var levels = DetailLevels.Of(Garment.Create().WithOcclusion(0.35f, BodyShape.Stand.Value), Figure.BindPoses());
+        foreach (var mesh in levels)
+        {
+            // What follows the pelvis alone must be as skinned as the rest.
+            if (mesh.BoneWeights.Length == 0)
+                mesh.BoneWeights = [.. mesh.Vertices.Select(_ => BoneWeights.Rigid(0))];
+            for (var i = 0; i < mesh.Vertices.Length; i++)
+                mesh.Uv2[i].Y = Garment.Flutter * Looseness(mesh.Vertices[i]);
+            if (Garment.IsTied)
+                mesh.Uv4 = BodyTies.Of(mesh.Vertices);
+        }
+        return levels;
+    }
+
+    /// <summary>Cloth lies still where a cuff, a collar or a belt holds it.</summary>
+    static float Looseness(Vector3 point)
+    {
+        var right = point with { X = MathF.Abs(point.X) };
+        var nearest = ((Bone[])[Bone.HandR, Bone.FootR, Bone.Head]).Min(bone => Vector3.Distance(right, Figure.Joint(bone)));
+        return Curve.SmoothStep(0.08f, 0.2f, nearest) * Curve.SmoothStep(0.12f, 0.22f, Vector3.Distance(right, Figure.Joint(Bone.Pelvis)));
+    }
 }

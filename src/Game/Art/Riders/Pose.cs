@@ -33,19 +33,4 @@ public sealed class Pose
             this[bone + 1] = Rotations.Euler(pitch, -yaw, -roll);
         return this;
     }
-
-    /// <summary>Turns every bone a share of the way to how it points in another pose.</summary>
-    public void BlendTo(Pose other, float share)
-    {
-        for (var i = 0; i < turns.Length; i++)
-            turns[i] = Quaternion.Slerp(turns[i], other.turns[i], share);
-    }
-
-    /// <summary>Puts a skeleton, whose bones are nested as in <see cref="Skeleton"/>, into this pose.</summary>
-    public void ApplyTo(Transform[] bones)
-    {
-        bones[(int)Bone.Pelvis].SetLocalPose(PelvisPosition, turns[(int)Bone.Pelvis]);
-        for (var bone = Bone.Pelvis + 1; (int)bone < Bones.Count; bone++)
-            bones[(int)bone].LocalRotation = Quaternion.Conjugate(this[Skeleton.Parent(bone)]) * this[bone];
-    }
 }

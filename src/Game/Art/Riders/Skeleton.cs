@@ -20,7 +20,7 @@ public static class Skeleton
         (Bone.Chest, Bone.Spine, new(0, 0.125f, 0)),
         (Bone.Neck, Bone.Chest, new(0, 0.195f, -0.012f)),
         (Bone.Head, Bone.Neck, new(0, 0.062f, 0.012f)),
-        (Bone.Tail, Bone.Head, new(0, 0.17f, -0.13f)),
+        (Bone.Tail, Bone.Head, new(0, 0.267f, -0.158f)),
         (Bone.ShoulderR, Bone.Chest, new(0.045f, 0.150f, 0)),
         (Bone.UpperArmR, Bone.ShoulderR, new(0.122f, 0, 0)),
         (Bone.ForearmR, Bone.UpperArmR, new(0, -UpperArmLength, 0)),

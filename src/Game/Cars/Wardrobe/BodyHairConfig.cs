@@ -25,5 +25,11 @@ public sealed class BodyHairConfig : Asset
 
     public HairConfig Default => configs[defaultIndex];
 
-    public HairConfig GetConfig(HairType? type) => Array.Find(configs, config => type != null && config.HairType == type) ?? Default;
+    public HairConfig GetConfig(HairType? type)
+    {
+        foreach (var config in configs)
+            if (type != null && config.HairType == type)
+                return config;
+        return Default;
+    }
 }

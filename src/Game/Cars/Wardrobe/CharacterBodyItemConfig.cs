@@ -1,3 +1,5 @@
+using Dova.Art.Riders;
+using Dova.CharacterMeta;
 using Dova.Engine;
 using Dova.ResourcesManagement;
 
@@ -10,4 +12,7 @@ public sealed class CharacterBodyItemConfig() : WardrobeSingleItemConfig(Wardrob
 
     /// <summary>The rider as races have him.</summary>
     public ResourceReference<SceneObject> BodyResourceReference => resourceReference;
+
+    /// <summary>Baked art: it is loaded when it is first asked for.</summary>
+    public MorphData? MorphData => Physique.Find(Id) is { } physique ? BodyMorph.DataOf(physique.Build) : null;
 }

@@ -22,8 +22,13 @@ public static class SuiteEquipHelper
     public static bool IsItemForbiddenPartOfSuite(SuiteItemConfig? suite, WardrobeSingleItemConfig item) =>
         IsItemPartOfSuite(suite, item, SuiteItemEquipType.Forbidden);
 
-    static bool IsItemPartOfSuite(SuiteItemConfig? suite, WardrobeSingleItemConfig item, SuiteItemEquipType equipType) =>
-        suite?.Items?.FirstOrDefault(entry => entry.ItemConfig == item)?.EquipType == equipType;
+    static bool IsItemPartOfSuite(SuiteItemConfig? suite, WardrobeSingleItemConfig item, SuiteItemEquipType equipType)
+    {
+        foreach (var entry in suite?.Items ?? [])
+            if (entry.ItemConfig == item)
+                return entry.EquipType == equipType;
+        return false;
+    }
 
     static SuiteItemData? FirstOfSlot(SuiteItemConfig? suite, WardrobeItemType itemType) =>
         suite?.Items?.FirstOrDefault(entry => entry.ItemConfig.Type == itemType);

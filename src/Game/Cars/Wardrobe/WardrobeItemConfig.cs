@@ -1,5 +1,7 @@
 using Dova.Engine;
+using Dova.Engine.Baking;
 using Dova.Engine.Canvas2D;
+using SkiaSharp;
 
 namespace Dova.Customization;
 
@@ -10,5 +12,6 @@ public abstract class WardrobeItemConfig(WardrobeItemType type) : CustomizationI
     public WardrobeItemType Type => type;
 
     /// <summary>A picture of the very thing.</summary>
-    public Sprite Icon => Sprite.Load("ui/icons/helmet");
+    public Sprite Icon =>
+        field ??= new Sprite(() => SKImage.FromEncodedData(BakedArt.Load(WardrobeBook.IconOf(this))).ToRasterImage()) { Name = Id };
 }

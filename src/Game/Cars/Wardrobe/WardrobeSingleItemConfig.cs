@@ -27,7 +27,9 @@ public abstract class WardrobeSingleItemConfig(WardrobeItemType type) : Wardrobe
 
     public bool TryGetBodySpecificResourceOverride(CharacterBodyItemConfig? body, [NotNullWhen(true)] out BodySpecificWardrobeItemData? data)
     {
-        data = BodySpecificResourceOverride?.FirstOrDefault(entry => entry.IsBodyMatched(body));
+        data = null;
+        foreach (var entry in BodySpecificResourceOverride ?? [])
+            data ??= entry.IsBodyMatched(body) ? entry : null;
         return data != null;
     }
 

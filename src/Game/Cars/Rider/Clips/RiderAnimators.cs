@@ -43,6 +43,28 @@ public static class RiderAnimators
         Layers = [LockerRoomClips.Layer()],
     };
 
+    /// <summary>For the rider's own animator, which <see cref="RiderAnimatorController"/> feeds: a ponytail streams, and flies up in a jump.</summary>
+    public static AnimatorController Hair => field ??= new()
+    {
+        Name = "Hair",
+        Parameters = [new("Speed", ParameterKind.Float), new("RiderLean", ParameterKind.Float), new("Airborn", ParameterKind.Int)],
+        Layers =
+        [
+            new("Hair",
+                new AnimatorState("Wind")
+                {
+                    BlendParameter = "Speed",
+                    Blend = [new(0, Ponytail(0, 0)), new(1, Ponytail(48, 11))],
+                    Transitions = [To("Air", 0.3f, Equal("Airborn", 2))],
+                },
+                new AnimatorState("Air", Ponytail(92, 14)) { Transitions = [To("Wind", 0.12f, Equal("Airborn", 0))] }),
+        ],
+    };
+
+    static AnimationClip Ponytail(float lift, float flutter) => new AnimationClip("Ponytail", 0.32f, isLooping: true).Animate(
+        $"{AnimationTrack.Anywhere}Head/Tail", TrackChannel.Rotation, (0, new(lift, -flutter, 0)), (0.08f, new(lift + flutter * 0.5f, 0, 0)),
+        (0.16f, new(lift, flutter, 0)), (0.24f, new(lift - flutter * 0.5f, 0, 0)), (0.32f, new(lift, -flutter, 0)));
+
     static AnimatorController Of(string name, AnimatorLayer riding, AnimatorLayer tricks, AnimatorLayer landing, Posture upright) =>
         new() { Name = name, Parameters = Parameters, Layers = [riding, tricks, landing, CheerClips.Layer(upright)] };
 

@@ -18,6 +18,9 @@ public sealed class CharacterRigSocket : Component
     /// <summary>The name of a bone for each body of <see cref="inertia"/>.</summary>
     public List<string> inertiaBodies = [];
 
+    /// <summary>One who belongs to the same template, and sits here from the start.</summary>
+    public SceneObject? startingRider;
+
     /// <summary>His also while he is thrown off.</summary>
     public SceneObject? Character { get; private set; }
 
@@ -43,6 +46,12 @@ public sealed class CharacterRigSocket : Component
             return;
         HandOver(Biped);
         Bound?.Invoke();
+    }
+
+    protected override void OnEnable()
+    {
+        if (Character == null && startingRider.IsAlive())
+            BindCharacter(startingRider);
     }
 
     /// <summary>One who lies in the road is no child of the vehicle.</summary>

@@ -1,24 +1,31 @@
-using Dova.Art.Liveries;
 using Dova.Engine.Modelling;
 using static Dova.Art.Riders.Figure;
 
 namespace Dova.Art.Riders;
 
-/// <summary>A wide T-shirt with a quilted waistcoat; the forearms stay bare.</summary>
+/// <summary>A wide T-shirt. It brings its own bare arms, since those of the body are hidden with the rest of the trunk.</summary>
 public static class Tee
 {
-    public static Model Create()
+    public static Model Plain()
     {
-        Bone[] carriers = [Bone.Pelvis, Bone.Spine, Bone.Chest, Bone.Neck, Bone.ShoulderR, Bone.UpperArmR, Bone.ForearmR];
-        var arm = Grow(Fields.Join(0.03f, BodyShape.UpperArm(0), BodyShape.Forearm(0))
-            .Within(On(Bone.UpperArmR, Fields.HalfSpace(new(0, -0.125f, 0), Vector3.UnitY)), 0.01f), 0.0095f, 700, 0.15f, carriers)
-            .Painted(Swatch.Skin, Finish.Skin);
-        var shirt = Grow(Shirt(), 0.0105f, 1700, 0.18f, carriers).Painted(Swatch.Top, Finish.Cloth);
-        var vest = Grow(Waistcoat(), 0.0100f, 2200, 0.18f, carriers);
-        var (outside, lining) = vest.Split(p => BodyShape.Torso(0.022f)(p) + 0.004f);
-        return Model.Of(arm, shirt, outside.Painted(Swatch.TopTrim, Finish.Cloth), lining.Painted(Swatch.Accent, Finish.Cloth))
-            .BothSides().Printed(BackPrint.View, Sheet.Back, BackPrint.Centre, BackPrint.Size);
+        var (fromSpine, fromUpperArm) = (SeenFrom(Bone.Spine), SeenFrom(Bone.UpperArmR));
+        var (sleeve, body) = Grow(Shirt(), 0.0105f, 2200, 0.18f, TrunkBones).Split(p => fromSpine(p).X - 0.19f);
+        var (upper, cuff) = sleeve.Split(p => fromUpperArm(p).Y + 0.135f);
+        var (band, rest) = body.Stripe(p => fromSpine(p).Y, -0.075f, -0.040f);
+        return Model.Of(Arm(), Model.Of(upper, rest).Dyed(Dye.Main, Finish.Cloth), cuff.Dyed(Dye.Trim, Finish.Cloth), band.Dyed(Dye.Accent, Finish.Cloth))
+            .BothSides().WithBackPrint();
     }
+
+    public static Model WithWaistcoat()
+    {
+        var shirt = Grow(Shirt(), 0.0105f, 1700, 0.18f, TrunkBones).Dyed(Dye.Main, Finish.Cloth);
+        var (outside, lining) = Grow(Waistcoat(), 0.0100f, 2200, 0.18f, TrunkBones).Split(p => BodyShape.Torso(0.022f)(p) + 0.004f);
+        return Model.Of(Arm(), shirt, outside.Dyed(Dye.Trim, Finish.Cloth), lining.Dyed(Dye.Accent, Finish.Cloth)).BothSides().WithBackPrint();
+    }
+
+    static Model Arm() =>
+        Grow(BareBody.Arm(0).Within(On(Bone.UpperArmR, Fields.HalfSpace(new(0, -0.125f, 0), Vector3.UnitY)), 0.01f), 0.0095f, 700, 0.15f, TrunkBones)
+            .Dyed(Dye.Skin, Finish.Skin);
 
     static Field Shirt()
     {

@@ -1,4 +1,3 @@
-using Dova.Art.Liveries;
 using Dova.Engine.Modelling;
 using static Dova.Art.Riders.Figure;
 
@@ -31,15 +30,34 @@ public static class Helmet
         var vent = Head.Sculpted(Shell.Inflated(0.002f).Hollow(0.008f).Within(slot, 0.002f).Within(Front, 0.002f), 0.004f, 120);
         var hinge = new Model().Disc(0.024f, 0.014f, 0.005f, 16).Moved(0.158f, 0.150f, 0.030f);
         return Model.Of(
-            top.Painted(Swatch.Primary, Finish.Lacquer),
-            chin.Painted(Swatch.Secondary, Finish.Lacquer),
-            stripe.Painted(Swatch.White, Finish.Lacquer),
-            visor.Painted(Swatch.Visor, new Finish(0.06f, 0.85f))
+            top.Dyed(Dye.Main, Finish.Lacquer),
+            chin.Dyed(Dye.Trim, Finish.Lacquer),
+            stripe.Dyed(Dye.White, Finish.Lacquer),
+            visor.Dyed(Dye.Visor, new Finish(0.06f, 0.85f))
                 .Tinted(p => Vector3.Lerp(new(0.9f, 0.35f, 0.9f), new(0.55f, 0.75f, 1.0f), Curve.SmoothStep(0.09f, 0.20f, p.Y))),
-            rim.Painted(Swatch.DarkPlastic, Finish.Plastic),
-            vent.Painted(Swatch.Black, Finish.Plastic),
-            hinge.Painted(Swatch.Accent, Finish.Lacquer)).Placed(Modelled.Frame(Bone.Head)).OnBone((int)Bone.Head).BothSides();
+            rim.Dyed(Dye.Dark, Finish.Plastic),
+            vent.Dyed(Dye.Black, Finish.Plastic),
+            hinge.Dyed(Dye.Accent, Finish.Lacquer)).FixedTo(Bone.Head).BothSides();
     }
+
+    /// <summary>All black glass in front, with shining ears and a shining crest.</summary>
+    public static Model WithDisplay()
+    {
+        var shell = Head.Sculpted(Shell, 0.0078f, 1800);
+        var face = Head.FrontShape(0.045f, new(-0.1f, 0.040f), new(0.085f, 0.046f), new(0.150f, 0.120f), new(0.125f, 0.245f), new(-0.1f, 0.255f))
+            .Within(Front, 0.01f);
+        var (outside, glass) = shell.Split(p => face(p));
+        var (casing, rim) = outside.Split(p => face(p) - 0.007f);
+        var (sides, crest) = casing.Split(p => p.X - 0.012f);
+        var aerial = new Model().Tube([new(0.170f, 0.150f, -0.020f), new(0.176f, 0.250f, -0.080f), new(0.170f, 0.330f, -0.150f)],
+            t => 0.020f * (1.15f - t), 6);
+        return OnHead(
+            glass.Dyed(Dye.Black, Finish.Lacquer),
+            Model.Of(sides, aerial, new Model().Disc(0.056f, 0.034f, 0.010f, 18).Moved(0.158f, 0.135f, -0.015f)).Dyed(Dye.Main, Finish.Lacquer),
+            Model.Of(rim, crest, new Model().Disc(0.034f, 0.044f, 0.004f, 16).Moved(0.158f, 0.135f, -0.015f)).Dyed(Dye.Accent, Finish.Lacquer));
+    }
+
+    public static Model Display() => DisplayMesh.On(Shell, new(0, 0.150f), new(0.20f, 0.125f));
 
     /// <summary>An open helmet with a peak and goggles pushed up, so the face stays in view.</summary>
     public static Model OpenFace()
@@ -63,11 +81,11 @@ public static class Helmet
         };
         var visor = Head.Sculpted(peak.Within(Fields.HalfSpace(new(0, 0, 0.085f), -Vector3.UnitZ), 0.004f), 0.0065f, 500);
         return Model.Of(
-            sides.Painted(Swatch.Primary, Finish.Lacquer),
-            stripe.Painted(Swatch.White, Finish.Lacquer),
-            edge.Painted(Swatch.DarkPlastic, Finish.Plastic),
-            visor.Painted(Swatch.Secondary, Finish.Satin),
-            Goggles()).Placed(Modelled.Frame(Bone.Head)).OnBone((int)Bone.Head).BothSides();
+            sides.Dyed(Dye.Main, Finish.Lacquer),
+            stripe.Dyed(Dye.White, Finish.Lacquer),
+            edge.Dyed(Dye.Dark, Finish.Plastic),
+            visor.Dyed(Dye.Trim, Finish.Satin),
+            Goggles()).FixedTo(Bone.Head).BothSides();
     }
 
     static Model Goggles()
@@ -76,7 +94,7 @@ public static class Helmet
         Field strip = p => MathF.Abs(p.Y - 0.155f + (p.Z - 0.02f) * 0.10f) - 0.017f;
         var strap = Head.Sculpted(band.Inflated(0.0045f).Hollow(0.010f).Within(strip, 0.003f)
             .Within(Fields.HalfSpace(new(0, 0, 0.030f), Vector3.UnitZ), 0.003f), 0.006f, 500);
-        return strap.Painted(Swatch.Accent, Finish.Cloth);
+        return strap.Dyed(Dye.Accent, Finish.Cloth);
     }
 
     static Field Spoiler() => Fields.Silhouette(Outline.Rounded(0.014f, 3, new(-0.05f, 0.300f), new(-0.14f, 0.290f), new(-0.235f, 0.235f),

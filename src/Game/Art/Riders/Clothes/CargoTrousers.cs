@@ -1,4 +1,3 @@
-using Dova.Art.Liveries;
 using Dova.Engine.Modelling;
 using static Dova.Art.Riders.Figure;
 
@@ -6,22 +5,27 @@ namespace Dova.Art.Riders;
 
 public static class CargoTrousers
 {
-    static readonly Bone[] Carriers = [Bone.Pelvis, Bone.Spine, Bone.ThighR, Bone.ShinR];
     const float HemStart = -0.285f;
 
     public static Model Create()
     {
-        var cloth = Grow(Shape(), 0.0100f, 2300, 0.17f, [.. Carriers, Bone.FootR])
-            .Each((ref v) => v.Skin = SkinWeights.At(v.Position, Carriers));
+        var cloth = GrowLegs(Shape(), 2300);
         var fromShin = SeenFrom(Bone.ShinR);
         var (legs, hem) = cloth.Split(p => fromShin(p).Y - HemStart);
         return Model.Of(
-            legs.Painted(Swatch.Trousers, Finish.Cloth),
-            hem.Painted(Swatch.TrousersTrim, Finish.Cloth),
+            legs.Dyed(Dye.Main, Finish.Cloth),
+            hem.Dyed(Dye.Shade, Finish.Cloth),
             Pocket()).BothSides();
     }
 
-    static Field Shape()
+    /// <summary>The same cut without pockets, with a stripe down each side.</summary>
+    public static Model Joggers()
+    {
+        var (stripe, legs) = RaceTrousers.SideStripe(GrowLegs(Shape(), 2300), 0.014f);
+        return Model.Of(legs.Dyed(Dye.Main, Finish.Cloth), stripe.Dyed(Dye.White, Finish.Cloth)).BothSides();
+    }
+
+    public static Field Shape()
     {
         var leg = Fields.Join(0.035f, BodyShape.Thigh(0.014f), BodyShape.Shin(0.022f))
             .GatheredBelow(Bone.ShinR, HemStart, 0.013f).CutAt(Bone.ShinR, -0.330f, 0.012f)
@@ -33,8 +37,8 @@ public static class CargoTrousers
     static Model Pocket()
     {
         var placement = Matrix4x4.CreateRotationZ(-0.04f) * Matrix4x4.CreateTranslation(0.078f, -0.215f, 0) * Modelled.Frame(Bone.ThighR);
-        var bag = new Model().Box(Vector3.Zero, new(0.036f, 0.115f, 0.112f), 0.015f).Painted(Swatch.Trousers, Finish.Cloth);
-        var flap = new Model().Box(new(0.003f, 0.046f, 0), new(0.040f, 0.040f, 0.120f), 0.010f).Painted(Swatch.TrousersTrim, Finish.Cloth);
-        return Model.Of(bag, flap).Placed(placement).Each((ref v) => v.Skin = SkinWeights.At(v.Position, Carriers));
+        var bag = new Model().Box(Vector3.Zero, new(0.036f, 0.115f, 0.112f), 0.015f).Dyed(Dye.Main, Finish.Cloth);
+        var flap = new Model().Box(new(0.003f, 0.046f, 0), new(0.040f, 0.040f, 0.120f), 0.010f).Dyed(Dye.Shade, Finish.Cloth);
+        return Model.Of(bag, flap).Placed(placement).CarriedBy(LegBones);
     }
 }

@@ -1,4 +1,3 @@
-using Dova.Art.Liveries;
 using Dova.Engine.Modelling;
 using static Dova.Art.Riders.Figure;
 
@@ -15,9 +14,9 @@ public static class Sneakers
         var (shaft, rest) = upper.Split(p => fromFoot(p).Y - 0.012f);
         var (toe, body) = rest.Split(p => fromFoot(p).Z - 0.125f + fromFoot(p).Y * 0.5f);
         return Model.Of(
-            shaft.Painted(Swatch.TopTrim, Finish.Cloth),
-            toe.Painted(Swatch.TopTrim, Finish.Plastic),
-            body.Painted(Swatch.Shoes, Finish.Plastic),
+            shaft.Dyed(Dye.Trim, Finish.Cloth),
+            toe.Dyed(Dye.Trim, Finish.Plastic),
+            body.Dyed(Dye.Main, Finish.Plastic),
             Sole(), Laces()).BothSides();
     }
 
@@ -29,7 +28,7 @@ public static class Sneakers
         .Inflated(leather)
         .Within(Fields.HalfSpace(new(0, -0.085f, 0), -Vector3.UnitY), 0.004f);
 
-    public static Model Sole() => Grow(On(Bone.FootR, SoleShape()), 0.0078f, 600, 0.22f, Bone.FootR).Painted(Swatch.Sole, Finish.Rubber);
+    public static Model Sole() => Grow(On(Bone.FootR, SoleShape()), 0.0078f, 600, 0.22f, Bone.FootR).Dyed(Dye.Sole, Finish.Rubber);
 
     static Field SoleShape()
     {
@@ -49,7 +48,7 @@ public static class Sneakers
         return plan.Within(layers, 0.009f);
     }
 
-    static Model Laces()
+    public static Model Laces()
     {
         var laces = new Model();
         for (var row = 0; row < 3; row++)
@@ -59,6 +58,6 @@ public static class Sneakers
             laces.Add(new Model().Tube(Curve.Through(3, new Vector3(-0.026f, y - 0.008f, z), new(0, y + 0.002f, z + 0.003f),
                 new(0.026f, y - 0.008f, z)), 0.0058f, 5));
         }
-        return laces.Painted(Swatch.White, Finish.Cloth).Placed(Modelled.Frame(Bone.FootR)).OnBone((int)Bone.FootR);
+        return laces.Dyed(Dye.White, Finish.Cloth).FixedTo(Bone.FootR);
     }
 }

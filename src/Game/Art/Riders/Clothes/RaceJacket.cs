@@ -1,4 +1,3 @@
-using Dova.Art.Liveries;
 using Dova.Engine.Modelling;
 using static Dova.Art.Riders.Figure;
 
@@ -6,11 +5,9 @@ namespace Dova.Art.Riders;
 
 public static class RaceJacket
 {
-    static readonly Bone[] Carriers = [Bone.Pelvis, Bone.Spine, Bone.Chest, Bone.Neck, Bone.ShoulderR, Bone.UpperArmR, Bone.ForearmR];
-
     public static Model Create()
     {
-        var cloth = Grow(Shape(), 0.0105f, 2600, 0.20f, Carriers);
+        var cloth = Grow(Shape(), 0.0105f, 2600, 0.20f, TrunkBones);
         var fromSpine = SeenFrom(Bone.Spine);
         var fromChest = SeenFrom(Bone.Chest);
         var fromForearm = SeenFrom(Bone.ForearmR);
@@ -22,10 +19,10 @@ public static class RaceJacket
         var (lower, yoke) = body.Split(p => 0.105f + MathF.Abs(fromChest(p).X) * 0.45f - fromChest(p).Y);
         var (middle, flank) = lower.Split(p => 0.115f - MathF.Abs(fromSpine(p).X) + MathF.Max(0, fromSpine(p).Y) * 0.12f);
         return Model.Of(
-            Model.Of(middle, plainSleeve).Painted(Swatch.Top, Finish.Cloth),
-            Model.Of(yoke, cuff, flank).Painted(Swatch.TopTrim, Finish.Cloth),
-            band.Painted(Swatch.Accent, Finish.Cloth),
-            ElbowPad(), Zip()).BothSides().Printed(BackPrint.View, Sheet.Back, BackPrint.Centre, BackPrint.Size);
+            Model.Of(middle, plainSleeve).Dyed(Dye.Main, Finish.Cloth),
+            Model.Of(yoke, cuff, flank).Dyed(Dye.Trim, Finish.Cloth),
+            band.Dyed(Dye.Accent, Finish.Cloth),
+            ElbowPad(), Zip()).BothSides().WithBackPrint();
     }
 
     static Field Shape()
@@ -47,11 +44,11 @@ public static class RaceJacket
         var window = On(Bone.ForearmR, p => MathF.Max(outline(new Vector3(0, p.Y, p.X)), p.Z));
         return Grow(Fields.Join(0.03f, BodyShape.UpperArm(0.018f), BodyShape.Forearm(0.021f)).Hollow(0.022f)
             .Within(window, 0.005f), 0.0070f, 300, 0.11f, Bone.ForearmR)
-            .Each((ref v) => v.Skin = SkinWeights.At(v.Position, Carriers)).Painted(Swatch.TopTrim, Finish.Plastic);
+            .CarriedBy(TrunkBones).Dyed(Dye.Trim, Finish.Plastic);
     }
 
     static Model Zip() =>
         new Model().Tube(Curve.Through(4, new Vector3(0.001f, 0.195f, 0.080f), new(0.001f, 0.15f, 0.106f), new(0.001f, 0.08f, 0.117f)),
             0.0045f, 4)
-            .Painted(Swatch.White, Finish.Plastic).Placed(Modelled.Frame(Bone.Chest)).OnBone((int)Bone.Chest);
+            .Dyed(Dye.White, Finish.Plastic).FixedTo(Bone.Chest);
 }

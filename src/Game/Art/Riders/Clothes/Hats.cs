@@ -1,4 +1,3 @@
-using Dova.Art.Liveries;
 using Dova.Engine.Modelling;
 using static Dova.Art.Riders.Figure;
 
@@ -24,10 +23,9 @@ public static class Hats
             .With(brim.Within(Fields.HalfSpace(new(0, 0, -0.08f), Vector3.UnitZ), 0.004f), 0.010f), 0.0075f, 1300);
         var (top, visor) = cap.Split(p => p.Y - 0.150f - MathF.Max(0, p.Z + 0.145f) * 3);
         var (panels, stripe) = top.Split(p => p.X - 0.030f);
-        var button = new Model().Box(new(0, 0.316f, -0.014f), new(0.022f, 0.012f, 0.022f), 0.005f).Painted(Swatch.Accent, Finish.Cloth);
-        var hair = Head.Sculpted(Hair.Scalp(0.005f), 0.009f, 700).Painted(Swatch.Hair, Finish.Hair);
-        return Worn(panels.Painted(Swatch.Primary, Finish.Cloth), stripe.Painted(Swatch.White, Finish.Cloth),
-            visor.Painted(Swatch.Secondary, Finish.Cloth), button, hair);
+        var button = new Model().Box(new(0, 0.316f, -0.014f), new(0.022f, 0.012f, 0.022f), 0.005f).Dyed(Dye.Accent, Finish.Cloth);
+        return OnHead(panels.Dyed(Dye.Main, Finish.Cloth), stripe.Dyed(Dye.White, Finish.Cloth),
+            visor.Dyed(Dye.Trim, Finish.Cloth), button);
     }
 
     public static Model Beanie()
@@ -37,23 +35,9 @@ public static class Hats
         Field edge = p => 0.178f + (p.Z - 0.05f) * 0.42f - p.Y;
         var knit = Head.Sculpted(ribbed.Within(edge, 0.010f), 0.0075f, 1700);
         var roll = Head.Sculpted(dome.Inflated(0.013f).Within(edge, 0.010f).Within(p => -edge(p) - 0.048f, 0.012f), 0.0080f, 900);
-        var hair = Head.Sculpted(Hair.Scalp(0.005f), 0.009f, 700).Painted(Swatch.Hair, Finish.Hair);
         var tag = new Model().Box(Vector3.Zero, new(0.045f, 0.026f, 0.006f), 0.002f)
             .Placed(Matrix4x4.CreateRotationX(-0.15f) * Matrix4x4.CreateTranslation(0, 0.222f, 0.151f))
-            .Painted(Swatch.Accent, Finish.Cloth);
-        return Worn(knit.Painted(Swatch.Primary, Finish.Cloth), roll.Painted(Swatch.Secondary, Finish.Cloth), hair, tag.Keep(p => p.X));
+            .Dyed(Dye.Accent, Finish.Cloth);
+        return OnHead(knit.Dyed(Dye.Main, Finish.Cloth), roll.Dyed(Dye.Trim, Finish.Cloth), tag.Keep(p => p.X));
     }
-
-    public static Model Beard()
-    {
-        var region = Head.FrontShape(0.015f, new(-0.03f, 0.066f), new(0.036f, 0.070f), new(0.070f, 0.060f), new(0.118f, 0.115f),
-            new(0.15f, 0.10f), new(0.13f, -0.02f), new(0.05f, -0.05f), new(-0.03f, -0.05f));
-        var lips = Head.FrontShape(0.010f, new(-0.03f, 0.056f), new(0.030f, 0.056f), new(0.050f, 0.060f), new(0.044f, 0.036f),
-            new(0.020f, 0.018f), new(-0.03f, 0.016f));
-        var shape = Head.Skull.Inflated(0.011f).Hollow(0.018f).Within(region, 0.010f)
-            .Within(Fields.HalfSpace(new(0, 0, -0.005f), -Vector3.UnitZ), 0.006f).Without(lips, 0.008f);
-        return Worn(Head.Sculpted(shape, 0.006f, 900).Painted(Swatch.Hair, Finish.Hair));
-    }
-
-    static Model Worn(params Model[] parts) => Model.Of(parts).Placed(Modelled.Frame(Bone.Head)).OnBone((int)Bone.Head).BothSides();
 }

@@ -1,4 +1,3 @@
-using Dova.Art.Liveries;
 using Dova.Engine.Modelling;
 
 namespace Dova.Art.Riders;
@@ -18,12 +17,21 @@ public static class Eye
         var glint = new Model().Lathe(10, 60, new(-0.002f, 0.0062f), new(0.0005f, 0.0052f), new(0.0016f, 0))
             .Placed(Matrix4x4.CreateRotationY(-MathF.PI / 2) * Matrix4x4.CreateTranslation(OnBall(Gaze + new Vector2(0.0075f, 0.0090f))));
         return Model.Of(
-            Band(0, 0.0105f).Painted(Swatch.Black, Finish.Lacquer),
-            iris.Painted(Swatch.Iris, Finish.Lacquer),
-            Band(0.0185f, 0.0212f).Painted(Swatch.Iris, Finish.Lacquer).Tinted(_ => new Vector3(0.28f)),
-            White().Painted(Swatch.EyeWhite, Finish.Lacquer),
-            glint.Painted(Swatch.White, new Finish(0.5f, 0, 0, 0.25f)),
+            Band(0, 0.0105f).Dyed(Dye.Black, Finish.Lacquer),
+            iris.Dyed(Dye.Iris, Finish.Lacquer),
+            Band(0.0185f, 0.0212f).Dyed(Dye.Iris, Finish.Lacquer).Tinted(_ => new Vector3(0.28f)),
+            White().Dyed(Dye.White, Finish.Lacquer),
+            glint.Dyed(Dye.White, new Finish(0.5f, 0, 0, 0.25f)),
             Lid());
+    }
+
+    /// <summary>Three flicks at the outer corner.</summary>
+    public static Model Lashes()
+    {
+        var lashes = new Model();
+        foreach (var (x, y, z) in (ReadOnlySpan<(float, float, float)>)[(0.080f, 0.134f, 0.107f), (0.073f, 0.139f, 0.114f), (0.064f, 0.142f, 0.121f)])
+            lashes.Tube([new(x, y, z), new(x + 0.009f, y + 0.004f, z + 0.006f), new(x + 0.016f, y + 0.013f, z + 0.007f)], t => 0.0042f * (1.1f - t), 5);
+        return lashes.Dyed(Dye.Black, Finish.Plastic);
     }
 
     static Model Band(float from, float to) => Rings(angle => Gaze + Direction(angle) * from, angle => Gaze + Direction(angle) * to);
@@ -51,7 +59,7 @@ public static class Eye
         var lid = Head.FaceDetail(Ball.Inflated(0.0042f).Hollow(0.009f).Within(edge, 0.002f), 0.0030f, 200);
         var lash = Head.FaceDetail(Ball.Inflated(0.0064f).Hollow(0.009f)
             .Within(p => MathF.Abs(edge(p) - 0.001f) - 0.0030f, 0.0015f), 0.0024f, 220);
-        return Model.Of(lid.Painted(Swatch.SkinShade, Finish.Skin), lash.Painted(Swatch.Black, Finish.Plastic));
+        return Model.Of(lid.Dyed(Dye.SkinShade, Finish.Skin), lash.Dyed(Dye.Black, Finish.Plastic));
     }
 
     static Vector3 OnBall(Vector2 point)

@@ -1,4 +1,3 @@
-using Dova.Art.Liveries;
 using Dova.Engine.Modelling;
 using static Dova.Art.Riders.Figure;
 
@@ -12,19 +11,23 @@ public static class Head
     public static readonly Field Skull = Shape();
 
     static readonly Field Neck = Fields.Limb(Point(Bone.Neck, 0, -0.03f, 0), Point(Bone.Head, 0, 0.03f, -0.005f), 0.050f, 0.052f);
-    static readonly Field InFront = Fields.HalfSpace(Vector3.Zero, -Vector3.UnitZ);
+    public static readonly Field InFront = Fields.HalfSpace(Vector3.Zero, -Vector3.UnitZ);
 
-    public static Model Create()
+    public static Model Male() => Create(Brow(thinner: 0));
+
+    public static Model Female() => Create(Brow(thinner: 0.0022f), Eye.Lashes());
+
+    static Model Create(params Model[] own)
     {
         var skin = Grow(On(Bone.Head, Skull).With(Neck, 0.02f), 0.0070f, 2000, 0.30f, Bone.Neck, Bone.Head)
-            .Painted(Swatch.Skin, Finish.Skin).Tinted(Blush);
-        var features = Model.Of(Eye.Create(), Brow(), Mouth()).Placed(Modelled.Frame(Bone.Head)).OnBone((int)Bone.Head);
+            .Dyed(Dye.Skin, Finish.Skin).Tinted(Blush);
+        var features = Model.Of([Eye.Create(), Mouth(), .. own]).FixedTo(Bone.Head);
         return Model.Of(skin, features).BothSides();
     }
 
     /// <summary>All that is needed below a closed helmet.</summary>
     public static Model NeckOnly() =>
-        Grow(Neck.Inflated(-0.006f), 0.008f, 260, 0.12f, Bone.Neck, Bone.Head).Painted(Swatch.Black, Finish.Cloth).BothSides();
+        Grow(Neck.Inflated(-0.006f), 0.008f, 260, 0.12f, Bone.Neck, Bone.Head).Dyed(Dye.Black, Finish.Cloth).BothSides();
 
     public static Model Sculpted(Field half, float cell, int triangles) =>
         Sculpt.Half(half, new(0, -0.06f, -0.34f), new(0.26f, 0.42f, 0.30f), cell, triangles);
@@ -52,12 +55,13 @@ public static class Head
         return Fields.Join(0.06f, Cranium, jaw, chin).With(cheek, 0.05f).Without(socket, 0.030f).With(nose, 0.020f).With(ear, 0.012f);
     }
 
-    static Model Brow()
+    static Model Brow(float thinner)
     {
         var shape = FrontShape(Outline.Curved(5, new(0.019f, 0.169f), new(0.022f, 0.182f), new(0.056f, 0.1945f), new(0.090f, 0.180f),
             new(0.093f, 0.174f), new(0.058f, 0.1815f)));
-        return FaceDetail(Skull.Inflated(0.0065f).Hollow(0.012f).Within(shape, 0.003f).Within(InFront, 0.001f), 0.0032f, 260)
-            .Painted(Swatch.Hair, Finish.Hair).Tinted(_ => new Vector3(0.7f));
+        return FaceDetail(Skull.Inflated(0.0065f).Hollow(0.012f).Within(shape.Inflated(-thinner), 0.003f).Within(InFront, 0.001f),
+            0.0032f, 260)
+            .Dyed(Dye.Hair, Finish.Hair).Tinted(_ => new Vector3(0.7f));
     }
 
     static Model Mouth()
@@ -69,9 +73,9 @@ public static class Head
         var teeth = opening.Inflated(-0.0022f).Within(p => 0.0405f + p.X * p.X * 6 - p.Y, 0.001f);
         var tongue = opening.Inflated(-0.0025f).Within(Fields.Ellipsoid(new(0, 0.024f, 0.12f), new(0.022f, 0.012f, 0.1f)), 0.001f);
         return Model.Of(
-            FaceDetail(Patch(opening, 0.0010f), 0.0026f, 260).Painted(Swatch.Mouth, Finish.Satin),
-            FaceDetail(Patch(teeth, 0.0022f), 0.0024f, 220).Painted(Swatch.Teeth, Finish.Satin),
-            FaceDetail(Patch(tongue, 0.0022f), 0.0024f, 100).Painted(Swatch.Lips, Finish.Satin)).ShadedLike(Skull);
+            FaceDetail(Patch(opening, 0.0010f), 0.0026f, 260).Dyed(Dye.Mouth, Finish.Satin),
+            FaceDetail(Patch(teeth, 0.0022f), 0.0024f, 220).Dyed(Dye.White, Finish.Satin),
+            FaceDetail(Patch(tongue, 0.0022f), 0.0024f, 100).Dyed(Dye.Lips, Finish.Satin)).ShadedLike(Skull);
     }
 
     static readonly Func<Vector3, Vector3> FromHead = SeenFrom(Bone.Head);

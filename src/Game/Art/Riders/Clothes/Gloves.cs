@@ -1,4 +1,3 @@
-using Dova.Art.Liveries;
 using Dova.Engine.Modelling;
 using static Dova.Art.Riders.Figure;
 
@@ -16,8 +15,11 @@ public static class Gloves
         var hand = Grow(On(Bone.HandR, Shape()), 0.0065f, 1500, 0.17f, Bone.HandR, Bone.FingersR);
         var fromHand = SeenFrom(Bone.HandR);
         var (cuff, palm) = hand.Split(p => fromHand(p).Y + 0.012f);
-        return Model.Of(palm.Painted(Swatch.Gloves, Finish.Plastic), cuff.Painted(Swatch.Accent, Finish.Plastic), Knuckles()).BothSides();
+        return Model.Of(palm.Dyed(Dye.Glove, Finish.Plastic), cuff.Dyed(Dye.Accent, Finish.Plastic), Knuckles()).BothSides();
     }
+
+    public static Model BareHands() =>
+        Grow(On(Bone.HandR, Shape().Inflated(-0.003f)), 0.0065f, 1100, 0.17f, Bone.HandR, Bone.FingersR).Dyed(Dye.Skin, Finish.Skin).BothSides();
 
     static Field Shape()
     {
@@ -47,5 +49,5 @@ public static class Gloves
     static Model Knuckles() =>
         new Model().Box(Vector3.Zero, new(0.016f, 0.030f, 0.080f), 0.007f)
             .Placed(Matrix4x4.CreateRotationZ(0.15f) * Matrix4x4.CreateTranslation(0.021f, -0.066f, 0) * Modelled.Frame(Bone.HandR))
-            .Painted(Swatch.Accent, Finish.Plastic).OnBone((int)Bone.HandR);
+            .Dyed(Dye.Accent, Finish.Plastic).OnBone((int)Bone.HandR);
 }
