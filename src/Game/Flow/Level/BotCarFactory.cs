@@ -36,9 +36,9 @@ public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiF
 
     static void Equip(CarViewModel car, CustomizationsPool pool)
     {
-        var rider = new CharacterViewModel();
-        var body = rider.Body.HasValue ? (rider.Body.Value as CharacterBodyItemConfig)?.resourceReference : null;
-        foreach (var (skin, paint) in BotVehicles.Draw(pool.Vehicles, fromPack: null))
+        var (rider, pack) = BotOutfits.Draw(pool);
+        var body = (rider.Body.Value as CharacterBodyItemConfig)?.resourceReference;
+        foreach (var (skin, paint) in BotVehicles.Draw(pool.Vehicles, pack?.Vehicle))
             car.VehicleRigs.Add(new VehicleRigViewModel(skin, paint)
             {
                 Character = new ObservableVariable<ResourceReference<SceneObject>?>(body),

@@ -5,7 +5,7 @@ using Dova.VFX;
 
 namespace Dova.Core.Cars;
 
-/// <summary>Whoever crosses the finish line is glad of it, and the player rides on through confetti.</summary>
+/// <summary>Whoever crosses the finish line shows what he thinks of his place, and the player rides on through confetti.</summary>
 public sealed class FinishCheerSystem(IReadOnlyList<CarScope> cars) : ICarFinishTrackSubsystem
 {
     static readonly Vector3 ConfettiPlace = new(0, 2, 4);
@@ -13,7 +13,8 @@ public sealed class FinishCheerSystem(IReadOnlyList<CarScope> cars) : ICarFinish
     public void OnCarFinish(CarRaceData carRaceData)
     {
         var car = cars[carRaceData.CarIdentityData.Index];
-        car.Resolve<VehicleRigController>().ActiveVehicleRig?.GetComponent<Animator>()?.SetInt(RiderAnimators.CheerParameter, 1);
+        var cheer = carRaceData.PlaceIndex switch { 0 => Cheer.BothArms, 1 => Cheer.FistPump, 2 => Cheer.Wave, _ => Cheer.Shrug };
+        car.Resolve<VehicleRigController>().ActiveVehicleRig?.GetComponent<Animator>()?.SetInt(RiderAnimators.CheerParameter, (int)cheer);
         if (carRaceData.CarIdentityData.IsPlayer)
             ParticleKit.ConfettiRain(car.Owner).Aim(ConfettiPlace, Vector3.UnitZ).Play();
     }
