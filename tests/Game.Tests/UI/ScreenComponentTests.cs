@@ -1,8 +1,10 @@
 using Dova.Common.VellExtensions;
 using Dova.Common.VellExtensions.Binders;
 using Dova.Engine;
+using Dova.Engine.Animation;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
+using Dova.Engine.Tweening;
 using Dova.Localization;
 using Dova.ResourcesManagement;
 using Dova.Testing;
@@ -150,6 +152,55 @@ public sealed class ScreenComponentTests : IDisposable
         TestGame.Run(1);
         Assert.False(sparks.IsPlaying);
         Assert.Equal(960 + 100, marker.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void Placing_components_find_their_places()
+    {
+        var view = Show(_ => Group()
+        [
+            Block(Color.White).At(Anchor.Center).Size(200, 200).With<Image>(ring => ring.FillAmount = 0.25f)[new Element("Knob").Get(out RectTransform knob)]
+                .With<RadialBarHandlerAnchor>(anchor => (anchor.anchoredTransform, anchor.angleOffset, anchor.direction) = (knob, -90, -1)),
+            Chequers(square: 25).Size(200, 50),
+            new Element("Divider").With<SiblingDivider>(divider => divider.siblingIndex = 0)
+        ]);
+        view.AddComponent<AdaptiveCanvasScaler>(scaler => (scaler.matchWidthMinAspectRatio, scaler.matchHeightMaxAspectRation) = (1.5f, 2));
+        var parts = view.Children[0].Children;
+
+        Assert.Equal("Divider", parts[0].Name);
+        Assert.True(Vector2.Distance(parts[1].Children[0].Transform.Rectangle!.AnchoredPosition, new Vector2(100, 0)) < 0.01f);
+        Assert.Equal(new Rect(0, 0, 4, 1), parts[2].GetComponent<RawImage>()!.UvRect);
+        Assert.Equal(0.56f, view.GetComponent<CanvasScaler>()!.Match, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(true, "Normal Highlighted Pressed")]
+    [InlineData(false, "Disabled")]
+    public void A_button_tells_the_animator_above_it_of_the_pointer_only_while_it_can_be_used(bool isUsable, string expected)
+    {
+        string[] names = ["Normal", "Highlighted", "Pressed", "Selected", "Disabled"];
+        var controller = new AnimatorController { Parameters = [.. names.Select(name => new AnimatorParameter(name, ParameterKind.Trigger))] };
+        var view = Show(_ => Group().With<Animator>(animator => animator.Controller = controller)
+            [Button(ButtonColors.Free).With<Button>(button => button.Interactable = isUsable).With<ButtonParentAnimatorProxy>()]);
+        TestGame.ClickAt(new Vector2(960, 540));
+        Assert.Equal(expected.Split(' '), names.Except(["Selected"]).Where(view.GetComponentInChildren<Animator>()!.GetBool));
+    }
+
+    [Fact]
+    public void A_flag_plays_a_tween_and_holds_it_at_its_start()
+    {
+        var part = Show(model => Group().With<TweenAnimation>(tween => tween.End = new Vector3(2)).Get(out TweenAnimation tween)
+            .With<TweenAnimationBinder>(binder =>
+            {
+                binder.animations = [null, tween];
+                model.Get(m => m.Flag).Bind(binder.play);
+            })).Children[0].Transform;
+        foreach (var (plays, scale) in new[] { (true, 2f), (false, 1f) })
+        {
+            values.Flag.Value = plays;
+            TestGame.Run(1);
+            Assert.Equal(scale, part.LocalScale.X, 0.001f);
+        }
     }
 
     [Fact]

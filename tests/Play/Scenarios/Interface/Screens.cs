@@ -3,6 +3,7 @@ using Dova.Localization;
 using Dova.Testing;
 using Dova.UI;
 using Dova.UI.Components;
+using Dova.UI.Toasts;
 
 namespace Dova.Play.Scenarios;
 
@@ -84,7 +85,9 @@ static class Screens
                 FrameLoop.RunFrames(2, TestGame.Frame);
                 faults.AddRange(ScreenCheck.OfView(view).Select(fault => ($"{shape.Name} {locale.Code}", fault)));
             }
-        Strings.Selected = Strings.Default;
+        // A toast is worded once and gone in a second.
+        if (view.GetComponent<ToastPanel>() == null)
+            faults.AddRange(ScreenCheck.OfLanguageChange(view).Select(fault => ("another language", fault)));
         Screen.Set(width, height);
         return faults;
     }

@@ -62,6 +62,24 @@ static partial class ScreenCheck
             yield return "It opens with nothing selected.";
     }
 
+    /// <summary>Changes from English to a table with a mark on every entry, and back. What still reads as an English entry has stayed behind.</summary>
+    public static string[] OfLanguageChange(SceneObject view)
+    {
+        const char Mark = '¤';
+        var english = Strings.Default.Entries;
+        var file = Path.Combine(App.PersistentDataPath, "marked.json");
+        SafeFile.Write(file, Json.Write(english.ToDictionary(entry => entry.Key, entry => entry.Value + Mark)));
+        Strings.Selected = new Locale(Strings.Default.Code, file);
+        // One word with small letters may be a rider's name as well.
+        var sentences = english.Values.Where(entry => Word().IsMatch(entry) && (!entry.All(char.IsLetter) || entry.All(char.IsUpper)))
+            .Where(entry => !entry.Contains(", plural,"))
+            .Select(entry => Argument().Replace(Regex.Escape(entry), @"[\d ]+"));
+        var stale = new Regex($"^({string.Join('|', sentences)})$");
+        string[] faults = [.. view.GetComponentsInChildren<RichText>().Where(text => stale.IsMatch(text.Text)).Select(text => $"{Name(text)} stays English.")];
+        Strings.Selected = Strings.Default;
+        return faults;
+    }
+
     static IEnumerable<Component> PartsOf(SceneObject template) => template.GetComponentsInChildren<Component>(includeInactive: true)
         .SelectMany(part => ((part as CollectionItemViewModelComponentPicker)?.templates ?? (part as SpawnTemplateBinder)?.templates ?? [])
             .SelectMany(row => PartsOf(row.Owner)).Prepend(part));
@@ -104,4 +122,8 @@ static partial class ScreenCheck
 
     [GeneratedRegex(@"\p{L}{2}")]
     private static partial Regex Word();
+
+    /// <summary>In an entry that has been escaped.</summary>
+    [GeneratedRegex(@"\\\{\d}")]
+    private static partial Regex Argument();
 }
