@@ -183,7 +183,7 @@ public sealed class ScreenComponentTests : IDisposable
         var view = Show(_ => Group().With<Animator>(animator => animator.Controller = controller)
             [Button(ButtonColors.Free).With<Button>(button => button.Interactable = isUsable).With<ButtonParentAnimatorProxy>()]);
         TestGame.ClickAt(new Vector2(960, 540));
-        Assert.Equal(expected.Split(' '), names.Except(["Selected"]).Where(view.GetComponentInChildren<Animator>()!.GetBool));
+        Assert.Equal(expected.Split(' '), names.Except(["Selected"]).Where(name => view.GetComponentInChildren<Animator>()!.GetBool(Animator.Hash(name))));
     }
 
     [Fact]
