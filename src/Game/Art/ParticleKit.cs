@@ -142,6 +142,15 @@ public static class ParticleKit
         return ring;
     }
 
+    /// <summary>Golden sparks from all over a turntable, shot forward.</summary>
+    public static ParticleSystem Fountain(SceneObject parent, float radius) => Add(parent, "Fountain", SparkMaterial, system =>
+    {
+        OnceWith(system, 120, 1);
+        (system.Area, system.Angle, system.Stretch, system.Drag) = (new Vector3(radius, radius, 0) * 0.75f, 12, 0.05f, 2.2f);
+        (system.StartLifetime, system.StartSpeed, system.StartSize) = (new(0.4f, 0.95f), new(1.5f, 5.5f), new(0.02f, 0.05f));
+        system.ColorOverLife = new Gradient(Color.Rgb(0xFFF3C8), Color.Rgb(0xFFC531), Color.Rgb(0xFF7A1A).WithAlpha(0));
+    });
+
     /// <summary>Air that rushes past, against the object's forward axis.</summary>
     public static ParticleSystem Wind(SceneObject parent) => Add(parent, "Wind", StreakMaterial, system =>
     {

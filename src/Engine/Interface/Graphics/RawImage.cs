@@ -52,7 +52,7 @@ public sealed class RawImage : Graphic
             Release();
             picture = texture switch
             {
-                PixelTexture pixels => Copy(pixels),
+                PixelTexture pixels => pixels.ToImage(),
                 RenderTexture { Handle: not 0 } target when source.Context != null => Borrow(target, source.Context),
                 _ => null,
             };
@@ -73,16 +73,6 @@ public sealed class RawImage : Graphic
         paint.ColorF = new SKColorF(1, 1, 1, source.Tint.A);
         var color = source.Tint.WithAlpha(1);
         paint.ColorFilter = color == Color.White ? null : SKColorFilter.CreateBlendMode(color.ToSkiaBytes(), SKBlendMode.Modulate);
-    }
-
-    /// <summary>The texture keeps its lowest row first, a picture its highest.</summary>
-    static SKImage Copy(PixelTexture pixels)
-    {
-        var row = pixels.Width * 4;
-        var turned = new byte[pixels.Pixels.Length];
-        for (var y = 0; y < pixels.Height; y++)
-            pixels.Pixels.AsSpan(y * row, row).CopyTo(turned.AsSpan((pixels.Height - 1 - y) * row));
-        return SKImage.FromPixelCopy(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), turned);
     }
 
     static SKImage? Borrow(RenderTexture target, GRContext context)

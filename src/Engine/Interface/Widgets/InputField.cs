@@ -37,6 +37,9 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
     /// <summary>The player is done: by Enter, by Escape, or by going elsewhere.</summary>
     public SceneEvent<string> OnEndEdit = new();
 
+    /// <summary>The writing was ended by Enter.</summary>
+    public SceneEvent OnSubmitted = new();
+
     /// <summary>Typed letters go into it.</summary>
     public bool IsEditing { get; private set; }
 
@@ -145,10 +148,13 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
 
     public void OnSubmit()
     {
-        if (IsEditing)
-            EndEdit();
-        else
+        if (!IsEditing)
+        {
             BeginEdit();
+            return;
+        }
+        EndEdit();
+        OnSubmitted.Invoke();
     }
 
     /// <summary>Escape gives back what stood there before.</summary>

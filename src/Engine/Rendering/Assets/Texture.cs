@@ -70,6 +70,16 @@ public sealed class PixelTexture : Texture
         return texture;
     }
 
+    /// <summary>A copy for the interface. The texture keeps its lowest row first, a picture its highest.</summary>
+    public SKImage ToImage()
+    {
+        var row = Width * 4;
+        var turned = new byte[Pixels.Length];
+        for (var y = 0; y < Height; y++)
+            Pixels.AsSpan(y * row, row).CopyTo(turned.AsSpan((Height - 1 - y) * row));
+        return SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), turned);
+    }
+
     /// <summary>Reads a picture file.</summary>
     public static PixelTexture FromFile(string path)
     {

@@ -4,6 +4,7 @@ using Dova.Engine.Injection;
 using Dova.FutureOffer;
 using Dova.StrangeOffer;
 using Dova.UI.Rewards;
+using Dova.UnlockRoadmap;
 using Dova.WelcomePackOffer;
 using Panto;
 
@@ -33,8 +34,9 @@ public sealed class CurrencyPanelController(UIFrame uiFrame, CurrencyPanelViewMo
     {
         null or NotEnoughMoneyScreen or NotEnoughStarsScreen => null,
         RaceStartScreen => Parts.Counters | Parts.Store,
+        GarageScreen => Parts.Coins | Parts.Gems | Parts.Tickets | Parts.Store,
         LockerRoomScreen => Parts.Gems | Parts.Tickets | Parts.Stars | Parts.Store,
-        FinishScreen => Parts.Coins | Parts.Gems | Parts.Stars,
+        UnlockRoadmapScreen or FinishScreen => Parts.Coins | Parts.Gems | Parts.Stars,
         ChestOfferScreen or RewardScreen or WelcomePackOfferScreen => Parts.Coins | Parts.Gems | Parts.Tickets,
         StoreScreen or FutureOfferScreen or StrangeOfferScreen => Parts.Counters,
         HardCurrencyStoreScreen => Parts.Gems,

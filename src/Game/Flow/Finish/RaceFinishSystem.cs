@@ -11,10 +11,13 @@ using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
 using Dova.NoAdsOffer;
+using Dova.PlayerProfile;
 using Dova.RaceReward;
 using Dova.TrophyRoad;
 using Dova.Tutorial;
 using Dova.UI;
+using Dova.UI.Commands;
+using Dova.UnlockRoadmap;
 using Panto;
 
 namespace Dova.Core.Levels;
@@ -55,11 +58,11 @@ public sealed class RaceFinishSystem : ICarFinishTrackSubsystem, IRaceFinishSubS
             () => CountRace(raceData),
             () => PlayCutsceneAsync(raceData, token),
             RunTutorial,
-            // Run<TryPromptProfileNameChangeCommand>,
+            Run<TryPromptProfileNameChangeCommand>,
             () => ShowFinishScreenAsync(token),
-            // Run<TryShowUnlockRoadmapCommand>,
+            Run<TryShowUnlockRoadmapCommand>,
             Run<ShowChestOfferCommand>,
-            // () => commands.Create<ShowGarageScreenCommand>().WithContinueButton(true).ExecuteAsync(),
+            () => commands.Create<ShowGarageScreenCommand>().WithContinueButton(true).ExecuteAsync(),
             AskOrAdvertiseAsync,
         ];
         foreach (var step in steps)

@@ -1,5 +1,6 @@
 using Dova.Core;
 using Dova.Engine.Injection;
+using Dova.PlayerProfile;
 using Dova.Restrictions;
 using Panto;
 
@@ -27,10 +28,10 @@ public sealed class MainMenuController(UIFrame uiFrame, MainMenuViewModel menu, 
             case RaceScreen:
                 uiFrame.HidePanel<MainMenuPanel>().Execute();
                 break;
-            case LockerRoomScreen or StoreScreen:
+            case GarageScreen or LockerRoomScreen or StoreScreen:
                 SetVisible(true);
                 break;
-            case SettingsScreen:
+            case ProfileScreen or SettingsScreen:
                 SetVisible(false);
                 break;
         }

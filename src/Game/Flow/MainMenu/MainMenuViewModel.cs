@@ -5,6 +5,7 @@ using Dova.Common;
 using Dova.Core.Levels;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
+using Dova.Garage;
 using Dova.Settings;
 using Dova.Store;
 using Dova.Subscenes;
@@ -33,6 +34,8 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
     [Inject] readonly SettingsData settingsData = null!;
     [Inject] readonly ChallengesDataManager challengesDataManager = null!;
     [Inject] readonly StoreScreenAlertsDispatcher storeAlerts = null!;
+    [Inject] readonly GarageScreenAlertsDispatcher garageAlerts = null!;
+    [Inject] readonly LockerRoomScreenAlertsDispatcher lockerRoomAlerts = null!;
     [Inject] readonly ChallengesScreenAlertsDispatcher challengesAlerts = null!;
 
     readonly SelectableButtonsViewModelsGroup<MainMenuButtonViewModel> buttonsGroup = new();
@@ -58,10 +61,10 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
     {
         GameButton.Value = new(buttonsGroup, false);
         StoreButton.Value = new(buttonsGroup, false) { ShowAlert = storeAlerts.HasAlert };
-        GarageButton.Value = new(buttonsGroup, false);
+        GarageButton.Value = new(buttonsGroup, false) { ShowAlert = garageAlerts.HasAlert };
         LockedButton.Value = new(buttonsGroup, true);
         ChallengeButton.Value = new(buttonsGroup, !challengesDataManager.IsUnlocked.Value) { ShowAlert = challengesAlerts.IsChallengesAlertActive };
-        LockerRoomButton.Value = new(buttonsGroup, false);
+        LockerRoomButton.Value = new(buttonsGroup, false) { ShowAlert = lockerRoomAlerts.IsLockerRoomAlertActive };
         Select(GameButton);
         challengesDataManager.IsUnlocked.Changed += OnChallengesUnlocked;
         uiFrame.CurrentWindowChanged += OnWindowChanged;
@@ -79,7 +82,7 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
     {
         Lead(GameButton, commands.Create<OpenRaceStartScreenCommand>());
         Lead(StoreButton, commands.Create<OpenStoreCommand>());
-        // Lead(GarageButton, commands.Create<ShowGarageScreenCommand>());
+        Lead(GarageButton, commands.Create<ShowGarageScreenCommand>());
         // Lead(ChallengeButton, commands.Create<OpenChallengesScreenCommand>());
         Lead(LockerRoomButton, commands.Create<OpenLockerRoomScreenCommand>());
         IsVisible.Value = true;
@@ -116,6 +119,7 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
         {
             RaceStartScreen => GameButton,
             StoreScreen => StoreButton,
+            GarageScreen => GarageButton,
             LockerRoomScreen => LockerRoomButton,
             _ => null,
         };

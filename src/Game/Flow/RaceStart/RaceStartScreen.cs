@@ -3,6 +3,7 @@ using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Inputs;
 using Dova.Offers;
+using Dova.UI.Commands;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
@@ -13,7 +14,7 @@ using static Dova.UI.Style.Kit;
 namespace Dova.UI;
 
 /// <summary>The moment before a race, over the grid. Only its buttons catch a touch: anywhere else a touch starts the race.</summary>
-public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingWindow
+public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingWindow, IRaceStartWindow
 {
     /// <summary>The profile and the counters lie above it.</summary>
     const float Top = 128;

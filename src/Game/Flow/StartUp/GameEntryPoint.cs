@@ -8,6 +8,7 @@ using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
 using Dova.Localization;
 using Dova.Persistence;
+using Dova.PlayerProfile;
 using Dova.Prewarm;
 using Dova.Publishing;
 using Dova.UI;
@@ -117,12 +118,12 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         uiFrame.RegisterView(viewFactory.Create<FinishScreen>());
         uiFrame.RegisterView(viewFactory.Create<LevelLoadScreen, LevelLoadScreenViewModel>());
         uiFrame.RegisterView(viewFactory.Create<MainMenuPanel>());
-        // RegisterView<GarageScreen>();
+        uiFrame.RegisterView(viewFactory.Create<GarageScreen>());
         uiFrame.RegisterView(viewFactory.Create<RewardScreen>());
         uiFrame.RegisterView(viewFactory.Create<CurrencyPanel>());
         uiFrame.RegisterView(viewFactory.Create<ToastPanel>());
-        // RegisterView<PlayerProfilePanel>();
-        // RegisterView<LockerRoomScreen>();
+        uiFrame.RegisterView(viewFactory.Create<PlayerProfilePanel>());
+        uiFrame.RegisterView(viewFactory.Create<LockerRoomScreen>());
     }
 
     async Task LoadStage(EntryPointLoadStage stage)

@@ -10,9 +10,17 @@ public sealed class WardrobeService(CharacterDataManager characterDataManager)
 
     SuiteItemConfig EmptySuite => characterDataManager.Config.EmptySuite;
 
-    /// <summary>The slots that are emptied when the suite comes off.</summary>
-    public static IEnumerable<WardrobeItemType> SlotsHeldBy(SuiteItemConfig? suite) =>
-        Pieces.Where(slot => SuiteEquipHelper.IsItemTypeForbiddenOrRequiredInSuite(suite, slot));
+    /// <summary>Puts it on the player's rider for good. A suite takes off the one before it; the empty suite does only that.</summary>
+    public void Equip(WardrobeItemConfig item)
+    {
+        var rider = characterDataManager.CreateViewModel();
+        if (item is SuiteItemConfig)
+        {
+            TakeOffSuite(rider, except: Suite);
+            rider.Suite.Value = item;
+        }
+        ApplyWardrobeItemToCharacter(rider, item, isLocked: false);
+    }
 
     /// <summary>Of a suite only the pieces are put on: its own slot is set by whoever equips it.</summary>
     /// <param name="isLocked">The player doesn't own it. Such a body is shown in the outfit that it comes with.</param>
@@ -23,7 +31,8 @@ public sealed class WardrobeService(CharacterDataManager characterDataManager)
             characterViewModel.GetItemVariable(piece.Type).Value = piece;
             if (isLocked && piece is CharacterBodyItemConfig body)
                 ResetToDefault(characterViewModel, body);
-            TakeOffSuiteInTheWay(characterViewModel, piece);
+            if (characterViewModel.Suite.Value is SuiteItemConfig worn && !SuiteEquipHelper.CheckSuiteEquip(worn, piece))
+                TakeOffSuite(characterViewModel, except: piece.Type);
         }
         else if (itemConfig is SuiteItemConfig suite && suite != EmptySuite)
         {
@@ -32,21 +41,21 @@ public sealed class WardrobeService(CharacterDataManager characterDataManager)
         }
     }
 
-    /// <summary>When the worn suite doesn't allow the piece, it comes off with all that it holds but the piece's own slot.</summary>
-    public bool TakeOffSuiteInTheWay(CharacterViewModel viewModel, WardrobeSingleItemConfig piece)
-    {
-        if (viewModel.Suite.Value is not SuiteItemConfig suite || suite == EmptySuite || SuiteEquipHelper.CheckSuiteEquip(suite, piece))
-            return false;
-        viewModel.Suite.Value = EmptySuite;
-        foreach (var slot in SlotsHeldBy(suite).Where(slot => slot != piece.Type))
-            viewModel.GetItemVariable(slot).Value = characterDataManager.EmptyItems[slot];
-        return true;
-    }
-
     public void ResetWardrobePreviewToPreviousEquipped(CharacterViewModel viewModel)
     {
         foreach (var slot in Pieces.Prepend(Suite).Append(Body))
             viewModel.GetItemVariable(slot).Value = characterDataManager.EquippedItems[slot].Value;
+    }
+
+    /// <summary>Its optional pieces stay on.</summary>
+    void TakeOffSuite(CharacterViewModel viewModel, WardrobeItemType except)
+    {
+        var suite = viewModel.Suite.Value as SuiteItemConfig;
+        if (suite == EmptySuite)
+            return;
+        viewModel.Suite.Value = EmptySuite;
+        foreach (var slot in Pieces.Where(slot => slot != except && SuiteEquipHelper.IsItemTypeForbiddenOrRequiredInSuite(suite, slot)))
+            viewModel.GetItemVariable(slot).Value = characterDataManager.EmptyItems[slot];
     }
 
     void ResetToDefault(CharacterViewModel viewModel, CharacterBodyItemConfig body)

@@ -1,5 +1,6 @@
 using Dova.Commands;
 using Dova.Engine.Injection;
+using Panto;
 
 namespace Dova.UI.Commands;
 
@@ -15,3 +16,6 @@ public sealed class OpenRaceStartScreenCommand : IAsyncCommand
 
     public Task ExecuteAsync() => presenter.ShowAsync();
 }
+
+/// <summary>The screen before the race, as the panels over it know it.</summary>
+public interface IRaceStartWindow : IWindow;

@@ -15,7 +15,10 @@ public abstract class OpenScreenCommand<TScreen, TViewModel> : ICommand
 
     TViewModel? viewModel;
 
-    public void Execute()
+    public void Execute() => Launcher().Execute();
+
+    /// <summary>Makes what is missing. The screen opens when the result is executed.</summary>
+    protected IWindowShowLauncher Launcher()
     {
         if (!uiFrame.IsViewRegistered<TScreen>())
             uiFrame.RegisterView(viewFactory.Create<TScreen>());
@@ -25,7 +28,7 @@ public abstract class OpenScreenCommand<TScreen, TViewModel> : ICommand
             objectResolver.Inject(viewModel);
         }
         WritePayload(viewModel);
-        uiFrame.ShowWindow<TScreen>().WithViewModel(viewModel).Execute();
+        return uiFrame.ShowWindow<TScreen>().WithViewModel(viewModel);
     }
 
     protected virtual void WritePayload(TViewModel viewModel) { }

@@ -1,0 +1,56 @@
+using Dova.Engine;
+using Dova.Engine.Modelling;
+using static Dova.Art.Rooms.RoomPaints;
+
+namespace Dova.Art.Rooms;
+
+/// <summary>What is seen through the garage's door: flat shapes against the setting sun, paler the further they are.</summary>
+static class SeaView
+{
+    const float Shore = 11, FarShore = 160;
+
+    static readonly Paint Near = Unlit(Color.Rgb(0x5A3A78));
+
+    public static void Build(Model model, float ground, float door)
+    {
+        Ground(model, ground, door, Shore, Unlit(Color.Rgb(0xD8907E)), Unlit(Color.Rgb(0xFFB890)));
+        Ground(model, ground, Shore, 30, Sea(Color.Rgb(0x5F78D0)), Sea(Color.Rgb(0xA08CD4)));
+        Ground(model, ground, 30, 400, Sea(Color.Rgb(0xA08CD4)), Sea(Color.Rgb(0xFFB0A0)));
+        Skyline(model, ground, FarShore + 30, Unlit(Color.Rgb(0xE098B0)), seed: 3);
+        Skyline(model, ground, FarShore, Unlit(Color.Rgb(0xB078B0)), seed: 8);
+        for (var x = -6f; x <= 6; x += 0.8f)
+            model.Box(new(x, ground + 0.2f, Shore), new(0.05f, 0.4f, 0.05f), 0, Near);
+        model.Box(new(0, ground + 0.4f, Shore), new(12, 0.05f, 0.05f), 0, Near);
+        Palm(model, new(-2.5f, ground, Shore - 0.5f), 2.35f, 0.45f);
+        Palm(model, new(2.55f, ground, Shore - 0.3f), 2, -0.35f);
+    }
+
+    static void Ground(Model model, float height, float from, float to, Paint near, Paint far) => model.Quad(
+        model.AddVertex(new(-from * 2, height, from), Vector3.UnitY, near), model.AddVertex(new(from * 2, height, from), Vector3.UnitY, near),
+        model.AddVertex(new(to * 2, height, to), Vector3.UnitY, far), model.AddVertex(new(-to * 2, height, to), Vector3.UnitY, far));
+
+    /// <summary>It sinks towards the middle, where the sun stands.</summary>
+    static void Skyline(Model model, float ground, float distance, Paint paint, int seed)
+    {
+        var random = new RandomSource(seed);
+        foreach (var side in (float[])[-1, 1])
+            for (var x = 11f; x < 60; x += random.Range(1.6f, 2.8f))
+            {
+                var height = random.Range(0.35f, 1) * MathF.Min(13, (x - 8) * 0.75f);
+                model.Box(new(side * x, ground + height / 2, distance), new(random.Range(1.6f, 2.6f), height, 1), 0, paint);
+            }
+    }
+
+    static void Palm(Model model, Vector3 foot, float height, float lean)
+    {
+        var crown = foot + new Vector3(lean, height, 0);
+        model.Tube(Curve.Through(5, foot, foot + new Vector3(lean * 0.25f, height / 2, 0), crown), along => 0.07f - 0.03f * along, 6, paint: Near);
+        for (var i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos(-0.35f + i * 0.55f);
+            var way = new Vector3(cos, sin, 0) * 0.75f;
+            model.Tube(Curve.Through(4, crown, crown + way * 0.55f + Vector3.UnitY * 0.06f, crown + way - Vector3.UnitY * 0.26f),
+                along => 0.004f + 0.065f * MathF.Sin(MathF.PI * along), 4, paint: Near);
+        }
+    }
+}
