@@ -26,11 +26,17 @@ sealed partial class TestGame
     public int GoToNextGrid(Action? onWindow = null)
     {
         var finished = Race;
+        return GoOn(() => Window is RaceStartScreen && IsLoaded && Race != finished && Resolve<Panto.UIFrame>().IsInteractable, onWindow);
+    }
+
+    /// <summary>Takes the plain way out of every screen until the condition holds. Gives the presses that it took.</summary>
+    public int GoOn(Func<bool> until, Action? onWindow = null)
+    {
         var presses = 0;
         Expect(() =>
         {
-            if (Window is RaceStartScreen && IsLoaded && Race != finished)
-                return Resolve<Panto.UIFrame>().IsInteractable;
+            if (until())
+                return true;
             if (Array.Exists(Controls(), control => control is Button { IsWayOut: true }))
             {
                 onWindow?.Invoke();
@@ -38,7 +44,7 @@ sealed partial class TestGame
                 presses++;
             }
             return false;
-        }, 60, "next grid");
+        }, 60, "end of the screens after the race");
         return presses;
     }
 }

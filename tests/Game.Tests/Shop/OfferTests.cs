@@ -1,8 +1,6 @@
 using Brimlo.Native;
 using Dova.Ads;
 using Dova.ChestOffer;
-using Dova.ChestOffer.Commands;
-using Dova.Commands;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
@@ -41,7 +39,8 @@ public sealed class OfferTests
         chests.MarkContentGranted("b");
         Assert.Equal("----", Checks(4));
 
-        string Checks(int count) => string.Concat(Enumerable.Range(0, count).Select(_ => chests.CheckAvailableOffer(out var offer) ? offer.Id : "-"));
+        string Checks(int count) =>
+            string.Concat(Enumerable.Range(0, count).Select(_ => chests.CheckAvailableOffer(out var offer) ? offer.Id : "-"));
     }
 
     [Fact]
@@ -49,7 +48,9 @@ public sealed class OfferTests
     {
         using var game = new TestGame(save: Shopper.With(0));
         var shopper = new Shopper(game);
-        var showing = game.Resolve<CommandsFactory>().Create<ShowChestOfferCommand>().ExecuteAsync();
+        game.FinishAs(6);
+        game.GoOn(until: () => game.Window is ChestOfferScreen);
+        shopper.Take();
         var chests = game.WaitFor<ChestOfferScreen>().ViewModel!.Chests;
         foreach (var chest in new[] { chests[2], chests[2], chests[0] })
         {
@@ -64,7 +65,7 @@ public sealed class OfferTests
         game.Click("Advert");
         shopper.WatchAdvert();
         TestGame.Press(Key.Escape);
-        game.Expect(() => showing.IsCompletedSuccessfully, 1, "end of the chests");
+        game.Expect(() => game.Window is not ChestOfferScreen, 1, "end of the chests");
         Assert.Equal("+2 NitroToken chest_open", shopper.Take());
     }
 
@@ -124,6 +125,6 @@ public sealed class OfferTests
         Assert.DoesNotContain("practice advert", TestGame.Texts());
     }
 
-    static void Deliver(string name, string section) =>
-        ZalboNative.Script.Configuration = JsonConvert.SerializeObject(new { game_settings = new Dictionary<string, string> { [name] = section } });
+    static void Deliver(string name, string section) => ZalboNative.Script.Configuration =
+        JsonConvert.SerializeObject(new { game_settings = new Dictionary<string, string> { [name] = section } });
 }

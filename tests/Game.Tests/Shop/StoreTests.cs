@@ -100,8 +100,8 @@ public sealed class StoreTests
     [InlineData(100, null)]
     public void A_card_tells_the_price_before_its_discount(int discount, float? oldPrice)
     {
-        var item = new StoreItemData(Json.Read<StoreItemDefinition>($$"""{ "discount": {{discount}}, "price": { "Currency": "Hard", "Amount": 4.99 } }""")!);
-        var card = new StoreItemViewModel(item, null!, null!);
+        var item = Json.Read<StoreItemDefinition>($$"""{ "discount": {{discount}}, "price": { "Currency": "Hard", "Amount": 4.99 } }""")!;
+        var card = new StoreItemViewModel(new StoreItemData(item), null!, null!);
         card.Enable();
         Assert.Equal(oldPrice, card.DiscountedPrice.Value?.Item1);
     }
@@ -132,5 +132,6 @@ public sealed class StoreTests
     }
 
     static void Sell(string item) =>
-        ((List<StoreItemDefinition>)Assets.Require<StoreConfig>("configs/shop/StoreConfig").StoreItems).Add(Json.Read<StoreItemDefinition>(item)!);
+        ((List<StoreItemDefinition>)Assets.Require<StoreConfig>("configs/shop/StoreConfig").StoreItems)
+            .Add(Json.Read<StoreItemDefinition>(item)!);
 }

@@ -1,6 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Interface;
+using Dova.Engine.Tweening;
 using Dova.Inventory;
 using Dova.UI.ItemFlow;
 using Dova.UI.Style;
@@ -40,7 +41,16 @@ public sealed class CurrencyPanel : Panel<CurrencyPanelViewModel>
             Panel(PlusStyle).Named("Plus").Wants(68, 58).When(widget, m => m.CanOpenStore).Get(out Plate plus)
                 [Icon("glyph-plus", 38, Palette.InkOnBright).At(Anchor.Center)]
         ]
-        .With<Button>(button => button.TargetGraphic = plus).Clicks().Clicks(widget, m => m.OpenStore);
+        .With<Button>(button => button.TargetGraphic = plus).Clicks().Clicks(widget, m => m.OpenStore)
+        .On(widget, m => m.SpendFailed, (RectTransform counter) => Refuse(counter.Transform));
+
+    /// <summary>Shows which currency has fallen short.</summary>
+    static void Refuse(Transform counter)
+    {
+        Assets.Require<SoundEvent>("audio/effects/denied").Play();
+        Tween.To(() => 1, left => counter.LocalEulerAngles = new Vector3(0, 0, 9 * left * MathF.Sin(left * 20)), 0, 0.5f)
+            .SetEase(Ease.Linear).SetUnscaled().SetTarget(counter);
+    }
 
     static Element Tickets(Model<CurrencyPanelTicketItemWidgetViewModel> tickets) =>
         Counter(ItemType.TicketCurrency, "ticket", tickets.Say("currency.tickets", m => m.Quantity, m => m.MaxQuantity))

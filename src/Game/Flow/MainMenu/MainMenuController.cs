@@ -1,6 +1,7 @@
 using Dova.Core;
 using Dova.Engine.Injection;
 using Dova.PlayerProfile;
+using Dova.Offers;
 using Dova.Restrictions;
 using Panto;
 
@@ -31,6 +32,7 @@ public sealed class MainMenuController(UIFrame uiFrame, MainMenuViewModel menu, 
             case GarageScreen or LockerRoomScreen or StoreScreen:
                 SetVisible(true);
                 break;
+            case BundleOfferScreen:
             case ProfileScreen or SettingsScreen:
                 SetVisible(false);
                 break;

@@ -33,7 +33,8 @@ public sealed class MainMenuPanel : Panel<MainMenuViewModel>
                 Panel(BarStyle).Named("Bar").Free().Fill(Beyond).With<Plate>(plate => plate.RaycastTarget = true),
                 Tab("Store", "store", "menu.store", menu.Inside(m => m.StoreButton)),
                 Tab("Garage", "garage", "menu.garage", menu.Inside(m => m.GarageButton)),
-                Tab("Game", "race", "menu.race", menu.Inside(m => m.GameButton)),
+                Tab("Game", "race", "menu.race", menu.Inside(m => m.GameButton))
+                    .Sets(menu.Get(m => !m.GameButton.Value.IsSelected.Value), (Button home, bool isAway) => home.IsWayOut = isAway),
                 Tab("LockerRoom", "helmet", "menu.rider", menu.Inside(m => m.LockerRoomButton)),
                 Tab("Challenge", "challenge", "menu.challenges", menu.Inside(m => m.ChallengeButton)),
                 Tab("Locked", "lock", "common.locked", menu.Inside(m => m.LockedButton), isLast: true)

@@ -20,7 +20,8 @@ public sealed class BottomAdBannerMarginsProvider : Component, IMarginsProvider
 
     public float TopMargin => 0;
 
-    public float BottomMargin => safeArea != null && adsService is { IsBannerActive.Value: true } ? adsService.BannerSize + safeArea.ToPixels(padding) : 0;
+    public float BottomMargin =>
+        safeArea != null && adsService is { IsBannerActive.Value: true } ? adsService.BannerSize + safeArea.ToPixels(padding) : 0;
 
     public void SetLayoutGroup(SafeArea group) => safeArea = group;
 

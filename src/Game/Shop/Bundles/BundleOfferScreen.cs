@@ -20,7 +20,8 @@ public abstract class BundleOfferScreen : Window<BundleOfferScreenViewModel>
     protected static Element Build<TScreen>(Words title, Tone fill) where TScreen : BundleOfferScreen, new() =>
         View<TScreen, BundleOfferScreenViewModel>(out var offer).With<ShowsRewardStage>()
         [
-            Curtain(),
+            DistantLights.Curtain(),
+            Confetti.Falling().When(offer, m => m.IsClaimed),
             Page(offer, title, m => m.CloseCommand)
             [
                 Group("Prize").Fill(new Edges(0, 0, PanelWidth, 0))

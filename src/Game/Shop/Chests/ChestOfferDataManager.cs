@@ -34,5 +34,6 @@ public sealed class ChestOfferDataManager(ChestOfferConfig config, RestrictionsP
         grantedContent = saveData.ChestOffer.GrantedContent ?? grantedContent;
     }
 
-    public void Save(ref SaveData saveData) => saveData.ChestOffer = new() { CooldownCounter = cooldownCounter, GrantedContent = grantedContent };
+    public void Save(ref SaveData saveData) =>
+        saveData.ChestOffer = new() { CooldownCounter = cooldownCounter, GrantedContent = grantedContent };
 }

@@ -17,7 +17,8 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>
     [ViewTemplate]
     static Element Build() => View<ChestOfferScreen, ChestOfferScreenViewModel>(out var offer)
     [
-        Curtain(),
+        DistantLights.Curtain(),
+        Confetti.Falling().When(offer, m => !m.IsFree.Value),
         Page("chest.title")
         [
             Column(Gap.Wide, Anchor.Center).At(Anchor.Center, 0, 70)
@@ -26,12 +27,14 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>
                 [
                     Text("chest.pick", Letters.Value.Outlined(5, 4)).When(offer, m => m.IsFree),
                     Text("chest.more", Letters.Value.Outlined(5, 4)).When(offer, m => !m.IsFree.Value),
-                    Prize(offer.Inside(m => m.MainPrize.Value as ChestCurrencyContentViewModel)).When(offer, m => m.IsFree.Value && m.MainPrize.Value != null)
+                    Prize(offer.Inside(m => m.MainPrize.Value as ChestCurrencyContentViewModel))
+                        .When(offer, m => m.IsFree.Value && m.MainPrize.Value != null)
                 ].Wants(-1, 84),
                 Row(Gap.Wide, Anchor.Center).Named("Chests").Lists(offer, m => m.Chests, Chest)
             ],
-            // Out of the way until the free chest is open, so that hurrying on doesn't skip it.
-            Button("offer.not-now", ButtonColors.Neutral, 300, 96).At(Anchor.Bottom).Clicks(offer, m => m.Continue).IsWayOut().When(offer, m => m.IsFree),
+            // Small until the free chest is open, and not what Enter presses.
+            Button("offer.not-now", ButtonColors.Neutral, 300, 96).At(Anchor.Bottom).Clicks(offer, m => m.Continue).IsWayOut()
+                .When(offer, m => m.IsFree),
             Button("common.continue", ButtonColors.Primary, 440).At(Anchor.Bottom).Clicks(offer, m => m.Continue).IsWayOut().IsMain()
                 .When(offer, m => !m.IsFree.Value)
         ]
@@ -57,7 +60,8 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>
                 [
                     Button("chest.open", ButtonColors.Free, ButtonWidth).Clicks("chest").Clicks(chest, m => m.FreeOpen).IsMain()
                         .When(chest, m => m.IsFree.Value && !m.IsOpened.Value),
-                    AdvertButton(chest.Inside(m => m.RewardedAdButton), "chest.open", ButtonWidth).When(chest, m => !m.IsFree.Value && !m.IsOpened.Value),
+                    AdvertButton(chest.Inside(m => m.RewardedAdButton), "chest.open", ButtonWidth)
+                        .When(chest, m => !m.IsFree.Value && !m.IsOpened.Value),
                     Button("chest.collect", ButtonColors.Primary, ButtonWidth).Clicks(chest, m => m.GrantReward)
                         .When(chest, m => m.IsOpened.Value && !m.IsCollected.Value)
                 ],

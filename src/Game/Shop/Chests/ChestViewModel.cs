@@ -41,7 +41,8 @@ public sealed class ChestViewModel : ViewModel
     public ObservableCommand GrantReward { get; }
 
     [Inject]
-    void Initialize(RewardedAdButtonViewModel.Factory adButtons) => RewardedAdButton.Value = adButtons.Create(AdsPlacement.ChestOpen, OnAdvertClosed);
+    void Initialize(RewardedAdButtonViewModel.Factory adButtons) =>
+        RewardedAdButton.Value = adButtons.Create(AdsPlacement.ChestOpen, OnAdvertClosed);
 
     void OpenForFree()
     {

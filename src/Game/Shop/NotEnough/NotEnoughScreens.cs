@@ -58,7 +58,7 @@ static class Shortage
 {
     /// <summary>What is lacking and how it is earned. The buttons follow in brackets.</summary>
     public static Element Build<T>(Model<T> lack, Symbol currency, Words title, Words advice) where T : NotEnoughScreenViewModel, new() =>
-        PopUp(lack, title, m => m.Return)[Icon(currency, 200).PopsUp(), Paragraph(advice, Anchor.Top).Wants(780)];
+        PopUp(lack, title, m => m.Return)[Icon(currency, 200).PopsUp(), Paragraph(advice, Anchor.Top).Wants(780, 72)];
 
     public static Element WaysOn<T>(Model<T> lack) where T : NotEnoughScreenViewModel => Row(Gap.Normal, Anchor.Center)
     [

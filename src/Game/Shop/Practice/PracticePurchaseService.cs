@@ -3,7 +3,7 @@ using Dova.Engine.Tasks;
 
 namespace Dova.Store;
 
-/// <summary>Sells at the practice till, one order at a time. No money is charged, and nothing is bought unless the player says so there.</summary>
+/// <summary>Sells at the practice till, one order at a time. It charges nothing, and sells only when the player says so.</summary>
 public sealed class PracticePurchaseService : IPurchaseService
 {
     Dictionary<string, Product> products = [];

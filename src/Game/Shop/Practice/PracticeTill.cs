@@ -23,7 +23,7 @@ public sealed class PracticeTill : Component
         var root = Root("Practice till", PracticeCounter.SortOrder).With<PracticeTill>().Of<PracticeTillViewModel>(out var till);
         return root
         [
-            Block(Palette.Well.WithAlpha(0.78f)).With<TouchArea>(),
+            Block(Palette.Well.WithAlpha(0.78f)).With<Image>(shade => shade.RaycastTarget = true),
             Column(Gap.Normal, Anchor.Top, new Edges(84, 52)).Named("Window").At(Anchor.Center).On(PlateStyle.PopUp).PopsUp(from: 0.8f)
             [
                 Text("till.title", Letters.Title),

@@ -5,8 +5,8 @@ using Panto;
 namespace Dova.UI;
 
 /// <summary>Covers the screen for as long as a purchase is on its way.</summary>
-public sealed class StoreBlockerPanelController(StoreManager storeManager, UIFrame uiFrame, IViewFactory viewFactory, StoreBlockerPanelViewModel viewModel)
-    : IInitializable, IDisposable
+public sealed class StoreBlockerPanelController(
+    StoreManager storeManager, UIFrame uiFrame, IViewFactory viewFactory, StoreBlockerPanelViewModel viewModel) : IInitializable, IDisposable
 {
     bool isShown;
 

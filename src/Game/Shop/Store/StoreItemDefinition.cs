@@ -2,6 +2,7 @@ using Dova.Ads;
 using Dova.Common.TimeSpanExtensions;
 using Dova.Engine;
 using Dova.GameContent;
+using Dova.Inventory;
 using Dova.Restrictions;
 
 namespace Dova.Store;
@@ -10,7 +11,7 @@ namespace Dova.Store;
 public enum StoreItemQuantity { ExtraSmall, Small, Medium, Large, ExtraLarge, DoubleExtraLarge }
 
 /// <summary>Something that can be bought: what it costs, what it gives and when it is offered.</summary>
-public sealed class StoreItemDefinition : Asset
+public sealed class StoreItemDefinition : Asset, ICheckedContent
 {
     [Authored] string id = "";
     [Authored] StoreConsumeType consumeType;
@@ -60,4 +61,11 @@ public sealed class StoreItemDefinition : Asset
 
     /// <summary>What it is sold for when its adverts are used up; adverts means not at all.</summary>
     public PriceCurrency NoAdsFallbackCurrency => noAdsFallbackCurrency;
+
+    public void Check(IContentCheck check)
+    {
+        check.Require(check.Resolve<StoreManager>().Find(this) != null, $"'{id}' isn't in the store's catalogue.");
+        check.Require(!Rewards.Any(reward => reward is BaseInventoryItemContent { Type: ItemType.AdSkipToken }),
+            $"'{id}' sells skip tokens, which only a VIP keeps.");
+    }
 }

@@ -19,7 +19,7 @@ public sealed class StoreScreen : Window<StoreScreenViewModel>
     [ViewTemplate]
     static Element Build() => View<StoreScreen, StoreScreenViewModel>(out var store)
     [
-        Curtain(),
+        DistantLights.Curtain(),
         Safe(new Edges(0, MenuHeight, 0, HeadHeight + 8))
         [
             Scroll(Row(Gap.Wide, Anchor.Left, new Edges(Metrics.ScreenMargin.Left, 0)), horizontal: true).Watches().With<StoreShelf>()

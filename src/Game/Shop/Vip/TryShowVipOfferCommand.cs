@@ -25,7 +25,8 @@ public sealed class TryShowVipOfferCommand : TryShowOfferCommand
         return offer.IsAvailable;
     }
 
-    protected override Task Show() => Commands.Create<ShowVipOfferScreenCommand>().WithPurchaseActionType(PurchaseActionType.Force).ExecuteAsync();
+    protected override Task Show() =>
+        Commands.Create<ShowVipOfferScreenCommand>().WithPurchaseActionType(PurchaseActionType.Force).ExecuteAsync();
 }
 
 public sealed class ShowVipOfferScreenCommand : ShowOfferScreenCommand<VipOfferScreen, VipOfferScreenViewModel>;

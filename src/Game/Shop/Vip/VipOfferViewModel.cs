@@ -17,7 +17,8 @@ public sealed class VipOfferViewModel : ViewModel
     readonly StoreManager storeManager;
     CancellationTokenSource? updateTimerCts;
 
-    VipOfferViewModel(VipOfferDataManager manager, StoreManager storeManager, RewardedAdButtonViewModel.Factory adButtons, AnalyticsService analytics)
+    VipOfferViewModel(
+        VipOfferDataManager manager, StoreManager storeManager, RewardedAdButtonViewModel.Factory adButtons, AnalyticsService analytics)
     {
         (this.manager, this.storeManager) = (manager, storeManager);
         foreach (var definition in manager.Config.OfferVariantsItemsDefinitions)

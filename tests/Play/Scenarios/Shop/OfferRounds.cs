@@ -28,12 +28,12 @@ static class OfferRounds
             MeetOffers(report, game);
             BuyBundles(report, game);
             BeVip(report, game);
-            report.Check("offers: warnings and errors", string.Join(' ', game.Faults), game.Faults.Count == 0);
+            report.Expect("offers: warnings and errors", string.Join(' ', game.Faults), "");
         }
         using (var game = new TestGame(film: film, save: Shopper.With(0, races: 30) with { WelcomePackOffer = new() { IsPurchased = true } }))
         {
             MeetAdverts(report, game);
-            report.Check("adverts: warnings and errors", string.Join(' ', game.Faults), game.Faults.Count == 0);
+            report.Expect("adverts: warnings and errors", string.Join(' ', game.Faults), "");
         }
     }
 
@@ -47,10 +47,10 @@ static class OfferRounds
         Next();
 
         game.FinishAs(1);
-        game.WaitFor<FinishScreen>();
+        game.GoOn(until: () => game.Window is FinishScreen);
         game.Click("Advert");
         new Shopper(game).WatchAdvert();
-        GoOn(game, until: () => game.Window is VipOfferScreen or RaceStartScreen);
+        game.GoOn(until: () => game.Window is VipOfferScreen or RaceStartScreen);
         Meet();
         report.Expect("offers of five starts", string.Join(' ', met),
             "WelcomePackOfferScreen StrangeOfferScreen FutureOfferScreen NoAdsOfferScreen VipOfferScreen");
@@ -97,7 +97,8 @@ static class OfferRounds
         foreach (var (tile, entries) in new[]
         {
             ("Strange offer", "submitted strange_offer, +60 StarCurrency iap_strange_offer, bought strange_offer"),
-            ("Future offer", "submitted future_offer, +3000 SoftCurrency iap_future_offer, +200 HardCurrency iap_future_offer, bought future_offer"),
+            ("Future offer",
+                "submitted future_offer, +3000 SoftCurrency iap_future_offer, +200 HardCurrency iap_future_offer, bought future_offer"),
         })
         {
             shopper = new Shopper(game);
@@ -113,12 +114,13 @@ static class OfferRounds
         report.Expect("tiles 22 hours on", Tiles(), "Strange offer, Future offer, VIP offer, No-ads offer");
         game.Restart(away: TimeSpan.FromDays(365));
         report.Expect("tiles a year on", Tiles(), "VIP offer, No-ads offer");
-        report.Check("expired", "", game.Resolve<StrangeOfferDataManager>().IsExpired);
+        report.Expect("expired", game.Resolve<StrangeOfferDataManager>().IsExpired);
 
         static string Tiles()
         {
             TestGame.Run(0.5f);
-            return string.Join(", ", TestGame.Controls().Select(control => control.Owner.Name).Where(name => name.EndsWith(" offer") || name.EndsWith(" pack")));
+            var names = TestGame.Controls().Select(control => control.Owner.Name);
+            return string.Join(", ", names.Where(name => name.EndsWith(" offer") || name.EndsWith(" pack")));
         }
     }
 
@@ -145,14 +147,15 @@ static class OfferRounds
         var shopper = new Shopper(game);
         var ads = game.Resolve<AdsDataManager>();
         game.FinishAs(2);
-        GoOn(game, until: () => game.Window is ChestOfferScreen);
+        RunShortOfGems(report, game, shopper);
+        game.GoOn(until: () => game.Window is ChestOfferScreen);
         OpenChests(report, game, shopper);
-        GoOn(game, until: () => game.Window is RaceStartScreen);
+        game.GoOn(until: () => game.Window is RaceStartScreen);
         report.Check("interstitials in the first half hour", ads.InterstitialsViewsCounter, ads.InterstitialsViewsCounter == 0);
 
         game.TurnCalendar(TimeSpan.FromMinutes(30));
         game.FinishAs(2);
-        GoOn(game, until: () => game.Window is FirstInterstitialNoAdsOfferPopup);
+        game.GoOn(until: () => game.Window is FirstInterstitialNoAdsOfferPopup);
         game.WaitFor<FirstInterstitialNoAdsOfferPopup>();
         game.Picture(nameof(FirstInterstitialNoAdsOfferPopup));
         game.Click("common.continue");
@@ -175,7 +178,18 @@ static class OfferRounds
         game.Click("Store tab");
         game.Click("Advert");
         shopper.WatchAdvert();
-        report.Check("a rewarded advert without adverts", "", game.Resolve<IAdsService>().IsNoAdsMode && shopper.Take().Contains("+10 Hard"));
+        report.Expect("a rewarded advert without adverts", game.Resolve<IAdsService>().IsNoAdsMode && shopper.Take().Contains("+10 Hard"));
+    }
+
+    static void RunShortOfGems(Report report, TestGame game, Shopper shopper)
+    {
+        game.GoOn(until: () => game.Window is FinishScreen);
+        Open<HardCurrencyStoreScreen>(game, "Gems");
+        game.Picture(nameof(HardCurrencyStoreScreen));
+        Buy(game, shopper);
+        TestGame.Press(Key.Escape);
+        game.WaitFor<FinishScreen>();
+        report.Expect("gems on the finish screen", shopper.Take(), "submitted gems_1, +50 HardCurrency iap_gems_1, bought gems_1");
     }
 
     static void OpenChests(Report report, TestGame game, Shopper shopper)
@@ -211,12 +225,4 @@ static class OfferRounds
         game.Click("Real price");
         shopper.Answer(answer);
     }
-
-    /// <summary>Leaves every screen by its plain way out.</summary>
-    static void GoOn(TestGame game, Func<bool> until) => game.Expect(() =>
-    {
-        if (!until() && Array.Exists(TestGame.Controls(), control => control is Engine.Interface.Button { IsWayOut: true }))
-            TestGame.Press(Key.Escape);
-        return until();
-    }, 60, "next stop");
 }

@@ -40,28 +40,46 @@ static class StoreVisit
     {
         var report = new Report();
         using var film = Film.For(args);
-        var save = Shopper.With(0, races: 22) with { VipOffer = new() { IsRewardedAdShown = true }, WelcomePackOffer = new() { IsPurchased = true } };
+        var save = Shopper.With(0, races: 22);
+        (save.VipOffer.IsRewardedAdShown, save.WelcomePackOffer.IsPurchased) = (true, true);
         using (var game = new TestGame(film: film, save: save))
         {
             var shopper = new Shopper(game);
+            ComeByCounters(report, game);
             Enter(game);
             game.Picture("store");
             BeTurnedAway(report, game, shopper);
             TakeFreeGems(report, game, shopper);
             BuyAll(report, game, shopper);
-            report.Check("store: warnings and errors", string.Join(' ', game.Faults), game.Faults.Count == 0);
+            report.Expect("store: warnings and errors", string.Join(' ', game.Faults), "");
         }
         OfferRounds.Run(report, film);
         return report;
     }
 
-    public static void Expect(this Report report, string name, string got, string wanted) => report.Check(name, got == "" ? "nothing" : got, got == wanted);
+    public static void Expect(this Report report, string name, string got, string wanted) =>
+        report.Check(name, got == "" ? "nothing" : got, got == wanted);
+
+    public static void Expect(this Report report, string name, bool holds) => report.Check(name, holds ? "yes" : "no", holds);
 
     static void Enter(TestGame game)
     {
         game.Click("Store tab");
         game.WaitFor<StoreScreen>();
         TestGame.Run(0.5f);
+    }
+
+    static void ComeByCounters(Report report, TestGame game)
+    {
+        foreach (var (counter, card) in new[] { (ItemType.StarCurrency, "stars_2"), (ItemType.HardCurrency, "gems_1") })
+        {
+            game.Click($"{counter}");
+            game.WaitFor<StoreScreen>();
+            var place = TestGame.PlaceOf(Card(game, card)!).X;
+            report.Expect($"the counter of {counter} leads to {card}", place > 0 && place < Screen.Width);
+            TestGame.Press(Key.Escape);
+            game.WaitFor<RaceStartScreen>();
+        }
     }
 
     static SceneObject? Card(TestGame game, string id) =>
@@ -79,7 +97,8 @@ static class StoreVisit
         TestGame.Run(2);
         game.Picture("advert");
         report.Check("game time under an advert", Time.Now - gameTime, Shopper.Advert != null && Time.Now == gameTime);
-        shopper.CloseAdvert();
+        TestGame.Press(Key.Escape);
+        TestGame.Run(0.6f);
         report.Expect("advert closed early", shopper.Take(), "submitted coins_ad, refused coins_ad");
 
         shopper.DoubleClick(Card(game, "gems_1")!);
@@ -155,17 +174,18 @@ static class StoreVisit
             TestGame.Run(0.5f);
             report.Expect($"skipped advert {time + 1}", shopper.Take(), "-1 AdSkipToken ad_skip, +5 StarCurrency iap_stars_ad, bought stars_ad");
         }
-        report.Check("advert card rests", "", Card(game, "stars_ad")!.GetComponentInChildren<Button>() == null);
-        report.Check("blocker ends hidden", "", Scenes.FindComponent<StoreBlockerPanel>() == null);
+        report.Expect("advert card rests", Card(game, "stars_ad")!.GetComponentInChildren<Button>() == null);
+        report.Expect("blocker ends hidden", Scenes.FindComponent<StoreBlockerPanel>() == null);
     }
 
     /// <summary>Either way to be rid of adverts takes both off the shelf.</summary>
     static void BringAdvertsBack(Report report, TestGame game, string id)
     {
         var ads = game.Resolve<IAdsService>();
-        report.Check($"{id} is withdrawn", ads.IsNoAdsMode, ads.IsNoAdsMode && Card(game, "no_ads") == null && Card(game, "no_ads_plus") == null);
+        report.Expect($"{id} is withdrawn", ads.IsNoAdsMode && Card(game, "no_ads") == null && Card(game, "no_ads_plus") == null);
         ads.IsNoAdsMode = false;
-        game.Click("Game tab");
+        TestGame.Press(Key.Escape);
+        game.WaitFor<RaceStartScreen>();
         Enter(game);
     }
 }

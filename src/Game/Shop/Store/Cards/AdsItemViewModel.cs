@@ -13,8 +13,8 @@ public class AdsItemViewModel(StoreItemData itemData, RewardedAdButtonViewModel.
 
 /// <summary>The same with coins and nitro on top.</summary>
 public sealed class BundleAdsItemViewModel(
-    StoreItemData itemData, ContentAmountSystem contentAmountSystem, RewardedAdButtonViewModel.Factory rewardedAdVMFactory, AnalyticsService analytics)
-    : AdsItemViewModel(itemData, rewardedAdVMFactory, analytics)
+    StoreItemData itemData, ContentAmountSystem contentAmountSystem, RewardedAdButtonViewModel.Factory adButtons, AnalyticsService analytics)
+    : AdsItemViewModel(itemData, adButtons, analytics)
 {
     public ObservableVariable<int> SoftAmount { get; } = new(0);
 

@@ -1,4 +1,6 @@
 using System.Linq.Expressions;
+using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Interface;
 using Dova.FreeGemsOffer;
 using Dova.Inventory;
@@ -38,15 +40,15 @@ static class StoreCards
     public static Element NoAds(Model<AdsItemViewModel> card) => Tile(Tones.Mint).Is(card)
     [
         Icon("no-adverts", 136).At(Anchor.Top, 6, 20),
-        Amount("store.no-ads"),
+        Text("store.no-ads", Letters.Label.Outlined(5, 4)).At(Anchor.Top, 0, 154),
         Foot()[Buy(card, ButtonWidth, ButtonHeight)],
         Saving(card)
     ];
 
     public static Element NoAdsBundle(Model<BundleAdsItemViewModel> card) => Tile(Tones.Mint).Is(card)
     [
-        Icon("no-adverts", 104).At(Anchor.Top, 6, 16),
-        Column(-4, Anchor.Left).At(Anchor.Top, 0, 124)
+        Icon("no-adverts", 136).At(Anchor.Top, 6, 20),
+        Row(Gap.Tight, Anchor.Center).At(Anchor.Top, 0, 158)
         [
             Price("coin", card.Get(m => m.SoftAmount).Grouped(), Letters.Body.Outlined(4, 3)),
             Price("nitro", card.Get(m => m.NitroAmount), Letters.Body.Outlined(4, 3))
@@ -74,14 +76,16 @@ static class StoreCards
 
     /// <summary>The button for an item's main price, whatever that is paid with.</summary>
     public static Element Buy<T>(Model<T> card, float width, float height) where T : StoreItemViewModel => Stack().Named("Buy")
+        .On(card, m => m.PurchaseFinishedSuccessfully, (RectTransform _) => Assets.Require<SoundEvent>("audio/effects/purchase").Play())
     [
         RealPriceButton(card.Get(m => m.Price), width, height).Clicks(card, m => m.SubmitPurchase).UsableWhen(card.Get(m => m.IsInteractable))
             .When(card, m => m.ItemData.PriceCurrency == PriceCurrency.Real),
         AdvertFace(card.Inside(m => m.RewardedAdButton), "store.get", width, height).Clicks(card, m => m.SubmitPurchase)
             .When(card, m => m.ItemData.PriceCurrency == PriceCurrency.Ads),
-        PriceButton(card.Get(m => m.CurrencyIcon), card.Get(m => (int)m.ItemData.Price), width: width, height: height)
+        PriceButton(card.Get(m => m.Wallet!.Icon.Value), card.Get(m => (int)m.ItemData.Price),
+                card.Get(m => m.Wallet!.Data!.Quantity.Value >= (int)m.ItemData.Price), width, height)
             .Clicks(card, m => m.SubmitPurchase).UsableWhen(card.Get(m => m.IsInteractable))
-            .When(card, m => m.CurrencyIcon != null)
+            .When(card, m => m.Wallet != null)
     ];
 
     /// <summary>Named after its item, for logs and scripts.</summary>
@@ -95,8 +99,8 @@ static class StoreCards
         _ => Tones.Blue,
     };
 
-    static Element FreeTile(Model<FreeGemsOfferPresentationModel> gems, Tone fill, Expression<Func<FreeGemsOfferPresentationModel, bool>> isLeft) =>
-        Tile(fill)
+    static Element FreeTile(Model<FreeGemsOfferPresentationModel> gems, Tone fill,
+        Expression<Func<FreeGemsOfferPresentationModel, bool>> isLeft) => Tile(fill)
         [
             Icon("gem", 120).At(Anchor.Top, 6, 28),
             Amount(gems.Get(m => m.GemsReward)),

@@ -1,8 +1,8 @@
 using Dova.Ads;
 using Dova.Analytics;
 using Dova.Common;
-using Dova.Engine.Canvas2D;
 using Dova.Engine.Tasks;
+using Dova.Inventory;
 using Dova.Store;
 using Vell;
 
@@ -39,8 +39,8 @@ public class StoreItemViewModel : ViewModel, IDisposable
     /// <summary>The price before the discount; none for a discount that leaves nothing to pay.</summary>
     public ObservableVariable<Tuple<float, string>> DiscountedPrice { get; } = new();
 
-    /// <summary>Of a main price in one of the game's own currencies.</summary>
-    public Sprite? CurrencyIcon { get; set; }
+    /// <summary>What the player has of the main price's currency, when that is one of the game's own.</summary>
+    public ItemViewModel? Wallet { get; set; }
 
     public ObservableVariable<int> Discount { get; }
 

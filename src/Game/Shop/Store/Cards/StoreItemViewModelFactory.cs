@@ -18,7 +18,7 @@ public sealed class StoreItemViewModelFactory(
         if (!cache.TryGetValue(itemData, out var card))
             card = cache[itemData] = Make(itemData);
         if (itemData.PriceCurrency is not (PriceCurrency.Real or PriceCurrency.Ads))
-            card.CurrencyIcon = items.Create(itemData.PriceCurrency.ToItemType()).Icon.Value;
+            card.Wallet = items.Create(itemData.PriceCurrency.ToItemType());
         (card.Placement, card.PurchaseActionType) = (placement, purchaseActionType);
         return card;
     }
@@ -32,7 +32,8 @@ public sealed class StoreItemViewModelFactory(
     StoreItemViewModel Make(StoreItemData item) => item.Definition.MainReward switch
     {
         BaseInventoryItemContent when !Enum.IsDefined(item.Quantity) => throw new ArgumentOutOfRangeException(nameof(item), item.Quantity, null),
-        BaseInventoryItemContent goods => new InventoryStoreItemViewModel(item, items.Create(goods.Type), amounts, adsDataManager, adButtons, analytics),
+        BaseInventoryItemContent goods =>
+            new InventoryStoreItemViewModel(item, items.Create(goods.Type), amounts, adsDataManager, adButtons, analytics),
         NoAdsPurchaseReward when item.Definition.ExtraRewards.Count > 0 => new BundleAdsItemViewModel(item, amounts, adButtons, analytics),
         NoAdsPurchaseReward => new AdsItemViewModel(item, adButtons, analytics),
         _ => new StoreItemViewModel(item, adButtons, analytics),
