@@ -24,7 +24,7 @@ static class EventCalls
             isHeard = true;
             method(component, call.Argument);
         }
-        if (!isHeard)
+        if (!isHeard && owner.IsAlive())
             Log.Warning($"An animation calls '{call.Function}', which no component has.", owner);
     }
 

@@ -14,7 +14,8 @@ public static class MeshPicture
     static readonly Vector3 ToLight = Vector3.Normalize(new(-0.45f, 0.7f, -0.6f));
 
     /// <summary>A square picture with a clear background, seen without perspective by a camera that is turned so.</summary>
-    public static SKBitmap Draw(IReadOnlyList<Mesh> meshes, Quaternion camera, int pixels)
+    /// <param name="texture">Multiplies their colours.</param>
+    public static SKBitmap Draw(IReadOnlyList<Mesh> meshes, Quaternion camera, int pixels, SKBitmap? texture = null)
     {
         var (size, turn) = (pixels * Fineness, Quaternion.Conjugate(camera));
         var box = Bounds.Around([.. meshes.SelectMany(mesh => mesh.Vertices).Select(point => Vector3.Transform(point, turn))]);
@@ -44,11 +45,19 @@ public static class MeshPicture
                     if (!(w.X >= 0 && w.Y >= 0 && w.Z >= 0 && depth < depths[y * size + x]))
                         continue;
                     depths[y * size + x] = depth;
-                    colours[y * size + x] = Shade(
-                        mesh.Colors[a].ToVector() * w.X + mesh.Colors[b].ToVector() * w.Y + mesh.Colors[c].ToVector() * w.Z,
+                    var paint = mesh.Colors[a].ToVector() * w.X + mesh.Colors[b].ToVector() * w.Y + mesh.Colors[c].ToVector() * w.Z;
+                    if (texture != null)
+                        paint *= Sample(texture, mesh.Uv[a] * w.X + mesh.Uv[b] * w.Y + mesh.Uv[c] * w.Z);
+                    colours[y * size + x] = Shade(paint,
                         Vector3.Transform(mesh.Normals[a] * w.X + mesh.Normals[b] * w.Y + mesh.Normals[c] * w.Z, turn), mesh.Finishes[a]);
                 }
         }
+    }
+
+    static Vector4 Sample(SKBitmap texture, Vector2 uv)
+    {
+        var colour = texture.GetPixel((int)(Numbers.Clamp01(uv.X) * (texture.Width - 1)), (int)(Numbers.Clamp01(1 - uv.Y) * (texture.Height - 1)));
+        return new Vector4(colour.Red, colour.Green, colour.Blue, 255) / 255;
     }
 
     static float Side(Vector3 a, Vector3 b, Vector3 p) => (b.X - a.X) * (p.Y - a.Y) - (b.Y - a.Y) * (p.X - a.X);

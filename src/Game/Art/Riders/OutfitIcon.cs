@@ -5,30 +5,22 @@ using SkiaSharp;
 
 namespace Dova.Art.Riders;
 
-/// <summary>A small picture of pieces, as a PNG file. Without any it is the sign for "nothing".</summary>
+/// <summary>A small picture of pieces. Without any it is the sign for "nothing".</summary>
 /// <param name="PieceIds">Separated by spaces.</param>
 /// <param name="Wearer">Whose head is shown with them; without one, what sits on a head gets a dummy's.</param>
-public sealed record OutfitIcon(string Id, string PieceIds, string Wearer = "") : BakeRecipe<byte[]>($"riders/icons/{Id}")
+public sealed record OutfitIcon(string Id, string PieceIds, string Wearer = "") : IconRecipe($"riders/icons/{Id}")
 {
-    const int Pixels = 256;
-
     static readonly Complexion Dummy = new(0xB4BAD4, 0x6A4028, 0x5A6080);
 
     static readonly Pose Standing = new Pose().Turned(Bone.ShoulderR, 0, 0, -4)
         .Turned(Bone.UpperArmR, -4, 0, 24).Turned(Bone.ForearmR, -24, 0, 16).Turned(Bone.HandR, -24, 0, 16).Turned(Bone.FingersR, -24, 0, 16)
         .Turned(Bone.ThighR, -6, 8, 6).Turned(Bone.ShinR, 4, 8, 3).Turned(Bone.FootR, 0, 10, 0);
 
-    protected override byte[] Make()
+    protected override SKBitmap Draw()
     {
         var pieces = PieceIds.Split(' ').Select(Pieces.Find).OfType<Piece>().ToArray();
-        using var picture = pieces.Length == 0 ? Nothing() : MeshPicture.Draw(Show(pieces), View(pieces), Pixels);
-        using var file = picture.Encode(SKEncodedImageFormat.Png, 100);
-        return file.ToArray();
+        return pieces.Length == 0 ? Nothing() : MeshPicture.Draw(Show(pieces), View(pieces), Pixels);
     }
-
-    protected override void Write(byte[] file, BinaryWriter writer) => writer.WriteArray<byte>(file);
-
-    protected override byte[] Read(BinaryReader reader) => reader.ReadArray<byte>();
 
     static Quaternion View(Piece[] pieces) => pieces is [{ Id: var id }] && id.StartsWith("Shoes", StringComparison.Ordinal)
         ? Rotations.Euler(22, 235, 0)

@@ -44,7 +44,7 @@ static class Scooter
             .Within(p => MathF.Abs(p.X) - Curve.Sample(p.Z, (-0.36f, 0.075f), (-0.22f, 0.115f), (0.18f, 0.115f), (0.36f, 0.045f)), 0.016f);
         var body = Sculpt.Symmetric(shape, new(0, 0.08f, -0.45f), new(0.16f, 0.48f, 0.52f), 0.0085f, 1100);
         var mat = new Model().Box(new(0, DeckTop, -0.015f), new(0.17f, 0.008f, 0.44f), 0.003f);
-        var light = new Model().Box(new(0.114f, 0.15f, -0.02f), new(0.01f, 0.016f, 0.36f), 0.004f).Painted(Swatch.Accent, new Finish(0.4f, 0, 0, 0.5f));
+        var light = new Model().Box(new(0.118f, 0.165f, 0), new(0.012f, 0.016f, 0.34f), 0.004f).Painted(Swatch.Accent, new Finish(0.4f, 0, 0, 0.5f));
         return Model.Of(body.Painted(Swatch.Primary, Finish.Lacquer), mat.Painted(Swatch.DarkPlastic, Finish.Rubber), light.WithMirror());
     }
 

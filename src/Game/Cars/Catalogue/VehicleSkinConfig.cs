@@ -1,3 +1,4 @@
+using Dova.Art.Vehicles;
 using Dova.Configs;
 using Dova.Core.Cars;
 using Dova.Engine.Canvas2D;
@@ -16,11 +17,13 @@ public sealed class VehicleSkinConfig : ConfigAsset
     public bool IsOwnedByDefault;
     public ResourceReference<VehicleRig> Rig = new();
     public ResourceReference<VehiclePreview> Preview = new();
-    public Sprite? Icon;
 
     /// <summary>Makes it owned as soon as it passes. Without one it has to be given.</summary>
     public IRestriction? UnlockRestriction;
 
     /// <summary>The garage lists it only while this passes.</summary>
     public IRestriction? VisibilityRestriction;
+
+    /// <summary>A picture of the very thing.</summary>
+    public Sprite Icon => field ??= new VehicleIcon(Id).ToSprite();
 }

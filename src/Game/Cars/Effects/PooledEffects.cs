@@ -13,7 +13,13 @@ public static class PooledEffects
     public static void Register()
     {
         Register(Explosion, ParticleKit.Explosion, isOneShot: true);
-        Register("Effects/Sand", parent => ParticleKit.Dust(parent, Color.Rgb(0xF0D49A)).Aim(Vector3.UnitY * 0.1f, new(0, 1, -0.6f)));
+        Register("Effects/Sand", parent =>
+        {
+            var dust = ParticleKit.Dust(parent, Color.Rgb(0xFFEFC8)).Aim(Vector3.UnitY * 0.1f, new(0, 1, -0.3f));
+            // Left standing, it would be behind the camera before it had risen.
+            (dust.InheritedSpeed, dust.Drag, dust.Angle, dust.StartLifetime, dust.RateOverTime) = (0.95f, 0.9f, 65, new(0.35f, 0.6f), 0);
+            return dust;
+        });
         Register("Effects/Steel", parent =>
         {
             var sparks = ParticleKit.Sparks(parent).Aim(Vector3.UnitY * 0.05f, new(0, 0.5f, -1));

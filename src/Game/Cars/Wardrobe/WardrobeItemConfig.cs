@@ -1,7 +1,5 @@
 using Dova.Engine;
-using Dova.Engine.Baking;
 using Dova.Engine.Canvas2D;
-using SkiaSharp;
 
 namespace Dova.Customization;
 
@@ -12,6 +10,5 @@ public abstract class WardrobeItemConfig(WardrobeItemType type) : CustomizationI
     public WardrobeItemType Type => type;
 
     /// <summary>A picture of the very thing.</summary>
-    public Sprite Icon =>
-        field ??= new Sprite(() => SKImage.FromEncodedData(BakedArt.Load(WardrobeBook.IconOf(this))).ToRasterImage()) { Name = Id };
+    public Sprite Icon => field ??= WardrobeBook.IconOf(this).ToSprite();
 }

@@ -29,7 +29,7 @@ static partial class Vehicles
         }
     }
 
-    /// <summary>At rest, pushing off, on sand and steel, leaning, boosted, jumping and landing; then the change to the wing.</summary>
+    /// <summary>At rest, pushing off, on sand and steel, leaning, boosted, jumping, landing, on nitro; then the change to the wing.</summary>
     static void FilmRide(List<SKBitmap> shots, TestGame game, string skin)
     {
         Load(game, skin);
@@ -48,7 +48,12 @@ static partial class Vehicles
         game.Expect(() => car.IsGrounded, 5, "landing");
         TestGame.Run(0.1f);
         Take();
-        foreach (var metres in (float[])[-25, 7, 12])
+        var nitro = game.Player.Resolve<CarNitroSystem>();
+        nitro.Enabled.Value = true;
+        nitro.StartWithParams(0.4f, recoverCharge: false);
+        TestGame.Run(0.8f);
+        Take();
+        foreach (var metres in (float[])[-25, 9])
             TakeAt(ProvingGround.WingGate + metres);
 
         void Take() => shots.Add(game.Film!.Take());

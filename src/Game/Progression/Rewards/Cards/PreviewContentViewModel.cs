@@ -30,7 +30,7 @@ public sealed class VehicleContentViewModel(VehicleContent content)
 }
 
 public sealed class VehicleSkinContentViewModel(VehicleSkinContent content)
-    : PreviewContentViewModel(content.Skin.Vehicle.FullName, content.Skin.Icon ?? content.Skin.Vehicle.Icon)
+    : PreviewContentViewModel(content.Skin.Vehicle.FullName, content.Skin.Icon)
 {
     protected override VehicleSkinConfig Skin => content.Skin;
 }
