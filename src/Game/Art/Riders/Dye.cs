@@ -7,10 +7,10 @@ namespace Dova.Art.Riders;
 public enum Dye { Main = 1, Shade, Trim, Accent, Sole, Glove, Visor, Skin, SkinShade, Lips, Hair, Iris, Mouth, White, Dark, Black }
 
 /// <summary>The colours of a person.</summary>
-public sealed record Complexion(uint Skin, uint Hair, uint Iris);
+public readonly record struct Complexion(uint Skin, uint Hair, uint Iris);
 
 /// <summary>The colours of a piece of clothing.</summary>
-public sealed record Colourway(uint Main, uint Trim = 0x1A2250, uint Accent = 0xF4F6FF)
+public readonly record struct Colourway(uint Main, uint Trim = 0x1A2250, uint Accent = 0xF4F6FF)
 {
     const uint White = 0xF4F6FF;
 
@@ -42,7 +42,8 @@ public sealed record Colourway(uint Main, uint Trim = 0x1A2250, uint Accent = 0x
     /// <summary>The garment in these colours. It shares all else with the one that it is made from.</summary>
     public Mesh Applied(Mesh garment, Complexion wearer)
     {
-        var palette = Array.ConvertAll(Enum.GetValues<Dye>(), dye => this[dye, wearer]);
+        var colours = this;
+        var palette = Array.ConvertAll(Enum.GetValues<Dye>(), dye => colours[dye, wearer]);
         var dyed = garment.ShallowCopy(garment.Name);
         (dyed.Colors, dyed.Finishes) = (new Color[garment.Colors.Length], Glows ? [.. garment.Finishes] : garment.Finishes);
         for (var i = 0; i < dyed.Colors.Length; i++)

@@ -1,5 +1,6 @@
 using Dova.CarPhysics;
 using Dova.Engine;
+using Dova.Engine.Modelling;
 using Dova.Engine.Physics;
 using Weftline;
 
@@ -18,6 +19,9 @@ public static class SolidRoad
 
     /// <summary>Half the strip: it reaches under the barriers.</summary>
     const float HalfWidth = 12.5f;
+
+    /// <summary>Where the walls stand that thrown riders bounce off. They are higher than the rails that are seen.</summary>
+    const float RailEdge = 12.1f, RailHeight = 3, RailRow = 4;
 
     /// <summary>Pieces reach a little into each other, or a wheel's ray slips through between them now and then.</summary>
     const float Overlap = 0.02f;
@@ -56,7 +60,22 @@ public static class SolidRoad
         surface.AddComponent<RacetrackContinuous>();
         surface.AddComponent<MeshCollider>(collider => collider.Mesh = CreateStrip(row, lanes));
         Pave(surface, paving);
+        var rails = new SceneObject("Rails", template) { Layer = GameLayers.Rail };
+        rails.AddComponent<RacetrackContinuous>();
+        rails.AddComponent<MeshCollider>(collider => collider.Mesh = CreateRails(row < RailRow ? RailRow : TemplateLength));
         return template;
+    }
+
+    static Mesh CreateRails(float row)
+    {
+        var right = new Model();
+        for (var z = 0f; z < TemplateLength; z += row)
+            right.Quad(new(RailEdge, -0.5f, z), new(RailEdge, RailHeight, z), new(RailEdge, RailHeight, z + row), new(RailEdge, -0.5f, z + row),
+                -Vector3.UnitX);
+        var both = right.WithMirror().ToMesh();
+        var mesh = new Mesh { Name = "Rails", Vertices = both.Vertices, Submeshes = both.Submeshes };
+        mesh.Changed();
+        return mesh;
     }
 
     static Mesh CreateStrip(float row, int lanes)

@@ -88,7 +88,7 @@ static partial class Riders
         var lens = new SceneObject("Lens", stand).AddComponent<VirtualCamera>(camera => (camera.Priority, camera.Lens.FieldOfView) = (100, fieldOfView));
         lens.Transform.SetLocalPose(eye, Rotations.Look(target - eye));
         var picture = game.Film!.Take(frame: 0.001f);
-        lens.Owner.Destroy();
+        lens.Owner.DestroyNow();
         return picture;
     }
 }

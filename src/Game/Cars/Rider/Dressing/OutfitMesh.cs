@@ -22,7 +22,7 @@ public sealed class OutfitMesh : Component
     /// <summary>For each level of detail the one that is seen, then the one that throws the shadow. They stay when clothes change.</summary>
     public SkinnedMeshRenderer[] Renderers = [];
 
-    public Complexion complexion = null!;
+    public Complexion complexion;
 
     /// <summary>For a rider without a print on his back.</summary>
     public Material plain = null!;

@@ -16,7 +16,7 @@ public sealed class WornGarment : Component
     /// <summary>Names the piece and the garment: riders whose looks are all the same share their meshes.</summary>
     public string look = "";
 
-    public Colourway colours = null!;
+    public Colourway colours;
     public Material? material;
 
     public static WornGarment Add(SceneObject parent, Garment garment, Colourway colours, Transform[] bones)
