@@ -1,10 +1,15 @@
 using Dova.Art.Vehicles;
+using Dova.CharacterMeta;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
+using Dova.Customization;
 using Dova.Engine;
+using Dova.Engine.Animation;
 using Dova.Engine.Rendering;
 using Dova.Riding;
+using Dova.VFX;
 using Dova.Vehicles;
+using Vell;
 
 namespace Dova.Game.Tests;
 
@@ -125,6 +130,40 @@ public sealed class VehicleRigTests : IDisposable
         Assert.Equal([true, false], list.Select(model => Rigs[model.Vehicle.Value.Vehicle.VehicleType].effects!.IsActiveAndEnabled));
         list.RemoveAt(1);
         Assert.Equal([VehicleType.Bike], Rigs.Keys);
+    }
+
+    [Theory]
+    [InlineData(true, true, true, false, true, true)]
+    [InlineData(false, true, false, true, false, true)]
+    [InlineData(false, false, true, true, true, false)]
+    public void A_rival_does_without_what_is_culled_and_out_of_sight_nothing_else_changes(bool all, bool limbs, bool effects,
+        bool isShown, bool isPosed, bool leavesMarks)
+    {
+        var rig = bike.Mount("bike_blaze");
+        var body = rig.CharacterSocket.Owner.AddComponent<FullBodyIK>();
+        rig.vehicleRigLOD!.Initialize(null, rig, isPlayer: false);
+
+        rig.vehicleRigLOD.UpdateCulling(all, limbs, effects);
+
+        Assert.Equal((isShown, isPosed, leavesMarks),
+            (rig.vehicleRigLOD.cullingRoot.IsActive, body.Enabled, rig.Owner.GetComponentInChildren<WheelEffects>(includeInactive: true)!.Enabled));
+        Assert.True(rig.effects!.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void A_vehicle_s_own_shoes_are_worn_only_on_it()
+    {
+        var (rider, shoes) = (new CharacterViewModel(), new ShoesItemConfig());
+        var own = rider.Shoes;
+        var template = Assets.Require<VehicleSkinConfig>("configs/garage/skins/scooter_blaze");
+        template.Rig.Load()!.features = [new RigShoeOverrideFeature { shoesConfig = shoes }];
+        bike.Scope.Resolve<CarViewModel>().VehicleRigs.Add(
+            new VehicleRigViewModel(template) { CharacterViewModel = new ObservableVariable<CharacterViewModel>(rider) });
+
+        bike.Mount("bike_blaze");
+        Assert.Same(own, rider.Shoes);
+        bike.Rigs.ChangeVehicleRig(VehicleType.Scooter, useTransition: false);
+        Assert.Same(shoes, rider.Shoes.Value);
     }
 
     sealed class TellingFeature : RigFeatureBase

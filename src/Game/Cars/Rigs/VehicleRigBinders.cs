@@ -14,10 +14,23 @@ public sealed class VehicleRigViewBinder : ComponentBinder
         base.OnCreate();
         var view = GetComponent<VehicleRigView>()!;
         RegisterCollection<VehicleRigViewModel>(rigs)
-            .OnReset(view.DestroyAll)
-            .OnItemAdded((_, added) => view.Bind(added))
+            .OnReset(Reset)
+            .OnItemAdded((_, added) => Add(added))
             .OnItemRemoved((_, removed) => view.Unbind(removed))
             .OnItemReplaced((_, _, replacement) => view.Bind(replacement));
+
+        // A level is switched off for each visit to the garage: its riders needn't be built and dressed again for that.
+        void Reset()
+        {
+            if (IsActiveAndEnabled)
+                view.DestroyAll();
+        }
+
+        void Add(VehicleRigViewModel added)
+        {
+            if (view.Rigs.Values.All(rig => rig.ViewModel != added))
+                view.Bind(added);
+        }
     }
 }
 

@@ -16,6 +16,7 @@ static partial class Vehicles
         foreach (var skin in (string[])["bike_volt", "skateboard_blaze", "skateboard_nova", "scooter_mint"])
             Strip(skin, shots => FilmRide(shots, game, skin));
         Strip("wing", shots => FilmFlight(shots, game));
+        Strip("wrecks", shots => FilmWrecks(shots, game));
         Strip("marks", shots => FilmMarks(shots, game));
         Strip("skins", shots => FilmSkins(shots, game));
 
@@ -84,6 +85,21 @@ static partial class Vehicles
         {
             RideTo(game, along);
             shots.Add(game.Film.Take());
+        }
+    }
+
+    static void FilmWrecks(List<SKBitmap> shots, TestGame game)
+    {
+        foreach (var (skin, along) in ((string, float)[])[("bike_iron", 150), ("skateboard_mint", 150), ("wing_volt", ProvingGround.Gap + 110)])
+        {
+            Load(game, skin);
+            RideTo(game, along);
+            game.Player.Resolve<CarHealth>().Explode(null);
+            foreach (var seconds in (float[])[0.12f, 0.3f, 0.45f, 0.6f])
+            {
+                TestGame.Run(seconds);
+                shots.Add(game.Film!.Take());
+            }
         }
     }
 

@@ -1,0 +1,42 @@
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Testing;
+using Dova.Vehicles;
+
+namespace Dova.Game.Tests;
+
+public sealed class VehicleChoiceTests
+{
+    [Fact]
+    public void A_skin_chosen_while_the_level_is_switched_off_is_ridden_and_the_rivals_keep_their_rigs()
+    {
+        using var game = new TestGame();
+        var cars = game.Cars;
+        var before = Rigs();
+        Assert.All(cars, car => Assert.Equal((4, 1), (car.Resolve<CarViewModel>().VehicleRigs.Count, car.Resolve<VehicleRigView>().Rigs.Count)));
+
+        Array.ForEach(cars, car => car.Owner.SetActive(false));
+        game.Resolve<VehiclesDataManager>().Data[VehicleType.Bike].Skin.Value = game.Resolve<VehiclesSkinsDataManager>().Skins["bike_gold"];
+        Array.ForEach(cars, car => car.Owner.SetActive(true));
+        TestGame.Run(0.1f);
+
+        var own = Rigs()[0];
+        Assert.Equal(("bike_gold", true), (own.Owner.Name, own.effects!.IsActiveAndEnabled));
+        Assert.NotSame(own.Transform, own.CharacterTarget);
+        Assert.Equal(before[1..], Rigs()[1..]);
+        Assert.Empty(game.Faults);
+
+        VehicleRig[] Rigs() => Array.ConvertAll(cars, car => car.Resolve<VehicleRigController>().ActiveVehicleRig!);
+    }
+
+    [Fact]
+    public void No_race_starts_on_the_wing()
+    {
+        using var game = new TestGame();
+        Assets.Require<LevelConfig>(LevelFiles.RaceOf("Harbour")).DefaultVehicle = VehicleType.Wing;
+
+        Assert.ThrowsAny<Exception>(() => game.Load("Harbour"));
+        Assert.Contains(game.Faults, fault => fault.Contains("starts on 'Wing'"));
+    }
+}
