@@ -42,7 +42,7 @@ static class ShowroomElements
         var frame = new PlateStyle(Palette.Yellow) { Slant = Metrics.TallSlant, Radius = Metrics.LargeRadius, Depth = Depth.Flat };
         return new Element("Tile").Size(width, height).Wants(width, height)
         [
-            Panel(frame).Named("Frame").Fill(new Edges(-9)).When(item, m => m.IsSelected),
+            Panel(frame).Named("Frame").Fill(new Edges(-11)).When(item, m => m.IsSelected),
             Panel(PlateStyle.Card(tone)).Fill().Get(out Plate card)
                 .Sets(isOwned, (Plate plate, bool owned) => plate.Style = owned ? PlateStyle.Card(tone) : PlateStyle.Card(Tones.Blue) with { Burst = 0 })
         ].With<Button>(button => button.TargetGraphic = card).Clicks().Clicks(item, m => m.Click);
@@ -53,7 +53,4 @@ static class ShowroomElements
         .At(Anchor.TopRight, -8, -8)[Icon("glyph-check", 34, Palette.InkOnBright).At(Anchor.Center)];
 
     public static Element NewMark() => Tag("common.new").At(Anchor.TopLeft, -2, -8);
-
-    /// <summary>A name as the player wrote it: nothing in it is read as a mark.</summary>
-    public static Element Literal(this Element text) => text.With<RichText>(label => label.ReadsMarks = false);
 }

@@ -1,5 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Baking;
+using Dova.Engine.Modelling;
 using Dova.Engine.Rendering;
 
 namespace Dova.Art.Rooms;
@@ -32,6 +33,17 @@ public sealed class RoomArt
             shown.AddComponent<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials, renderer.Shadows) =
                 (parts[(int)part], [Material], ShadowCasting.Off));
         return shown;
+    }
+
+    /// <summary>A dark spot on a turntable, which ties to it whatever stands there. The size is its width and length.</summary>
+    public void ShowShade(SceneObject plate, Vector2 size)
+    {
+        if (parts == null)
+            return;
+        var (x, y, z) = (size.X / 2, 0.008f, size.Y / 2);
+        var spot = new Model().Quad(new(-x, y, -z), new(x, y, -z), new(x, y, z), new(-x, y, z), Vector3.UnitY).ToMesh();
+        new SceneObject("Shade", plate).AddComponent<MeshRenderer>(renderer =>
+            (renderer.Mesh, renderer.Materials, renderer.Shadows) = (spot, [new Material("blot")], ShadowCasting.Off));
     }
 }
 

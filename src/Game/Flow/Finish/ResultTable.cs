@@ -30,7 +30,7 @@ static class ResultTable
         [
             Text(racer.Get(m => m.Place), Letters.Title.In(ink)).Unfitted().Wants(48),
             Face(racer.Get(m => m.Avatar), RowHeight - 8),
-            Text(racer.Get(m => m.Name), Letters.Label.In(ink), Anchor.Left).Named("Name").Grows()
+            Text(racer.Get(m => m.Name), Letters.Label.In(ink), Anchor.Left).Named("Name").Literal().Grows()
                 .With<LayoutElement>(wish => wish.PreferredWidth = 0).With<RichText>(name => name.SmallestSize = 20),
             Icon("crown", 40).When(racer, m => m.IsVip),
             Icon("power", 42),

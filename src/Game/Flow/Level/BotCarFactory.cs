@@ -5,6 +5,7 @@ using Dova.Core.Cars;
 using Dova.Customization;
 using Dova.Engine;
 using Dova.Engine.Rendering;
+using Dova.PlayerProfile;
 using Dova.UI;
 using Dova.ResourcesManagement;
 using Vell;
@@ -12,7 +13,7 @@ using Vell;
 namespace Dova.Core.Levels;
 
 /// <summary>Makes the cars of rivals.</summary>
-public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiFactory)
+public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiFactory, RivalAvatars avatars)
 {
     /// <param name="botSpawnConfig">What he may wear and ride.</param>
     public CarScope Create(int carIndex, string name, BotSpawnConfig? botSpawnConfig, Vector3 position, Quaternion rotation)
@@ -21,20 +22,20 @@ public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiF
         var driver = aiFactory.Create();
         var car = carFactory.Create(identity, driver, new CarCombatPowerData(new ObservableVariable<int>(0)),
             builder => builder.AddEntryPoint<BotDispatchTricksController>().AsSelf());
-        (identity.Name.Value, identity.Avatar.Value) = (name, RiderFaces.Of(carIndex));
+        identity.Name.Value = name;
         driver.Poses(car);
         car.Resolve<CarTrackController>().ResetPosition(position, rotation, Vector3.Zero);
         if (botSpawnConfig == null)
             Log.Warning($"[BotCarFactory] The pool of rivals is empty: {name} rides unseen.");
-        else
-            Equip(car.Resolve<CarViewModel>(), botSpawnConfig.Customizations);
+        var rider = botSpawnConfig == null ? null : Equip(car.Resolve<CarViewModel>(), botSpawnConfig.Customizations);
+        identity.Avatar.Value = avatars.Take(rider?.Body.Value).Sprite;
         carFactory.InitViewModel(car);
         if (WorldRenderer.Current != null)
             PlaceIndicator.AddTo(car);
         return car;
     }
 
-    static void Equip(CarViewModel car, CustomizationsPool pool)
+    static CharacterViewModel Equip(CarViewModel car, CustomizationsPool pool)
     {
         var (rider, pack) = BotOutfits.Draw(pool);
         var body = (rider.Body.Value as CharacterBodyItemConfig)?.resourceReference;
@@ -44,5 +45,6 @@ public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiF
                 Character = new ObservableVariable<ResourceReference<SceneObject>?>(body),
                 CharacterViewModel = new ObservableVariable<CharacterViewModel>(rider),
             });
+        return rider;
     }
 }

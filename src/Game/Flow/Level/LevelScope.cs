@@ -6,6 +6,7 @@ using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 using Dova.Leaderboard;
+using Dova.PlayerProfile;
 using Dova.Quests;
 using Dova.Tracks;
 using Dova.Tutorial;
@@ -49,6 +50,7 @@ public sealed class LevelScope : ScopeComponent
         builder.Add<LevelChallengeController>().AsInterfaces().AsSelf();
         builder.AddNew(level => FindVehicles(level.Resolve<LevelConfig>(), track));
         builder.Add<CarFactory>();
+        builder.Add<RivalAvatars>();
         builder.Add<BotCarFactory>();
         builder.Add<PlayerCarFactory>();
         builder.Add<AIControllerFactory>();

@@ -23,7 +23,7 @@ static class LockerRoomSet
         var stage = new SceneObject("Wardrobe", root);
         root.AddComponent<LockerRoomScope>(scope => scope.wardrobeScene = stage);
         var view = root.AddComponent<ViewModelComponent>();
-        root.AddComponent<LockerRoomScene>(scene => (scene.targetComponent, scene.musicEvent) = (view, LocationSet.Music));
+        root.AddComponent<LockerRoomScene>(scene => scene.musicEvent = LocationSet.Music);
         var room = new RoomArt(new DressingRoom(), DressingRoom.Walls, root);
         var lights = LocationSet.Lights(root, room, sunHeading: 32, sunHeight: 48);
         LocationSet.Flap(root, room, DressingRoom.Hinge, new Bounds(new(0, 0, -0.05f), new(DressingRoom.LockerWidth, DressingRoom.LockerHeight, 0)),
@@ -54,7 +54,7 @@ static class LockerRoomSet
         var rig = owner.AddComponent<LockerRoomCameraRig>(cameras => cameras.cameras =
         [
             Shot(LockerRoomCameraType.Start, from: new(0, 1.15f, -4.3f), height: 0.78f, new(0.56f, 0.52f)),
-            Shot(LockerRoomCameraType.Full, from: new(0, 1.1f, -3.6f), height: 0.82f, BesideList),
+            Shot(LockerRoomCameraType.Full, from: new(0, 1.15f, -3.8f), height: 0.8f, BesideList),
             Shot(LockerRoomCameraType.Crop, from: new(0.1f, 1.42f, -1.7f), height: 1.36f, BesideList),
             Shot(LockerRoomCameraType.Low, from: new(-0.5f, 0.55f, -1.75f), height: 0.2f, BesideList),
             Shot(LockerRoomCameraType.Mid, from: new(-0.3f, 0.8f, -2.5f), height: 0.52f, BesideList),

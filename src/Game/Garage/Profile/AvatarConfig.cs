@@ -8,6 +8,9 @@ namespace Dova.PlayerProfile;
 public sealed class AvatarConfig : CustomizationItemConfig
 {
     public Sprite Sprite = null!;
+
+    /// <summary>The rivals who could be the one in the picture. Without any it shows no face, and fits whoever is left.</summary>
+    public CharacterBodyItemConfig[] FitsBodies = [];
 }
 
 public sealed class AvatarsConfig : Asset

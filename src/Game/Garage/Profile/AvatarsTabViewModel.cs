@@ -36,14 +36,15 @@ public sealed class AvatarsTabViewModel(PlayerProfileDataManager playerProfile, 
     /// <summary>What the list scrolls to.</summary>
     public ObservableVariable<object?> Focused { get; } = new();
 
-    /// <summary>Owned or not.</summary>
-    public int AvatarsCount => avatars.Items.Count;
+    /// <summary>The avatars, and after them an empty place for each that is still to be won.</summary>
+    public ObservableCollection<IViewModel> Shelf { get; } = [];
 
     protected override void OnEnable()
     {
         foreach (var button in Avatars)
             buttonsGroup.Remove(button);
         Avatars.Set([.. avatars.OwnedItemsOrder.Values.Reverse().Select(avatar => new AvatarItemViewModel(avatar, buttonsGroup))]);
+        Shelf.Set([.. Avatars, .. avatars.Items.Skip(Avatars.Count).Select(_ => new NullViewModel())]);
         var current = Avatars.FirstOrDefault(button => button.AvatarData.Config == playerProfile.Avatar.Value);
         buttonsGroup.Select(current);
         Mark(current);

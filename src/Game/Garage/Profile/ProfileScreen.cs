@@ -6,6 +6,7 @@ using Vell;
 using static Dova.Engine.Interface.Elements;
 using static Dova.UI.ShowroomElements;
 using static Dova.UI.Style.Kit;
+using static Vell.TypedElements;
 
 namespace Dova.PlayerProfile;
 
@@ -36,11 +37,15 @@ public sealed class ProfileScreen : Window<ProfileScreenViewModel>
     static Element Avatars(Model<AvatarsTabViewModel> tab) => Panel(Board).Wants(900, Height)
     [
         Section("profile.avatars", Palette.Cyan).At(Anchor.TopLeft, 36, 24),
-        Text(tab.Say("garage.of", m => m.Avatars.Count, m => m.AvatarsCount), Letters.Label.In(Palette.QuietText)).At(Anchor.TopRight, 40, 28),
-        Scroll(Grid(190, 168, 20, columns: 4).With<Grid>(grid => grid.Padding = new Edges(40, 12))).Fill(new Edges(0, 60, 0, 90))
-            .With<ScrollRectBinder>(list => tab.Bind(list.focusItem, m => m.Focused)).Lists(tab, m => m.Avatars, Avatar),
+        Text(tab.Say("garage.of", m => m.Avatars.Count, m => m.Shelf.Count), Letters.Label.In(Palette.QuietText)).At(Anchor.TopRight, 40, 28),
+        Scroll(Grid(190, 168, 20, columns: 4).With<Grid>(grid => grid.Padding = new Edges(40, 12))).Fill(new Edges(0, 64, 0, 88))
+            .With<ScrollRectBinder>(list => tab.Bind(list.focusItem, m => m.Focused))
+            .Lists(tab, m => m.Shelf, RowFor<AvatarItemViewModel>(Avatar), RowFor<NullViewModel>(_ => Vacancy())),
         Text("profile.more-avatars", Letters.Reading.In(Palette.QuietText)).At(Anchor.Bottom, 0, 16)
     ];
+
+    static Element Vacancy() => Panel(PlateStyle.Card(Tones.Night) with { Burst = 0, Light = 0.2f }).Wants(190, 168)
+        [Icon("glyph-question", 72, Palette.Line).At(Anchor.Center)];
 
     static Element Avatar(Model<AvatarItemViewModel> avatar) => Tile(avatar, avatar.Get(m => !m.IsLocked.Value), Tones.Violet, 190, 168)
         .Sets(avatar.Get(m => m.AvatarData.Config.Id), (Button button, string id) => button.Owner.Name = id)

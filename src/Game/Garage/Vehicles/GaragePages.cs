@@ -1,7 +1,5 @@
 using System.Linq.Expressions;
-using Dova.Audio;
 using Dova.Engine;
-using Dova.Engine.Audio;
 using Dova.Engine.Interface;
 using Dova.Engine.Tweening;
 using Dova.UI;
@@ -52,9 +50,7 @@ static class GaragePages
         ],
         Row(4).Named("Steps").At(Anchor.BottomLeft, 146, 16).Lists(rating, m => m.Steps, Step),
         PriceButton("coin", rating.Get(m => m.Price), rating.Get(m => m.HasEnoughResources), 216, 112).Named("Upgrade").At(Anchor.Right, 20)
-            .Clicks(rating, m => m.Upgrade).When(rating, m => !m.IsMaxState.Value)
-            .With<UISoundCue>(cue => cue.sound = Assets.Require<SoundEvent>("audio/effects/denied"))
-            .On(rating, m => m.UpgradeFailed, (UISoundCue cue) => cue.Play()),
+            .Clicks(rating, m => m.Upgrade).When(rating, m => !m.IsMaxState.Value).Punches(rating, m => m.UpgradeFailed, 0.85f),
         Text("common.max", Letters.Title.In(Palette.Yellow)).At(Anchor.Right, 70).When(rating, m => m.IsMaxState)
     ];
 
@@ -72,7 +68,7 @@ static class GaragePages
     static Element Skin(Model<SelectableVehicleSkinViewModel> skin) => Tile(skin, skin.Get(m => m.IsOwned), Tones.Sky, 186, 164)
         .Sets(skin.Get(m => m.Id), (Button button, string id) => button.Owner.Name = id)
     [
-        Icon(skin.Get(m => m.Icon), 180).Size(180, 120).At(Anchor.Center, 0, 4).Tints(skin.Get(m => m.IsOwned.Value ? Color.White : new Color(0.42f, 0.45f, 0.62f))),
+        Icon(skin.Get(m => m.Icon), 166).At(Anchor.Center, 0, 4).Tints(skin.Get(m => m.IsOwned.Value ? Color.White : new Color(0.42f, 0.45f, 0.62f))),
         Icon("lock", 44).At(Anchor.TopRight, 6, 6).When(skin, m => !m.IsOwned.Value),
         Price("power", skin.Get(m => m.CombatPowerUnlockRestriction), Letters.Body.Outlined(4, 3)).At(Anchor.Bottom, 0, 4)
             .When(skin, m => m.CombatPowerUnlockRestriction.Value > 0),

@@ -24,13 +24,8 @@ public sealed class GarageScope : ScopeComponent
 public sealed class UpgradeScene : BaseSubscene, IInitializable
 {
     public VehiclePreviewer vehiclePreviewer = null!;
-    public SkinStudio skinStudio = null!;
 
     [Inject] readonly GarageScreenViewModel garageScreenViewModel = null!;
 
-    public void Initialize()
-    {
-        garageScreenViewModel.VehiclePreviewRotator.Value = vehiclePreviewer.RotationPivot;
-        garageScreenViewModel.SkinPictures = skinStudio;
-    }
+    public void Initialize() => garageScreenViewModel.VehiclePreviewRotator.Value = vehiclePreviewer.RotationPivot;
 }

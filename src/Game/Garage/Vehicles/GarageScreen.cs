@@ -88,16 +88,16 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>
     static Element Stage(Model<GarageScreenViewModel> garage, Model<GarageTabViewModel> vehicle, Model<VehicleSkinsTabViewModel> skins) => Group("Stage")
     [
         TurnArea(garage, m => m.VehiclePreviewRotator, m => m.TabChanged).Fill(new Edges(120, 0, 170, 0)),
-        new Element("Vehicle").At(Anchor.Center, 0, -110)
+        new Element("Vehicle").At(Anchor.Center, 0, -70)
             .With<ScreenCoordsProviderBinder>(place => garage.Bind(place.coordsChanged, m => m.UpdateVehicleScreenCoords)),
         Column(-10).Named("Name").At(Anchor.Top, 0, -20)
         [
             Text(vehicle.Get(m => m.FullName), Letters.Headline.Outlined(7, 6)),
             Power(garage.Inside(m => m.CombatPower))
         ],
-        SquareButton("glyph-previous").Named("Previous").At(Anchor.Left, 0, -90).Clicks(skins, m => m.SelectPrevVehicle)
+        SquareButton("glyph-previous").Named("Previous").At(Anchor.Left, 0, -60).Clicks(skins, m => m.SelectPrevVehicle)
             .Colored(skins.Get(m => m.HasPrevVehicle.Value ? ButtonColors.Neutral : ButtonColors.Locked)),
-        SquareButton("glyph-next").Named("Next").At(Anchor.Right, 0, -90).Clicks(skins, m => m.SelectNextVehicle)
+        SquareButton("glyph-next").Named("Next").At(Anchor.Right, 0, -60).Clicks(skins, m => m.SelectNextVehicle)
             .Colored(skins.Get(m => m.HasNextVehicle.Value ? ButtonColors.Neutral : ButtonColors.Locked)),
         Row(Gap.Small, Anchor.Center, new Edges(36, 12)).Named("Lock").On(PlateStyle.Panel).At(Anchor.Bottom, 0, 10).PopsUp()
             .When(garage, m => m.IsLockedContent)

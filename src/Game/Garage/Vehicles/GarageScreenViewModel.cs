@@ -58,9 +58,6 @@ public sealed class GarageScreenViewModel : ViewModel, IInitializable
     public ObservableVariable<CombatPowerViewModel> CombatPower { get; } = new();
     public ObservableVariable<bool> ShowContinueButton { get; } = new(false);
 
-    /// <summary>Photographs the skins for their buttons.</summary>
-    public ICarSpriteProvider? SkinPictures { get; set; }
-
     public ObservableEvent TabChanged { get; } = new();
     public ObservableEvent PlayUpgradeAnimation { get; } = new();
     public ObservableEvent PlayLevelChangeAnimation { get; } = new();

@@ -17,14 +17,14 @@ static class GarageSet
         var root = new SceneObject("Garage");
         root.AddComponent<GarageScope>();
         var view = root.AddComponent<ViewModelComponent>();
-        root.AddComponent<GarageScene>(scene => (scene.targetComponent, scene.musicEvent) = (view, LocationSet.Music));
+        root.AddComponent<GarageScene>(scene => scene.musicEvent = LocationSet.Music);
         var room = new RoomArt(new Workshop(), Workshop.Walls, root);
-        var lights = LocationSet.Lights(root, room, sunHeading: 180, sunHeight: 58);
+        var lights = LocationSet.Lights(root, room, sunHeading: 180, sunHeight: 66);
         LocationSet.Flap(root, room, Workshop.Drawer, new Bounds(new(-0.55f, -0.7f, -0.05f), new(0.55f, 0.15f, 0.1f)),
             TrackChannel.Position, opened: new Vector3(0, 0, -0.42f));
 
         LocationSet.Camera(root);
-        LocationSet.Shot(root, "Turntable shot", from: new(0, 1.5f, -5.3f), target: new(0, 0.5f, 0), fieldOfView: 37)
+        LocationSet.Shot(root, "Turntable shot", from: new(0, 1.45f, -5.6f), target: new(0, 0.5f, 0), fieldOfView: 37)
             .Owner.AddComponent<FramingBinder>(framing => framing.screenCoords.To(view, nameof(GarageViewModel.VehicleScreenCoords)));
 
         var previewer = Turntable(root, room, view);
@@ -44,8 +44,9 @@ static class GarageSet
         rest.Transform.LocalEulerAngles = new Vector3(0, -62, 0);
         var pivot = new SceneObject("Pivot", rest);
         room.Show(RoomPart.Plate, pivot);
+        room.ShowShade(pivot, new Vector2(1.1f, 3.2f));
         var previewer = stage.AddComponent<VehiclePreviewer>(p => (p.rotationPivot, p.tweenDuration, p.tweenOffset) = (pivot.Transform, 0.24f, 5.5f));
-        stage.AddComponent<UpgradeScene>(scene => (scene.vehiclePreviewer, scene.skinStudio) = (previewer, SkinStudio.Build(root)));
+        stage.AddComponent<UpgradeScene>(scene => scene.vehiclePreviewer = previewer);
         stage.AddComponent<VehiclePreviewerBinder>(binder =>
         {
             binder.skin.To(view, nameof(GarageViewModel.VehiclePreview));

@@ -7,7 +7,7 @@ using Vell;
 namespace Dova.Garage;
 
 /// <summary>The button of one skin.</summary>
-public sealed class SelectableVehicleSkinViewModel(VehicleSkinData skinData, GarageScreenViewModel garageScreen,
+public sealed class SelectableVehicleSkinViewModel(VehicleSkinData skinData,
     SelectableButtonsViewModelsGroup<SelectableVehicleSkinViewModel> group) : SelectableButtonViewModel<SelectableVehicleSkinViewModel>(group)
 {
     public VehicleSkinData SkinData => skinData;
@@ -27,7 +27,6 @@ public sealed class SelectableVehicleSkinViewModel(VehicleSkinData skinData, Gar
     protected override void OnEnable()
     {
         base.OnEnable();
-        Icon.Value = garageScreen.SkinPictures?.GetCarSprite(skinData) ?? skinData.Config.Icon;
         ShowLock(IsOwned.Value);
         IsOwned.Changed += ShowLock;
     }

@@ -48,9 +48,10 @@ public sealed class VehicleShowpiece : ComponentBinder
         // Small ones are shown larger, so that each fills the turntable.
         var (scale, lift, tilt) = look.Shape switch
         {
-            VehicleShape.Skateboard or VehicleShape.HoverBoard => (2f, 0.42f, new Vector3(-14, 0, -32)),
+            VehicleShape.Skateboard => (1.65f, 0.3f, new Vector3(-12, 0, -32)),
+            VehicleShape.HoverBoard => (1.45f, 0.18f, new Vector3(-12, 0, -32)),
             VehicleShape.Scooter => (1.3f, 0, default),
-            VehicleShape.Wing => (1, 0.01f, new Vector3(-12, 0, 0)),
+            VehicleShape.Wing => (1, 0.05f, new Vector3(0, 35, 0)),
             _ => (1.08f, 0, default),
         };
         var root = new SceneObject(look.Id);

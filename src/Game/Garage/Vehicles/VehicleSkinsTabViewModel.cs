@@ -21,7 +21,7 @@ public sealed class VehicleSkinsTabViewModel : VehicleTabViewModel
     {
         (this.vehicleData, this.restrictions, this.garageScreen) = (vehicleData, restrictions, garageScreen);
         foreach (var skin in vehiclesSkins.SkinsOf(vehicleData.Config))
-            _ = new SelectableVehicleSkinViewModel(skin, garageScreen, buttons);
+            _ = new SelectableVehicleSkinViewModel(skin, buttons);
     }
 
     /// <summary>Those that may be seen, the owned ones first.</summary>

@@ -80,7 +80,8 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
             Text("1", Letters.Label.In(ink)).At(Anchor.Left, 26).Counts(rider.Get(m => m.Place)),
             new Element("Portrait").Size(RowHeight * 1.19f, RowHeight).At(Anchor.Left, 62).With<Portrait>(portrait => portrait.HasFrame = false)
                 .Pictures(rider, m => m.Avatar!),
-            Text(rider.Get(m => m.Name), Letters.Body.In(ink), Anchor.Left).Fitted(false, false).At(Anchor.Left, 152).Size(width - 176, RowHeight),
+            Text(rider.Get(m => m.Name), Letters.Body.In(ink), Anchor.Left).Literal()
+                .Fitted(false, false).At(Anchor.Left, 152).Size(width - 176, RowHeight),
             Icon("crown", 42).At(Anchor.TopLeft, -9, -19).FadesWith(rider.Get(m => m.IsLeader))
         ]);
 

@@ -17,7 +17,12 @@ public abstract class LocationScene<T> : ViewModelProvider<T> where T : class, I
     CancellationTokenSource? lightningSettingChangeCts;
 
     [Inject]
-    public void Construct(T viewModel) => SetViewModel(viewModel);
+    public void Construct(T viewModel)
+    {
+        // Injection comes before the hook in which it would be found.
+        targetComponent ??= GetComponent<ViewModelComponent>();
+        SetViewModel(viewModel);
+    }
 
     /// <summary>Shows the subscene of this name and hides the others.</summary>
     public void ActivateScene(string subsceneName)

@@ -24,6 +24,9 @@ public static partial class Kit
         label.SmallestSize = Letters.Caption.Size;
     })).Fitted();
 
+    /// <summary>For a name as the player wrote it: nothing in the text is read as a mark.</summary>
+    public static Element Literal(this Element text) => text.With<RichText>(label => label.ReadsMarks = false);
+
     /// <summary>A sentence or more, broken into lines.</summary>
     public static Element Paragraph(Words text, Anchor align = Anchor.TopLeft, TextStyle? style = null) =>
         Text(text, style ?? Letters.Reading, align)

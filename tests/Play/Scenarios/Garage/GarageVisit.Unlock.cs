@@ -20,7 +20,9 @@ static partial class GarageVisit
         game.FinishAs(1);
         var bar = Reach<UnlockRoadmapScreen>(game).Owner.GetComponentInChildren<Bar>()!;
         var before = bar.FillAmount;
+        // The first picture is the one by which the silhouette is measured.
         game.Picture("roadmap-before");
+        Picture(game, "roadmap-before", after: 0.05f);
         game.Expect(() => bar.FillAmount == 1, 3, "full bar");
         Picture(game, "roadmap-after", after: 0.3f);
         report.Check("the bar's cells, and its fill before the step", (bar.Cells, before), bar.Cells == 2 && before == 0.5f);
