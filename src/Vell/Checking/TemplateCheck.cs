@@ -86,6 +86,9 @@ public sealed class TemplateCheck
     {
         if (info is ConstantBindingInfo { UseConstant: true } || info.ViewModelContainer == null && info.Path.Length == 0)
             return null;
+        // It asks for a view model of whatever its copy is put into.
+        if (info is { ForceDynamicBinding: true, ViewModelContainer: null })
+            return null;
         if (info.Type is not { } expected)
             return "the slot expects no type.";
         if (info.ViewModelContainer is not { } container)

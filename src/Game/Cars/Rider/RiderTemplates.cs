@@ -62,7 +62,8 @@ public static class RiderTemplates
         var bones = Skeleton.CreateBones(rider);
         AddBodyIK(rider, bones);
         var outfit = rider.AddComponent<BindableViewModelComponent>(holder =>
-            (holder.expectedViewModelType, holder.bindingInfo.path) = (typeof(CharacterViewModel), outfitPath));
+            (holder.expectedViewModelType, holder.bindingInfo.path, holder.bindingInfo.forceDynamicBinding) =
+                (typeof(CharacterViewModel), outfitPath, true));
         var sockets = Slots.ToDictionary(slot => slot, slot => new SceneObject($"{slot} socket", rider)
             .AddComponent<WardrobeSocket>(socket => (socket.type, socket.rootBone) = (slot, bones[0])));
         // Under a closed helmet there is no room for a beard either.
