@@ -55,6 +55,15 @@ sealed class Shopper
         game.Click(button, Till ?? throw new InvalidOperationException("No till is open."));
     }
 
+    /// <summary>Sees a purchase through, whether an advert or the till has come up, or nothing.</summary>
+    public void Pay()
+    {
+        if (Advert != null)
+            WatchAdvert();
+        if (Till != null)
+            Answer("till.buy");
+    }
+
     public void WatchAdvert()
     {
         game.Expect(() => Advert != null, 1, "advert");
@@ -73,8 +82,7 @@ sealed class Shopper
     public void DoubleClick(SceneObject within)
     {
         game.Expect(() => within.GetComponentInChildren<Button>() is { IsReachable: true }, 3, $"button on {within.Name}");
-        var button = within.GetComponentInChildren<Button>()!.Owner;
-        game.Click(button);
-        TestGame.ClickAt(TestGame.PlaceOf(button));
+        game.Click(within.GetComponentInChildren<Button>()!.Owner);
+        TestGame.ClickAgain();
     }
 }

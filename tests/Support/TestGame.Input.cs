@@ -26,8 +26,11 @@ sealed partial class TestGame
     public static void ClickAt(Vector2 point)
     {
         Devices.MoveMouse(point);
-        Tap(() => Devices.Press(MouseButton.Left), () => Devices.Release(MouseButton.Left));
+        ClickAgain();
     }
+
+    /// <summary>Without moving the mouse.</summary>
+    public static void ClickAgain() => Tap(() => Devices.Press(MouseButton.Left), () => Devices.Release(MouseButton.Left));
 
     public static void Drag(Vector2 from, Vector2 to, float seconds = 0.3f)
     {

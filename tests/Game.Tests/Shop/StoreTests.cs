@@ -1,9 +1,7 @@
 using Brimlo.Native;
 using Dova.Ads;
 using Dova.Commands;
-using Dova.Customization;
 using Dova.Engine;
-using Dova.GameContent;
 using Dova.Inventory;
 using Dova.Store;
 using Dova.Testing;
@@ -14,32 +12,6 @@ namespace Dova.Game.Tests;
 
 public sealed class StoreTests
 {
-    [Fact]
-    public void Every_piece_of_the_wardrobe_is_bought_for_each_of_its_prices()
-    {
-        using var game = new TestGame(save: Shopper.With(5000));
-        var shopper = new Shopper(game);
-        var wardrobe = game.Resolve<WardrobeCustomizationDataManager>();
-        var pieces = shopper.Store.StoreItemsData.Where(item => item.Definition.MainReward is WardrobeItemContent).ToArray();
-        Assert.NotEmpty(pieces);
-        foreach (var item in pieces)
-            foreach (var currency in Enum.GetValues<PriceCurrency>().Where(item.CheckAvailableCurrency))
-            {
-                Assert.True(wardrobe.TryGetData(((WardrobeItemContent)item.Definition.MainReward!).Config.Id, out var piece));
-                piece.IsOwned.Value = false;
-                Assert.True(shopper.Store.SubmitPurchase(item, currency, "test", PurchaseActionType.User));
-                if (currency == PriceCurrency.Real)
-                    shopper.Answer("till.buy");
-                if (currency == PriceCurrency.Ads)
-                    shopper.WatchAdvert();
-                var payment = currency is PriceCurrency.Real or PriceCurrency.Ads
-                    ? $"submitted {item.Id}"
-                    : $"-{item.GetCurrencyPrice(currency)} {currency.ToItemType()} store_buy";
-                Assert.Equal($"{payment}, bought {item.Id}", shopper.Take());
-                Assert.True(piece.IsOwned.Value);
-            }
-    }
-
     [Fact]
     public void An_unknown_item_and_a_currency_that_an_item_lacks_are_refused_without_an_event()
     {

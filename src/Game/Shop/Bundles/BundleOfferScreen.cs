@@ -27,7 +27,7 @@ public abstract class BundleOfferScreen : Window<BundleOfferScreenViewModel>
                 Group("Prize").Fill(new Edges(0, 0, PanelWidth, 0))
                 [
                     Rays.Of(fill.Top.WithAlpha(0.55f), 1300).At(Anchor.Center),
-                    RenderSceneTemplateBinder.Build(offer, m => m.PreviewTemplate, m => m.PreviewViewModel, 720).At(Anchor.Center)
+                    RenderSceneTemplateBinder.Build(offer, m => m.PreviewTemplate, m => m.PreviewViewModel, 720).At(Anchor.Center, 0, 50)
                 ],
                 Column(Gap.Normal, Anchor.Center, new Edges(50, 44)).Named("Offer").At(Anchor.Right, 10).Size(PanelWidth, 0).Fitted(width: false)
                     .On(PlateStyle.Card(fill)).PopsUp(from: 0.8f)

@@ -69,7 +69,8 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
             ListGoods();
         StoreItem.Value = storeItemViewModelFactory.Create(storeManager.Find(Item)!, Offer.Placement, PurchaseActionType);
         Offer.ActivateOfferTimer();
-        ShowPreview();
+        PreviewViewModel.Value = CreatePreviewViewModel();
+        PreviewTemplate.Value = Offer.Config.Preview.Load();
         CloseCommand.ExecuteRequested += Close;
         storeManager.PurchaseFinished += OnPurchaseFinished;
         storeManager.PurchaseDeferred += OnPurchaseDeferred;
@@ -95,21 +96,15 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
         ValueMultiplier.Value = ValueOf(Item.Discount);
     }
 
-    /// <summary>Clothes without a preview of their own are shown on the player's rider.</summary>
-    void ShowPreview()
+    /// <summary>Clothes are shown on the player's own rider.</summary>
+    IViewModel CreatePreviewViewModel()
     {
-        var template = Offer.Config.Preview.Load();
-        if (template == null && Item.Rewards.OfType<WardrobeItemContent>().FirstOrDefault() is { } clothes)
-        {
-            var rider = new CharacterViewModel();
-            wardrobeService.ResetWardrobePreviewToPreviousEquipped(rider);
-            wardrobeService.ApplyWardrobeItemToCharacter(rider, clothes.Config, isLocked: true);
-            PreviewViewModel.Value = new FittingViewModel { CurrentCharacter = { Value = rider } };
-            template = (rider.Body.Value as CharacterBodyItemConfig)?.LockerRoomBodyResourceReference.Load();
-        }
-        else
-            PreviewViewModel.Value = new VehiclePreviewViewModel { PlayAnimations = { Value = true } };
-        PreviewTemplate.Value = template;
+        if (Item.Rewards.OfType<WardrobeItemContent>().FirstOrDefault() is not { } clothes)
+            return new VehiclePreviewViewModel { PlayAnimations = { Value = true } };
+        var rider = new CharacterViewModel();
+        wardrobeService.ResetWardrobePreviewToPreviousEquipped(rider);
+        wardrobeService.ApplyWardrobeItemToCharacter(rider, clothes.Config, isLocked: true);
+        return new FittingViewModel(rider);
     }
 
     void Close()
@@ -164,11 +159,5 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
         foreach (var part in (item as SuiteItemConfig)?.Items ?? [])
             characterDataManager.EquippedItems[part.ItemConfig.Type].Value = part.ItemConfig;
         characterDataManager.EquippedItems[item.Type].Value = item;
-    }
-
-    /// <summary>What the body of a standing rider binds to.</summary>
-    public sealed class FittingViewModel : ViewModel
-    {
-        public ObservableVariable<CharacterViewModel> CurrentCharacter { get; } = new();
     }
 }

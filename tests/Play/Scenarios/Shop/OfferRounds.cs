@@ -11,6 +11,7 @@ using Dova.Offers;
 using Dova.StrangeOffer;
 using Dova.Testing;
 using Dova.UI;
+using Dova.UI.RewardRenderScene;
 using Dova.Vehicles;
 using Dova.VipOffer;
 
@@ -73,6 +74,8 @@ static class OfferRounds
             if (game.Window is RaceStartScreen)
                 return;
             game.Picture(met[^1]);
+            if (game.Window is BundleOfferScreen)
+                report.Expect($"{met[^1]} has its prize on the stage", Scenes.FindComponent<RewardRenderScene>()!.turntable.Owner.Children.Count == 1);
             TestGame.Press(Key.Escape);
             game.WaitFor<RaceStartScreen>();
         }

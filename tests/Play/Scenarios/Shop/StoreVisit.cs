@@ -53,6 +53,7 @@ static class StoreVisit
             BuyAll(report, game, shopper);
             report.Expect("store: warnings and errors", string.Join(' ', game.Faults), "");
         }
+        WardrobeSale.Run(report, film);
         OfferRounds.Run(report, film);
         return report;
     }
@@ -154,10 +155,7 @@ static class StoreVisit
         foreach (var (id, entries) in Shelf)
         {
             shopper.DoubleClick(Card(game, id)!);
-            if (Shopper.Advert != null)
-                shopper.WatchAdvert();
-            if (Shopper.Till != null)
-                shopper.Answer("till.buy");
+            shopper.Pay();
             TestGame.Run(0.6f);
             if (id is "gems_6" or "stars_2" or "vip_30")
                 game.Picture($"bought-{id}");

@@ -37,8 +37,9 @@ public sealed class RenderSceneTemplateBinder : ComponentBinder
         base.OnCreate();
         stage = ContainerProvider.Instance.Resolve<RewardRenderSceneViewModel>()!;
         GetComponent<RawImage>()!.Texture = stage.Picture;
-        RegisterVariable<SceneObject>(previewTemplate).OnChanged(Show);
+        // First, so that a new object never meets the view model of the last one.
         RegisterVariable<IViewModel>(previewViewModel).OnChanged(model => stage.RenderObjectViewModel.Value = model);
+        RegisterVariable<SceneObject>(previewTemplate).OnChanged(Show);
     }
 
     void Show(SceneObject template)

@@ -1,0 +1,75 @@
+using Dova.Customization;
+using Dova.Engine.Input;
+using Dova.GameContent;
+using Dova.Store;
+using Dova.StrangeOffer;
+using Dova.Testing;
+using Dova.UI;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>What the store sells in the locker room: every piece for each of its prices.</summary>
+static class WardrobeSale
+{
+    public static void Run(Report report, Film? film)
+    {
+        var save = Shopper.With(5000, races: 50);
+        (save.WelcomePackOffer.IsPurchased, save.StrangeOffer.CooldownTimestamp) = (true, DateTime.MaxValue);
+        using var game = new TestGame(film: film, save: save);
+        game.Click("LockerRoom tab");
+        game.Click("Suites");
+        game.Click("Suite_Circuit");
+        game.Click("locker.in-bundle");
+        game.WaitFor<StrangeOfferScreen>();
+        TestGame.Press(Key.Escape);
+        game.WaitFor<LockerRoomScreen>();
+        game.Picture("locker-room-after-a-bundle");
+        // Only when the bundle has expired is its suite sold by itself.
+        game.Restart(away: TimeSpan.FromDays(2));
+        BuyAll(report, game, "main prices", item => [item.PriceCurrency]);
+        game.Restart(isKilled: true);
+        BuyAll(report, game, "other prices", item => item.AlternativePrices.Select(price => price.Currency));
+        report.Expect("locker room: warnings and errors", string.Join(' ', game.Faults), "");
+    }
+
+    static void BuyAll(Report report, TestGame game, string name, Func<StoreItemData, IEnumerable<PriceCurrency>> currencies)
+    {
+        var shopper = new Shopper(game);
+        List<string> wrong = [];
+        var count = 0;
+        game.Click("LockerRoom tab");
+        foreach (var item in shopper.Store.StoreItemsData)
+            if (item.Definition.MainReward is WardrobeItemContent { Config: var piece })
+                foreach (var currency in currencies(item))
+                {
+                    count++;
+                    var isOwned = Buy(game, shopper, piece, currency);
+                    var payment = currency is PriceCurrency.Real or PriceCurrency.Ads
+                        ? $"submitted {item.Id}"
+                        : $"-{item.GetCurrencyPrice(currency)} {currency.ToItemType()} store_buy";
+                    if (shopper.Take() is var entries && (entries != $"{payment}, bought {item.Id}" || !isOwned))
+                        wrong.Add($"\n    {item.Id} for {currency}: {entries}");
+                }
+        report.Check($"pieces bought for their {name}", $"{count - wrong.Count} of {count}{string.Concat(wrong)}", count > 0 && wrong.Count == 0);
+    }
+
+    /// <summary>Gives whether he owns it afterwards.</summary>
+    static bool Buy(TestGame game, Shopper shopper, WardrobeItemConfig piece, PriceCurrency currency)
+    {
+        if (TestGame.Controls().Any(control => control.Owner.Name == "Back"))
+            game.Click("Back");
+        game.Click(piece.Type == WardrobeItemType.Suite ? "Suites" : $"{piece.Type}");
+        game.Click(piece.Id);
+        var name = currency switch
+        {
+            PriceCurrency.Star => "Buy for stars",
+            PriceCurrency.Hard => "Buy for gems",
+            PriceCurrency.Ads => "Advert",
+            _ => "Real price",
+        };
+        game.Expect(() => TestGame.Controls().Any(control => control.Owner.Name == name), 2, $"'{name}' for {piece.Id}");
+        shopper.DoubleClick(TestGame.Controls().First(control => control.Owner.Name == name).Owner);
+        shopper.Pay();
+        return game.Resolve<WardrobeCustomizationDataManager>().TryGetData(piece.Id, out var data) && data.IsOwned.Value;
+    }
+}
