@@ -8,6 +8,9 @@ namespace Dova.Testing;
 // From the finish line to the next grid.
 sealed partial class TestGame
 {
+    /// <summary>True when nothing stands between the player and the start of the race.</summary>
+    public bool IsAtStart => Window is RaceStartScreen && IsLoaded && Resolve<Panto.UIFrame>().IsInteractable;
+
     /// <summary>Starts the race and ends it at once, with the player in this place.</summary>
     public void FinishAs(int place)
     {
@@ -26,7 +29,7 @@ sealed partial class TestGame
     public int GoToNextGrid(Action? onWindow = null)
     {
         var finished = Race;
-        return GoOn(() => Window is RaceStartScreen && IsLoaded && Race != finished && Resolve<Panto.UIFrame>().IsInteractable, onWindow);
+        return GoOn(() => IsAtStart && Race != finished, onWindow);
     }
 
     /// <summary>Takes the plain way out of every screen until the condition holds. Gives the presses that it took.</summary>

@@ -83,7 +83,7 @@ static class StoreVisit
         }
     }
 
-    static SceneObject? Card(TestGame game, string id) =>
+    public static SceneObject? Card(TestGame game, string id) =>
         ((Component)game.Window!).Owner.GetComponentsInChildren<RectTransform>().FirstOrDefault(element => element.Owner.Name == id)?.Owner;
 
     static void BeTurnedAway(Report report, TestGame game, Shopper shopper)

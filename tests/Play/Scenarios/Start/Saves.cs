@@ -57,6 +57,17 @@ static class Saves
         report.Check("starts with the newest save", current, current == Kills);
         report.Check("errors", errors, errors == 0);
         Accidents.Check(report);
+        KilledEvening.Check(report);
+        SpoiltSaves.Check(report, every: 23);
+        return report;
+    }
+
+    /// <summary>All the spoilt saves, of which the other scenario tries a few.</summary>
+    [Scenario("saves-spoilt")]
+    public static Report RunSpoilt(string[] args)
+    {
+        var report = new Report();
+        SpoiltSaves.Check(report, every: 1);
         return report;
     }
 
