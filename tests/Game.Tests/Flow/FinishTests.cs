@@ -1,0 +1,136 @@
+using Dova.Challenge;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.GameContent;
+using Dova.Inventory;
+using Dova.RaceReward;
+using Dova.Testing;
+using Dova.TrophyRoad;
+using Dova.UI;
+
+namespace Dova.Game.Tests;
+
+public sealed class FinishTests : IDisposable
+{
+    readonly TestGame game = new(save: TestGame.After(3));
+
+    int Coins => game.Resolve<InventoryStorage>().QuantityOf(ItemType.SoftCurrency);
+
+    FinishScreenViewModel Finish => game.Race.Resolve<FinishScreenViewModel>();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(1, true, 0, "Free")]
+    [InlineData(2, true, 0, "Advert Gems Collect")]
+    [InlineData(2, true, 3, "Gems Collect")]
+    [InlineData(2, false, 0, "Collect")]
+    public void The_buttons_are_those_that_are_on_offer(int racesBefore, bool hasMultiplier, int advertsToday, string buttons)
+    {
+        var rewards = game.Resolve<RaceRewardController>();
+        rewards.Config.IsFreeRewardMultiplierActive = rewards.Config.IsRewardMultiplierPlacementActive = hasMultiplier;
+        (game.Levels.CompletedCount.Value, rewards.AdCounter.Value) = (racesBefore, advertsToday);
+
+        game.FinishAs(1);
+
+        Assert.Equal(buttons, string.Join(' ', TestGame.Controls(game.WaitFor<FinishScreen>().Owner).Select(button => button.Owner.Name)));
+    }
+
+    [Fact]
+    public void A_reward_that_no_card_shows_is_granted_with_the_others_once_and_halves_round_to_even()
+    {
+        game.FinishAs(1);
+        game.WaitFor<FinishScreen>();
+        Finish.UpdateRewards([new InventoryItemContent(ItemType.AdSkipToken, 3), new InventoryItemContent(ItemType.SoftCurrency, 5)]);
+        Finish.RewardMultiplier.Value.Multiplier.SetValueForceNotification(1.5f);
+
+        Finish.MultiplyRewardFree.Execute();
+        Finish.MultiplyRewardWithHardCurrency.Execute();
+        Finish.Continue.Execute();
+
+        var inventory = game.Resolve<InventoryStorage>();
+        Assert.Equal((8, 4, 10), (Coins, inventory.QuantityOf(ItemType.AdSkipToken), inventory.QuantityOf(ItemType.HardCurrency)));
+        Assert.Empty(game.Faults);
+    }
+
+    [Fact]
+    public void Too_few_gems_lead_to_their_store_and_back_to_the_untouched_reward()
+    {
+        game.Resolve<InventoryStorage>().Set(ItemType.HardCurrency, 9, null);
+        game.FinishAs(2);
+        game.WaitFor<FinishScreen>();
+
+        game.Click("Gems");
+        game.WaitFor<HardCurrencyStoreScreen>();
+        TestGame.Press(Key.Escape);
+        game.WaitFor<FinishScreen>();
+        TestGame.Press(Key.Enter);
+
+        Assert.Equal(180, Coins);
+    }
+
+    [Fact]
+    public void A_step_that_fails_is_logged_and_the_way_goes_on()
+    {
+        game.Race.Resolve<RaceFinishView>().animator = null!;
+
+        game.FinishAs(6);
+        game.GoToNextGrid();
+
+        Assert.Single(game.Faults);
+        Assert.Equal((5, 130), (game.Levels.CurrentLevelNumber.Value, Coins));
+    }
+
+    [Fact]
+    public void A_challenge_pays_its_prize_and_counts_neither_as_a_level_nor_for_the_road()
+    {
+        var (challenges, left) = (game.Resolve<ChallengeSystem>(), game.Race);
+        challenges.StartChallenge(game.Resolve<ChallengesDataManager>().AvailableChallenges[0]);
+        game.Expect(() => game.IsLoaded && game.Race != left, 10, "challenge");
+        Assert.Contains("CHALLENGE", TestGame.Texts(game.WaitFor<RaceStartScreen>().Owner));
+
+        game.FinishAs(3);
+        game.GoToNextGrid();
+
+        Assert.Equal((3, 0, 160 + 100), (game.Levels.CompletedCount.Value, game.Resolve<TrophyRoadDataManager>().Rating.Value, Coins));
+        Assert.False(challenges.IsActive);
+    }
+
+    [Fact]
+    public void Slow_motion_is_over_when_the_results_come()
+    {
+        game.Race.Resolve<RaceFinishView>().enableSloMoOnFinish = true;
+
+        game.FinishAs(1);
+        game.Expect(() => Time.TimeScale == 0.2f, 2, "slow motion");
+        game.WaitFor<FinishScreen>();
+
+        Assert.Equal(1, Time.TimeScale);
+    }
+
+    [Fact]
+    public void Rivals_who_are_still_racing_get_a_time_when_nobody_has_come_for_a_while()
+    {
+        var cars = game.Race.Resolve<RaceSystem>().Cars.ToArray();
+        foreach (var (place, car) in cars.Index())
+            (car.PlaceIndex, car.Time, car.IsActive, car.DistanceToFinish) = (place, 60, place > 1, 500 - 10 * place);
+        var table = Finish.Leaderboard.Value;
+
+        table.UpdateResults(cars);
+        Assert.Equal(4, Racing());
+        TestGame.Run(3);
+        cars[2].IsActive = false;
+        table.UpdateResult(cars[2]);
+        TestGame.Run(3);
+        Assert.Equal(3, Racing());
+        TestGame.Run(1.1f);
+
+        Assert.Equal(0, Racing());
+        var times = table.Results.Select(place => place.ViewModel.Value.Time.Value);
+        Assert.Equal(times.Order(), times);
+        Assert.True(times.Last() > 65);
+
+        int Racing() => table.Results.Count(place => place.ViewModel.Value is EmptyFinishResultItemViewModel);
+    }
+}
