@@ -112,7 +112,7 @@ public sealed class FinishTests : IDisposable
     [Fact]
     public void Rivals_who_are_still_racing_get_a_time_when_nobody_has_come_for_a_while()
     {
-        var cars = game.Race.Resolve<RaceSystem>().Cars.ToArray();
+        var cars = Array.ConvertAll(game.Cars, car => new CarRaceData(car));
         foreach (var (place, car) in cars.Index())
             (car.PlaceIndex, car.Time, car.IsActive, car.DistanceToFinish) = (place, 60, place > 1, 500 - 10 * place);
         var table = Finish.Leaderboard.Value;
