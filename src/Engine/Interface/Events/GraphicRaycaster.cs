@@ -21,9 +21,12 @@ public sealed class GraphicRaycaster : Component
             var start = canvases[i].Transform.Rectangle!;
             if (!canvases[i].IsActiveAndEnabled)
                 continue;
-            var state = new State(point, Of(start) is { IsActiveAndEnabled: true }, BlocksAbove(start));
+            var state = new State(point, IsOpen(start), BlocksAbove(start));
             if (Find(start, state, isStart: true) is { } found)
                 return found;
+            // A button that is cut off for a moment takes no click, but doesn't let it through to the canvases behind either.
+            if (!state.IsOpen && Of(start) != null && Find(start, state with { FindsCutOff = true }, isStart: true) != null)
+                return null;
         }
         return null;
     }
@@ -73,7 +76,7 @@ public sealed class GraphicRaycaster : Component
                         && Find(child, state, isStart: false) is { } found)
                         return found;
         }
-        return state is { IsOpen: true, Blocks: true } && element.Graphic is { RaycastTarget: true } graphic
+        return state.Blocks && (state.IsOpen || state.FindsCutOff) && element.Graphic is { RaycastTarget: true } graphic
             && TouchArea(element, graphic).Contains(element.ScreenToLocal(state.Point)) ? element : null;
     }
 
@@ -105,5 +108,6 @@ public sealed class GraphicRaycaster : Component
         public readonly Vector2 Point = point;
         public bool IsOpen = isOpen;
         public bool Blocks = blocks;
+        public bool FindsCutOff;
     }
 }

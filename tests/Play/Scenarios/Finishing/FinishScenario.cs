@@ -1,4 +1,5 @@
 using Dova.Commands;
+using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
@@ -60,7 +61,7 @@ static class FinishScenario
         var stage = game.Resolve<RewardRenderSceneController>().Scene!;
         foreach (var (name, content, skin) in new (string, IGameContent, string)[]
         {
-            ("vehicle", new VehicleContent(game.Resolve<VehiclesDataManager>().Data[Core.VehicleType.Scooter]), "scooter_blaze"),
+            ("vehicle", new VehicleContent(game.Resolve<VehiclesDataManager>().Data[VehicleType.Scooter]), "scooter_blaze"),
             ("skin", new VehicleSkinContent(skins["bike_gold"].Config), "bike_gold"),
         })
         {
