@@ -47,7 +47,7 @@ public sealed class ContentCheckTests : IDisposable
     public void An_id_that_stands_twice_is_found()
     {
         var skins = Assets.Require<VehiclesSkinsConfig>("configs/garage/VehiclesSkinsConfig");
-        skins.Configs[1] = skins.Configs[0];
+        skins.Configs[1].Id = skins.Configs[0].Id;
 
         check.Check(skins);
 

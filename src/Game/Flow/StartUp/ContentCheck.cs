@@ -79,7 +79,8 @@ public sealed class ContentCheck(IResolver resolver) : IContentCheck
 
     void VisitList(IList entries, Place at)
     {
-        foreach (var same in entries.Cast<object?>().Select(IdOf).OfType<string>().CountBy(id => id))
+        // One entry may stand several times in a pool, to be drawn more often.
+        foreach (var same in entries.Cast<object?>().Distinct().Select(IdOf).OfType<string>().CountBy(id => id))
             Require(same.Value == 1, $"The id '{same.Key}' stands there {same.Value} times.");
         for (var i = 0; i < entries.Count; i++)
         {
