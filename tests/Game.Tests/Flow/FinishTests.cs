@@ -65,6 +65,7 @@ public sealed class FinishTests : IDisposable
         game.WaitFor<HardCurrencyStoreScreen>();
         TestGame.Press(Key.Escape);
         game.WaitFor<FinishScreen>();
+        TestGame.Run(0.1f);
         TestGame.Press(Key.Enter);
 
         Assert.Equal(180, Coins);
