@@ -12,6 +12,9 @@ public sealed class CharacterJoint : Component
     /// <summary>The library's own value lets limbs drift apart in a crash.</summary>
     const float BallBias = 0.5f;
 
+    /// <summary>Metres. A crash tears further than the solver mends in one step; what is beyond this is taken back by force.</summary>
+    const float WidestGap = 0.03f;
+
     /// <summary>The body nearer to the trunk.</summary>
     public RigidBody ConnectedBody = null!;
 
@@ -29,11 +32,20 @@ public sealed class CharacterJoint : Component
 
     readonly List<Constraint> constraints = [];
     RigidBody body = null!;
+    BallSocket ball = null!;
     Vector3 anchorInConnected;
 
     /// <summary>Metres by which the two bodies have come apart at the joint.</summary>
     public float Gap => constraints.Count == 0 ? 0
         : Vector3.Distance(body.Position, ConnectedBody.Position + Vector3.Transform(anchorInConnected, ConnectedBody.Rotation));
+
+    /// <summary>After the simulation, and after the joints nearer to the trunk.</summary>
+    internal void Close()
+    {
+        Vector3 gap = ball.Anchor1 - ball.Anchor2;
+        if (gap.Length() > WidestGap)
+            body.Simulated.Position += (JVector)(gap - Vectors.ClampLength(gap, WidestGap));
+    }
 
     protected internal override void OnEnable()
     {
@@ -63,7 +75,8 @@ public sealed class CharacterJoint : Component
         // Asking for the centres of mass settles them: the anchors are kept relative to them.
         _ = (body.CenterOfMass, ConnectedBody.CenterOfMass);
         anchorInConnected = Vector3.Transform(body.Position - ConnectedBody.Position, Quaternion.Conjugate(ConnectedBody.Rotation));
-        var ball = Create<BallSocket>();
+        PhysicsWorld.Joints.Add(this);
+        ball = Create<BallSocket>();
         ball.Initialize(body.Position);
         ball.Bias = BallBias;
 
@@ -96,5 +109,6 @@ public sealed class CharacterJoint : Component
             if (constraint.IsValid)
                 constraint.Body1.World.Remove(constraint);
         constraints.Clear();
+        PhysicsWorld.Joints.Remove(this);
     }
 }

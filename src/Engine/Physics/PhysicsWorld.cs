@@ -26,6 +26,9 @@ public static partial class PhysicsWorld
 
     internal static MeshSeams Seams { get; } = new();
 
+    /// <summary>Those that hold, in the order in which they began to.</summary>
+    internal static List<CharacterJoint> Joints { get; } = [];
+
     static World World => world ??= Start();
 
     internal static JitterBody Add(RigidBody body)
@@ -103,6 +106,7 @@ public static partial class PhysicsWorld
         world?.Dispose();
         world = null;
         Bodies.Clear();
+        Joints.Clear();
         CollidersByShape.Clear();
         ShapesByLayer.Clear();
         Contacts.Clear();
@@ -135,6 +139,8 @@ public static partial class PhysicsWorld
         Contacts.Begin();
         Triggers.Begin();
         World.Step(Time.FixedDeltaTime, multiThread: false);
+        foreach (var joint in Joints)
+            joint.Close();
         foreach (var body in Bodies)
             body.EndStep();
     }

@@ -11,6 +11,11 @@ public sealed record Garment(string Name, Func<Model> Create, float Flutter = 0)
     /// <summary>Follows the build of whoever wears it. Heads are all alike, and so is what sits on them.</summary>
     public bool IsTied { get; init; } = true;
 
+    /// <summary>The figure throws its shade on it. Not on what lies inside the figure: skin, and the waist of trousers.</summary>
+    public bool IsOverFigure { get; init; } = true;
+
+    public static Garment Close(string name, Func<Model> create, float flutter = 0) => new(name, create, flutter) { IsOverFigure = false };
+
     public static Garment OnHead(string name, Func<Model> create) => new(name, create) { IsTied = false };
 }
 
@@ -21,7 +26,8 @@ public sealed record GarmentMesh(Garment Garment) : MeshLevelsRecipe($"riders/{G
 
     protected override Mesh[] Make()
     {
-        var levels = DetailLevels.Of(Garment.Create().WithOcclusion(0.35f, BodyShape.Stand.Value), Figure.BindPoses());
+        var shaded = Garment.Create().WithOcclusion(0.35f, Garment.IsOverFigure ? [BodyShape.Stand.Value] : []);
+        var levels = DetailLevels.Of(shaded, Figure.BindPoses());
         foreach (var mesh in levels)
         {
             // What follows the pelvis alone must be as skinned as the rest.

@@ -3,11 +3,11 @@ namespace Dova.Art.Riders;
 /// <summary>Everything that has been sculpted for riders.</summary>
 public static class Garments
 {
-    public static readonly Garment Trunk = new("trunk", BareBody.Trunk);
-    public static readonly Garment Hands = new("hands", Gloves.BareHands);
-    public static readonly Garment Legs = new("legs", BareBody.Legs);
-    public static readonly Garment Ankles = new("ankles", BareBody.Ankles);
-    public static readonly Garment Feet = new("feet", BareBody.Feet);
+    public static readonly Garment Trunk = Garment.Close("trunk", BareBody.Trunk);
+    public static readonly Garment Hands = Garment.Close("hands", Gloves.BareHands);
+    public static readonly Garment Legs = Garment.Close("legs", BareBody.Legs);
+    public static readonly Garment Ankles = Garment.Close("ankles", BareBody.Ankles);
+    public static readonly Garment Feet = Garment.Close("feet", BareBody.Feet);
     public static readonly Garment Neck = Garment.OnHead("neck", Head.NeckOnly);
     public static readonly Garment MaleHead = Garment.OnHead("head-male", Head.Male);
     public static readonly Garment FemaleHead = Garment.OnHead("head-female", Head.Female);
@@ -20,12 +20,12 @@ public static class Garments
     public static readonly Garment Waistcoat = new("waistcoat", Tee.WithWaistcoat, Flutter: 0.3f);
     public static readonly Garment RidingGloves = new("gloves", Gloves.Create);
 
-    public static readonly Garment Cargos = new("cargo-trousers", CargoTrousers.Create, Flutter: 0.6f);
-    public static readonly Garment Joggers = new("joggers", CargoTrousers.Joggers, Flutter: 0.7f);
-    public static readonly Garment Jeans = new("jeans", Denim.Jeans, Flutter: 0.2f);
-    public static readonly Garment Shorts = new("shorts", Denim.Shorts, Flutter: 0.8f);
-    public static readonly Garment Leathers = new("race-trousers", RaceTrousers.Create);
-    public static readonly Garment DinoBottom = new("dino-bottom", DinoSuit.Bottom, Flutter: 0.6f);
+    public static readonly Garment Cargos = Garment.Close("cargo-trousers", CargoTrousers.Create, flutter: 0.6f);
+    public static readonly Garment Joggers = Garment.Close("joggers", CargoTrousers.Joggers, flutter: 0.7f);
+    public static readonly Garment Jeans = Garment.Close("jeans", Denim.Jeans, flutter: 0.2f);
+    public static readonly Garment Shorts = Garment.Close("shorts", Denim.Shorts, flutter: 0.8f);
+    public static readonly Garment Leathers = Garment.Close("race-trousers", RaceTrousers.Create);
+    public static readonly Garment DinoBottom = Garment.Close("dino-bottom", DinoSuit.Bottom, flutter: 0.6f);
 
     public static readonly Garment CanvasShoes = new("sneakers", Sneakers.Create);
     public static readonly Garment HighTops = new("high-tops", Boots.HighTops);

@@ -1,4 +1,3 @@
-using Dova.CarPhysics;
 using Dova.CharacterMeta;
 using Dova.Core.Cars;
 using Dova.Engine;
@@ -40,14 +39,14 @@ static partial class Riders
     static void Ride(Report report, TestGame game)
     {
         var race = new FilmedRace(game, "Beach");
-        var (car, animator) = (game.Player.Resolve<CarController>(), RigOf(game.Player).GetComponent<Animator>()!);
+        var animator = RigOf(game.Player).GetComponent<Animator>()!;
         var body = RiderOf(game.Player).GetComponent<FullBodyIK>()!;
         var (shapes, shots, farthest) = (new List<Vector3[]>(), new List<SKBitmap>(), 0f);
         race.Rest(1);
         Take("rest", () => true);
         Take("cruise", () => Holds("Cruise") && MathF.Abs(Hang()) < 0.15f);
-        Take("bend", () => MathF.Abs(Hang()) > 0.55f && car.IsGrounded);
-        Take("boost", () => Holds("Yank") && animator.GetCurrentState().NormalizedTime > 0.25f);
+        Take("bend", () => MathF.Abs(Hang()) > 0.55f && (Holds("Cruise") || Holds("Tuck")));
+        Take("boost", () => Holds("Yank") && animator.GetCurrentState().NormalizedTime is > 0.22f and < 0.6f);
         Take("air", () => Holds("Air") && animator.GetCurrentState().NormalizedTime > 0.4f);
         Take("landing", () => animator.GetLayerWeight(2) > 0.6f && !Holds("Air") && !animator.IsInTransition());
         game.Film?.SaveStrip("ride", [.. shots.Where((_, i) => i % 2 == 0), .. shots.Where((_, i) => i % 2 == 1)], columns: 3);

@@ -6,7 +6,7 @@ namespace Dova.Art.Riders;
 /// <summary>The body in vest, shorts and socks, in the parts that clothes hide. It stays a little inside <see cref="BodyShape"/>.</summary>
 public static class BareBody
 {
-    const float Inside = -0.004f;
+    const float Inside = -0.008f;
 
     /// <summary>Down the shin.</summary>
     const float SockTop = -0.25f;
@@ -14,8 +14,8 @@ public static class BareBody
     public static Model Trunk()
     {
         var belly = On(Bone.Spine, Fields.Ellipsoid(new(0, 0.03f, 0), new(0.120f, 0.125f, 0.094f)));
-        var chest = On(Bone.Chest, Fields.Ellipsoid(new(0, 0.085f, -0.004f), new(0.148f, 0.136f, 0.104f)));
-        var body = Fields.Join(0.04f, belly, chest, BodyShape.Shoulders(Inside), Arm(Inside));
+        var chest = On(Bone.Chest, Fields.Ellipsoid(new(0, 0.085f, -0.004f), new(0.138f, 0.134f, 0.100f)));
+        var body = Fields.Join(0.03f, belly, chest, BodyShape.Shoulders(Inside)).With(Arm(Inside), 0.015f);
         var armhole = Fields.Limb(Joint(Bone.UpperArmR), Joint(Bone.HandR), 0.088f, 0.088f)
             .With(Fields.Limb(Joint(Bone.UpperArmR), Joint(Bone.ForearmR), 0.082f, 0.088f), 0).With(BodyShape.Forearm(0.04f), 0);
         var neckline = On(Bone.Chest, Fields.Ellipsoid(new(0, 0.23f, 0.025f), new(0.068f, 0.105f, 0.125f)));
@@ -32,7 +32,7 @@ public static class BareBody
 
     /// <summary>Always there, between a hem and a shoe.</summary>
     public static Model Ankles() =>
-        Grow(Fields.Limb(Point(Bone.ShinR, 0, SockTop, -0.004f), Point(Bone.ShinR, 0, -0.365f, -0.004f), 0.036f, 0.037f),
+        Grow(Fields.Limb(Point(Bone.ShinR, 0, SockTop, -0.004f), Point(Bone.ShinR, 0, -0.365f, -0.004f), 0.039f, 0.038f),
             0.008f, 240, 0.10f, Bone.ShinR, Bone.FootR).Dyed(Dye.White, Finish.Cloth).BothSides();
 
     public static Model Feet() =>
@@ -40,7 +40,7 @@ public static class BareBody
 
     public static Field Arm(float cloth) => Fields.Join(0.03f, BodyShape.UpperArm(cloth), BodyShape.Forearm(cloth));
 
-    public static Field Leg(float cloth) => Fields.Join(0.035f, BodyShape.Thigh(cloth), BodyShape.Shin(cloth)).CutAt(Bone.ShinR, -0.325f, 0.01f);
+    public static Field Leg(float cloth) => Fields.Join(0.035f, BodyShape.Thigh(cloth), BodyShape.Shin(cloth)).CutAt(Bone.ShinR, -0.296f, 0.01f);
 
     /// <summary>Bare legs with a stripe at the top of the sock.</summary>
     public static Model InSocks(Model legs)

@@ -21,7 +21,7 @@ public static class Hats
             .Within(Fields.HalfSpace(Vector3.Zero, -Vector3.UnitZ), 0.001f);
         var cap = Head.Sculpted(dome.Without(strap, 0.006f)
             .With(brim.Within(Fields.HalfSpace(new(0, 0, -0.08f), Vector3.UnitZ), 0.004f), 0.010f), 0.0075f, 1300);
-        var (top, visor) = cap.Split(p => p.Y - 0.150f - MathF.Max(0, p.Z + 0.145f) * 3);
+        var (top, visor) = cap.Split(p => 0.004f - dome(p));
         var (panels, stripe) = top.Split(p => p.X - 0.030f);
         var button = new Model().Box(new(0, 0.316f, -0.014f), new(0.022f, 0.012f, 0.022f), 0.005f).Dyed(Dye.Accent, Finish.Cloth);
         return OnHead(panels.Dyed(Dye.Main, Finish.Cloth), stripe.Dyed(Dye.White, Finish.Cloth),

@@ -8,11 +8,16 @@ public sealed class RagdollFlail : Component
 {
     const float Seconds = 1.1f;
 
+    /// <summary>For so long obstacles let him through: he is to sail over the one that stopped his bike, not stick to it.</summary>
+    const float GetawaySeconds = 0.3f;
+
     /// <summary>Radians a second.</summary>
     const float SlowestTumble = 5, FastestTumble = 9, Rowing = 19;
 
     /// <summary>Radians a second squared.</summary>
     const float Strength = 170;
+
+    static readonly LayerMask Obstacles = LayerMask.Of("Obstacle");
 
     readonly RandomSource dice = new(0);
     RagdollController? ragdoll;
@@ -36,6 +41,7 @@ public sealed class RagdollFlail : Component
         for (var i = 0; i < bodies.Count; i++)
         {
             var body = bodies[i];
+            body.ExcludeLayers = time < GetawaySeconds ? Obstacles : default;
             if (time == 0)
             {
                 body.Velocity += Vector3.Cross(tumble, body.WorldCenterOfMass - bodies[0].WorldCenterOfMass);
