@@ -83,6 +83,8 @@ public sealed class IKLimb
         if (Girdle != null && Reach > 0)
         {
             var way = Vector3.Transform(goal - trunk.Place(girdleOffset), Quaternion.Conjugate(trunk.Rotation));
+            // Shoulders are raised and brought forward, but hang no lower than at rest.
+            way.Y = Math.Max(way.Y, 0);
             girdleTurn = Quaternion.Slerp(Quaternion.Identity, Rotations.FromTo(upperOffset, way), Reach);
         }
     }

@@ -17,7 +17,8 @@ public static class Figure
         .Turned(Bone.ThighR, -42, 10, 14).Turned(Bone.ShinR, 14, 8, 4).Turned(Bone.FootR, 0, 8, 0);
 
     /// <summary>What carries a top.</summary>
-    public static readonly Bone[] TrunkBones = [Bone.Pelvis, Bone.Spine, Bone.Chest, Bone.Neck, Bone.ShoulderR, Bone.UpperArmR, Bone.ForearmR];
+    public static readonly Bone[] TrunkBones =
+        [Bone.Pelvis, Bone.Spine, Bone.Chest, Bone.Neck, Bone.ShoulderR, Bone.UpperArmR, Bone.ForearmR, Bone.ThighR];
 
     /// <summary>What carries trousers.</summary>
     public static readonly Bone[] LegBones = [Bone.Pelvis, Bone.Spine, Bone.ThighR, Bone.ShinR];

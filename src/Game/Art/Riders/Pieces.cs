@@ -70,6 +70,14 @@ public static class Pieces
         new("FaceDetail_Shades", new(Night, Accent: 0x4A3A8A), Shades),
         new("FaceDetail_StarGlasses", new(Gold, Accent: Pink), StarGlasses),
 
+        // Only rivals wear these.
+        new("Top_Hoodie_Mint", new(0x22B56A, 0x123A3A, White), HoodedTop, RidingGloves) { Print = new("", "12", White) },
+        new("Top_Hoodie_Berry", new(Pink, 0x241650, Gold), HoodedTop, RidingGloves) { Print = new("", "9", White) },
+        new("Top_Tee_Night", new(0x2A2C44, Pink, Cyan), PlainTee, RidingGloves) { Print = new("LOUD", "99", Cyan) },
+        new("Top_RaceJacket_Nova", new(White, 0x2F5BEA, 0xB8FF3D), LeatherJacket, RidingGloves) { Print = new("NOVA", "16", 0x2F5BEA) },
+        new("Head_Helmet_Full_Ice", new(0x2F5BEA, White, Gold), FullHelmet),
+        new("Head_Helmet_Open_Lime", new(0x9BE22E, Night, Pink), OpenHelmet),
+
         .. ((Garment[])[Ponytail, Pigtails, Buns, Bob, Curls, Crop, Mohawk, Quiff])
             .Select(style => new Piece($"Hair_{char.ToUpperInvariant(style.Name[0])}{style.Name[1..]}", HairBands, style)),
     ];

@@ -32,6 +32,10 @@ public static class BodyShape
         On(Bone.Pelvis, Fields.Ellipsoid(new(0, 0.01f, -0.005f), new Vector3(0.130f, 0.095f, 0.100f) + new Vector3(cloth))),
         On(Bone.Pelvis, Fields.Ball(new(0.062f, -0.035f, -0.045f), 0.070f + cloth)));
 
+    /// <summary>The trunk of a top, which ends outside the widest trousers at this height over the pelvis.</summary>
+    public static Field Top(float cloth, float hem, float overTrousers = 0.005f) => Torso(cloth)
+        .With(Fields.Join(0.045f, Hips(0.012f + overTrousers), Thigh(0.014f + overTrousers)), 0.01f).CutAt(Bone.Pelvis, hem, 0.008f);
+
     public static Field Thigh(float cloth) => Fields.Limb(Joint(Bone.ThighR), Joint(Bone.ShinR), 0.082f + cloth, 0.062f + cloth);
 
     public static Field Shin(float cloth) =>

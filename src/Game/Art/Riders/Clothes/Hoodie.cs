@@ -6,7 +6,7 @@ namespace Dova.Art.Riders;
 public static class Hoodie
 {
     const float CuffStart = -0.185f;
-    const float HemStart = 0.030f;
+    const float HemStart = 0.044f;
 
     static readonly Field HoodHollow = On(Bone.Chest, Fields.Ellipsoid(new(0, 0.262f, -0.085f), new(0.092f, 0.075f, 0.056f)));
     static readonly Func<Vector3, Vector3> FromSpine = SeenFrom(Bone.Spine);
@@ -45,7 +45,7 @@ public static class Hoodie
 
     public static Field Sweater()
     {
-        var torso = BodyShape.Torso(0.012f).GatheredBelow(Bone.Pelvis, HemStart, 0.012f).CutAt(Bone.Pelvis, -0.016f, 0.012f);
+        var torso = BodyShape.Top(0.012f, hem: 0.012f);
         var sleeve = Fields.Join(0.03f, BodyShape.UpperArm(0.015f), BodyShape.Forearm(0.018f))
             .GatheredBelow(Bone.ForearmR, CuffStart, 0.010f).CutAt(Bone.ForearmR, -0.222f, 0.010f)
             .Rippled(Bone.ForearmR, -0.01f, 0.10f, 0.045f, 0.0055f, 0.5f)

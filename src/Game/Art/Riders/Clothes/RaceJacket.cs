@@ -27,7 +27,7 @@ public static class RaceJacket
 
     static Field Shape()
     {
-        var torso = BodyShape.Torso(0.009f).CutAt(Bone.Pelvis, -0.040f, 0.014f);
+        var torso = BodyShape.Top(0.009f, hem: 0.016f);
         var sleeve = Fields.Join(0.03f, BodyShape.UpperArm(0.009f), BodyShape.Forearm(0.012f)).CutAt(Bone.ForearmR, -0.218f, 0.010f)
             .Rippled(Bone.ForearmR, 0.0f, 0.08f, 0.040f, 0.004f, 0.5f);
         var collar = On(Bone.Chest, Fields.Ring(Vector3.Zero, 0.066f, 0.017f)

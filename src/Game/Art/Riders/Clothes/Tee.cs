@@ -11,7 +11,7 @@ public static class Tee
         var (fromSpine, fromUpperArm) = (SeenFrom(Bone.Spine), SeenFrom(Bone.UpperArmR));
         var (sleeve, body) = Grow(Shirt(), 0.0105f, 2200, 0.18f, TrunkBones).Split(p => fromSpine(p).X - 0.19f);
         var (upper, cuff) = sleeve.Split(p => fromUpperArm(p).Y + 0.135f);
-        var (band, rest) = body.Stripe(p => fromSpine(p).Y, -0.075f, -0.040f);
+        var (band, rest) = body.Stripe(p => fromSpine(p).Y, -0.030f, -0.008f);
         return Model.Of(Arm(), Model.Of(upper, rest).Dyed(Dye.Main, Finish.Cloth), cuff.Dyed(Dye.Trim, Finish.Cloth), band.Dyed(Dye.Accent, Finish.Cloth))
             .BothSides().WithBackPrint();
     }
@@ -29,7 +29,7 @@ public static class Tee
 
     static Field Shirt()
     {
-        var torso = BodyShape.Torso(0.008f).CutAt(Bone.Pelvis, -0.050f, 0.010f);
+        var torso = BodyShape.Top(0.008f, hem: 0.008f);
         var sleeve = BodyShape.UpperArm(0.019f).CutAt(Bone.UpperArmR, -0.165f, 0.008f)
             .Rippled(Bone.UpperArmR, -0.13f, 0.05f, 0.04f, 0.003f);
         var neck = On(Bone.Chest, Fields.Ring(new(0, 0.205f, -0.002f), 0.066f, 0.012f));
@@ -44,6 +44,6 @@ public static class Tee
         var armhole = Fields.Limb(Point(Bone.UpperArmR, -0.01f, 0, 0), Point(Bone.UpperArmR, 0.02f, -0.20f, 0), 0.086f, 0.10f);
         var front = On(Bone.Chest, p => MathF.Max(MathF.Abs(p.X) - 0.034f - MathF.Max(0, p.Y - 0.05f) * 0.25f, -p.Z));
         var neck = On(Bone.Chest, Fields.Limb(new(0, 0.16f, 0.01f), new(0, 0.30f, 0.03f), 0.070f, 0.10f));
-        return quilted.CutAt(Bone.Pelvis, -0.030f, 0.014f).Without(armhole, 0.012f).Without(front, 0.012f).Without(neck, 0.014f);
+        return quilted.CutAt(Bone.Pelvis, 0.040f, 0.014f).Without(armhole, 0.012f).Without(front, 0.012f).Without(neck, 0.014f);
     }
 }

@@ -43,7 +43,7 @@ static class LockerRoomClips
         var side = up with
         {
             Hips = new(-0.05f, 0.82f, 0), Chest = new(-4, 0, -24), Head = new(-6, 0, -26),
-            LeftHand = Limb.Free(-0.04f, 0.86f, 0), RightHand = Akimbo.RightHand,
+            LeftHand = Limb.Free(0, 0.88f, 0), RightHand = Limb.Free(0.58f, 0.60f, 0),
         };
         var wide = Stand with { Hands = Limb.Free(0.56f, 0.32f, 0.14f), Elbows = new(0.4f, -0.4f, -1) };
         return RiderClip.Of("Stretch", 4.2f, (0, Stand), (0.45f, wide), (0.9f, up), (1.7f, side), (2.7f, side.Mirrored()), (3.2f, up), (3.7f, wide),

@@ -34,7 +34,7 @@ public static class Postures
     public static readonly Posture Stand = new()
     {
         Hips = new(0, 0.832f, 0), Pelvis = new(2, 0, 0), Chest = new(0, 0, 0), Head = new(0, 0, 0),
-        Hands = Limb.Free(0.27f, -0.085f, 0.045f), FootTurns = new(0, 12, 0),
+        Hands = Limb.Free(0.32f, -0.055f, 0.06f), FootTurns = new(0, 12, 0),
         Elbows = new(0.35f, 0, -1), Knees = new(0.2f, 0, 1),
     };
 

@@ -14,6 +14,9 @@ public sealed class RagdollFlail : Component
     /// <summary>Radians a second.</summary>
     const float SlowestTumble = 5, FastestTumble = 9, Rowing = 19;
 
+    /// <summary>How many times a second the tumble is given anew: about what the damping of the limbs takes.</summary>
+    const float Keeping = 1.8f;
+
     /// <summary>Radians a second squared.</summary>
     const float Strength = 170;
 
@@ -38,15 +41,15 @@ public sealed class RagdollFlail : Component
         if (time >= Seconds || !ragdoll!.IsActive)
             return;
         var bodies = ragdoll.Bodies;
+        var middle = bodies[0].WorldCenterOfMass;
         for (var i = 0; i < bodies.Count; i++)
         {
             var body = bodies[i];
             body.ExcludeLayers = time < GetawaySeconds ? Obstacles : default;
             if (time == 0)
-            {
-                body.Velocity += Vector3.Cross(tumble, body.WorldCenterOfMass - bodies[0].WorldCenterOfMass);
                 body.AngularVelocity = tumble;
-            }
+            var spin = time == 0 ? 1 : Keeping * Time.FixedDeltaTime;
+            body.Velocity += Vector3.Cross(tumble, body.WorldCenterOfMass - middle) * spin;
             var (sin, cos) = MathF.SinCos(time * Rowing + i * 2.4f);
             if (i > 0)
                 body.AddTorque(Vector3.Transform(new Vector3(sin, 0, cos), body.Rotation) * (Strength * (1 - time / Seconds)), ForceMode.Acceleration);

@@ -32,7 +32,7 @@ static class RagdollRecipe
         var flail = rider.AddComponent<RagdollFlail>();
         rider.AddComponent<RagdollController>(ragdoll =>
         {
-            (ragdoll.forceFactor, ragdoll.velocityOffset) = (0.6f, new Vector3(0, 9, 0));
+            (ragdoll.forceFactor, ragdoll.velocityOffset) = (0.6f, new Vector3(0, 7, 0));
             ragdoll.OnActivate.Add(flail, limbs => limbs.Begin());
         });
 
