@@ -83,6 +83,30 @@ public sealed class AnimatorTests
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
+    [Fact]
+    public void Rebinding_keeps_parameters_and_what_has_left_the_tree_is_left_alone()
+    {
+        animator.SetFloat("Wind", 0.5f);
+        animator.Rebind();
+        Assert.Equal(0.5f, animator.GetFloat(Animator.Hash("Wind")));
+
+        wing.SetParent(null);
+        animator.Play("Opening");
+        FrameLoop.RunFrames(5, Frame);
+        Assert.Equal(Quaternion.Identity, wing.Transform.LocalRotation);
+    }
+
+    [Fact]
+    public void A_way_from_anywhere_does_not_begin_its_own_state_again_and_an_additive_layer_can_be_overdone()
+    {
+        animator.Controller!.Layers[0].AnyState = [new("Opening", new Condition("Wind", Comparison.Less, 9)) { Duration = 0 }];
+        animator.Rebind();
+        animator.SetLayerWeight(1, 2);
+        FrameLoop.RunFrames(5, Frame);
+        Assert.Single(doorman.Heard, "enter Opening");
+        Assert.Equal(4, wing.Transform.LocalPosition.Y, Tolerance);
+    }
+
     static AnimatorController DoorController() => new()
     {
         Parameters =

@@ -6,8 +6,6 @@ public enum Swatch
 {
     Primary, Secondary, Accent, Rim, DarkPlastic, Rubber, Steel, DarkMetal,
     Gold, Seat, HeadLamp, TailLamp, SmokedGlass, Display, White, Black,
-    Skin, Hair, Top, TopTrim, Trousers, TrousersTrim, Shoes, Sole,
-    Gloves, EyeWhite, Iris, Lips, Mouth, Teeth, SkinShade, Visor
 }
 
 /// <summary>A part of the sheet, measured from its upper left corner.</summary>
@@ -21,7 +19,7 @@ public readonly record struct SheetArea(float Left, float Top, float Width, floa
         1 - Top - Margin - (Height - 2 * Margin) * Math.Clamp(down, 0, 1));
 }
 
-/// <summary>One square texture carries all colours and graphics of a rider and machine.</summary>
+/// <summary>One square texture carries all colours and graphics of a machine.</summary>
 public static class Sheet
 {
     const float Cell = 1 / 16f;
@@ -29,7 +27,6 @@ public static class Sheet
     public static readonly SheetArea LeftSide = new(0, 0, 1, 0.3125f);
     public static readonly SheetArea RightSide = new(0, 0.3125f, 1, 0.3125f);
     public static readonly SheetArea Swatches = new(0, 0.625f, 0.5f, 0.25f);
-    public static readonly SheetArea Back = new(0.5f, 0.625f, 0.25f, 0.25f);
     public static readonly SheetArea Tread = new(0, 0.875f, 0.25f, 0.125f);
     public static readonly SheetArea NumberPlate = new(0.25f, 0.875f, 0.125f, 0.125f);
 

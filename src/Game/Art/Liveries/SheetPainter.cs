@@ -16,7 +16,6 @@ public sealed class SheetPainter(Team team, int pixels)
         PaintSide(canvas, Sheet.LeftSide, true);
         PaintTread(canvas);
         PaintPlate(canvas);
-        PaintBack(canvas);
         return bitmap;
     }
 
@@ -38,22 +37,6 @@ public sealed class SheetPainter(Team team, int pixels)
         Swatch.Display => Hex("2BD9FF"),
         Swatch.White => Hex("F4F6FF"),
         Swatch.Black => Hex("14151C"),
-        Swatch.Skin => team.Skin,
-        Swatch.Hair => team.Hair,
-        Swatch.Top => team.Top,
-        Swatch.TopTrim => team.TopTrim,
-        Swatch.Trousers => team.Trousers,
-        Swatch.TrousersTrim => Blend(team.Trousers, SKColors.Black, 0.35f),
-        Swatch.Shoes => team.Shoes,
-        Swatch.Sole => Hex("F4F6FF"),
-        Swatch.Gloves => Hex("2B2E40"),
-        Swatch.EyeWhite => Hex("FFFFFF"),
-        Swatch.Iris => team.Iris,
-        Swatch.Lips => Blend(team.Skin, Hex("B03030"), 0.45f),
-        Swatch.Mouth => Hex("5A1420"),
-        Swatch.Teeth => Hex("FFFDF6"),
-        Swatch.SkinShade => Blend(team.Skin, Hex("8A2A1A"), 0.3f),
-        Swatch.Visor => Blend(team.Accent, Hex("F4F6FF"), 0.15f),
         _ => SKColors.Magenta
     };
 
@@ -122,21 +105,4 @@ public sealed class SheetPainter(Team team, int pixels)
         canvas.Write(team.Number.ToString(), 0.5f, 0.5f, 0.80f, 0.84f, Hex("141B45"));
         canvas.Restore();
     }
-
-    void PaintBack(SKCanvas canvas)
-    {
-        var area = Sheet.Back;
-        canvas.Save();
-        canvas.ClipRect(new SKRect(area.Left, area.Top, area.Left + area.Width, area.Top + area.Height));
-        canvas.Translate(area.Left, area.Top);
-        canvas.Scale(area.Width, area.Height);
-        using var cloth = new SKPaint { Color = team.Top };
-        canvas.DrawRect(0, 0, 1, 1, cloth);
-        canvas.Write(team.Number.ToString(), 0.5f, 0.54f, 0.70f, 0.85f, team.TopTrim);
-        canvas.Restore();
-    }
-
-    static SKColor Blend(SKColor a, SKColor b, float amount) => new(
-        (byte)(a.Red + (b.Red - a.Red) * amount), (byte)(a.Green + (b.Green - a.Green) * amount),
-            (byte)(a.Blue + (b.Blue - a.Blue) * amount));
 }

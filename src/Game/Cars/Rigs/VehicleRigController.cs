@@ -86,6 +86,9 @@ public sealed class VehicleRigController(VehicleRigView view, CarTrackController
     {
         if (ActiveVehicleRig is { } last)
         {
+            // It won't hear of the recovery, and its rider would lie in the road for good.
+            if (carHealth.IsExploded && last.IsAlive())
+                last.OnRecover();
             carHealth.Exploded -= last.OnDamage;
             carHealth.Recovered -= last.OnRecover;
             respawnTrigger.Respawned -= last.OnRespawn;

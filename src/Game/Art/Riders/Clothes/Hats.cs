@@ -10,7 +10,7 @@ public static class Hats
     public static Model BackwardCap()
     {
         var dome = Fields.Ellipsoid(Crown + new Vector3(0, 0.004f, -0.004f), new(0.143f, 0.147f, 0.154f))
-            .Within(Fields.HalfSpace(new(0, 0.192f, 0.08f), new Vector3(0, -1, -0.30f)), 0.010f);
+            .Within(Fields.HalfSpace(new(0, 0.192f, 0.08f), new Vector3(0, -1, 0.25f)), 0.010f);
         Field brim = p =>
         {
             var bend = p.Y - 0.142f + p.X * p.X * 2.2f + (p.Z + 0.14f) * -0.22f;

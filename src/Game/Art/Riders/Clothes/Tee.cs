@@ -41,7 +41,7 @@ public static class Tee
         var fromSpine = SeenFrom(Bone.Spine);
         Field quilted = p => Fields.SmoothMinimum(BodyShape.Torso(0.024f)(p), BodyShape.Shoulders(0.022f)(p), 0.05f)
             - 0.0055f * MathF.Abs(MathF.Sin(fromSpine(p).Y * MathF.PI / 0.058f));
-        var armhole = Fields.Limb(Point(Bone.UpperArmR, -0.01f, 0, 0), Point(Bone.UpperArmR, 0.02f, -0.20f, 0), 0.086f, 0.10f);
+        var armhole = Fields.Limb(Point(Bone.UpperArmR, -0.01f, 0, 0), Point(Bone.UpperArmR, 0.02f, -0.20f, 0), 0.102f, 0.10f);
         var front = On(Bone.Chest, p => MathF.Max(MathF.Abs(p.X) - 0.034f - MathF.Max(0, p.Y - 0.05f) * 0.25f, -p.Z));
         var neck = On(Bone.Chest, Fields.Limb(new(0, 0.16f, 0.01f), new(0, 0.30f, 0.03f), 0.070f, 0.10f));
         return quilted.CutAt(Bone.Pelvis, 0.040f, 0.014f).Without(armhole, 0.012f).Without(front, 0.012f).Without(neck, 0.014f);
