@@ -65,11 +65,13 @@ public sealed class CarEffectsTests : IDisposable
         bike.Rigs.ChangeVehicleRig(VehicleType.Scooter, useTransition: false);
         bike.Ride(0);
         var set = bike.Rigs.ActiveVehicleRig!.effects!.nitroEffects;
-        Assert.Equal((true, true, false), (set.nitroBoostParticles[0].IsEmitting, Sound("nitro-burn").IsPlaying, Sound("nitro-ignite").IsPlaying));
+        Assert.Equal((true, true, false),
+            (set.nitroBoostParticles[0].IsEmitting, Sound("nitro-burn").IsPlaying, Sound("nitro-ignite").IsPlaying));
 
         isBoosting.Value = false;
         FrameLoop.RunFrames(20);
-        Assert.Equal((false, false, true), (Sound("nitro-burn").IsPlaying, set.nitroBoostTrails[0].IsEmitting, set.nitroBoostTrails[0].Enabled));
+        Assert.Equal((false, false, true),
+            (Sound("nitro-burn").IsPlaying, set.nitroBoostTrails[0].IsEmitting, set.nitroBoostTrails[0].Enabled));
         FrameLoop.RunFrames(20);
         Assert.False(set.nitroBoostTrails[0].Enabled);
     }
@@ -135,14 +137,16 @@ public sealed class CarEffectsTests : IDisposable
     public void A_push_runs_down_a_ribbon_within_its_limit_and_dies_away()
     {
         var anchor = new SceneObject("Anchor").Transform;
-        var ribbon = new SceneObject("Ribbon").AddComponent<FakeTrailLine>(line => (line.anchor, line.pointCount, line.headInfluence) = (anchor, 6, 1));
+        var ribbon = new SceneObject("Ribbon")
+            .AddComponent<FakeTrailLine>(line => (line.anchor, line.pointCount, line.headInfluence) = (anchor, 6, 1));
         var corners = ribbon.GetComponent<MeshRenderer>()!.Mesh!.Vertices;
         FrameLoop.RunFrames(1);
         Assert.InRange(Vector3.Distance(new Vector3(0, 0.5f, -2.5f), ribbon.Transform.TransformPoint(corners[^1])), 0, 0.001f);
 
         anchor.Position = Vector3.UnitX * 10;
         FrameLoop.RunFrames(3);
-        Assert.Equal([true, true, true, false, false, false], Enumerable.Range(0, 6).Select(i => MathF.Abs(corners[2 * i].X) is > 1.8f and <= 2));
+        Assert.Equal([true, true, true, false, false, false],
+            Enumerable.Range(0, 6).Select(i => MathF.Abs(corners[2 * i].X) is > 1.8f and <= 2));
         FrameLoop.RunFrames(600);
         Assert.All(corners, corner => Assert.InRange(corner.X, -0.01f, 0.01f));
     }

@@ -146,7 +146,8 @@ public sealed class VehicleRigTests : IDisposable
         rig.vehicleRigLOD.UpdateCulling(all, limbs, effects);
 
         Assert.Equal((isShown, isPosed, leavesMarks),
-            (rig.vehicleRigLOD.cullingRoot.IsActive, body.Enabled, rig.Owner.GetComponentInChildren<WheelEffects>(includeInactive: true)!.Enabled));
+            (rig.vehicleRigLOD.cullingRoot.IsActive, body.Enabled,
+                rig.Owner.GetComponentInChildren<WheelEffects>(includeInactive: true)!.Enabled));
         Assert.True(rig.effects!.IsActiveAndEnabled);
     }
 

@@ -40,7 +40,8 @@ public sealed class SkidMarks : Renderer
         {
             var length = 0f;
             for (var i = 0; i < Count; i++)
-                length += Vector3.Distance(Oldest(i).From.Position, Oldest(i).To.Position) * (Oldest(i).From.Intensity + Oldest(i).To.Intensity) / 2;
+                length += Vector3.Distance(Oldest(i).From.Position, Oldest(i).To.Position)
+                    * (Oldest(i).From.Intensity + Oldest(i).To.Intensity) / 2;
             return length;
         }
     }

@@ -14,7 +14,8 @@ public sealed class BikeView : VehicleView
         var legs = Node(steering, "Fork legs", BikeLayout.SteeringHead);
         var (front, rear) = (Node(legs, "Front wheel", BikeLayout.FrontAxle), Node(arm, "Rear wheel", BikeLayout.RearAxle));
         (view.Bones, view.Wheels) = ([body, arm, rear, steering, legs, front], [front, rear]);
-        view.Stance = new Stance(BikeLayout.FrontAxle.Z, BikeLayout.RearAxle.Z, BikeLayout.WheelRadius, 0.08f, 0.16f, Travel: 0.12f, Droop: 0.07f);
+        view.Stance = new Stance(BikeLayout.FrontAxle.Z, BikeLayout.RearAxle.Z, BikeLayout.WheelRadius, 0.08f, 0.16f, Travel: 0.12f,
+            Droop: 0.07f);
         view.Saddle = BikeLayout.Saddle;
         (view.LeftFoot, view.RightFoot) = Pair(body, "peg", BikeLayout.Peg);
         (view.LeftGrip, view.RightGrip) = Pair(steering, "grip", BikeLayout.Grip);

@@ -11,8 +11,8 @@ public static class Bodywork
     static readonly Vector3 Low = new(0, 0.5f, -0.95f);
     static readonly Vector3 High = new(0.3f, 1.12f, 0.65f);
 
-    internal static Field Panel(Vector2[] outline, Func<float, float> halfWidth, Func<float, float> shoulder, float upperSlope, float lowerSlope,
-        float bevel)
+    internal static Field Panel(Vector2[] outline, Func<float, float> halfWidth, Func<float, float> shoulder, float upperSlope,
+        float lowerSlope, float bevel)
     {
         Field sides = p =>
         {

@@ -10,7 +10,8 @@ static class RacerBodywork
     static readonly Vector3 Low = new(0, 0.15f, -0.98f), High = new(0.34f, 1.28f, 0.86f);
 
     static readonly Field Nose = Panel(
-        Outline.Rounded(0.04f, 4, new(0.82f, 0.82f), new(0.70f, 0.96f), new(0.47f, 1.07f), new(0.42f, 0.98f), new(0.36f, 0.76f), new(0.62f, 0.72f)),
+        Outline.Rounded(0.04f, 4, new(0.82f, 0.82f), new(0.70f, 0.96f), new(0.47f, 1.07f), new(0.42f, 0.98f), new(0.36f, 0.76f),
+            new(0.62f, 0.72f)),
         z => Curve.Sample(z, (0.34f, 0.215f), (0.52f, 0.205f), (0.70f, 0.14f), (0.84f, 0.04f)),
         z => 0.87f - (z - 0.5f) * 0.12f, 0.55f, 0.35f, 0.025f);
 
@@ -37,7 +38,8 @@ static class RacerBodywork
     static Model Front()
     {
         Field slit = p => MathF.Abs(p.Y - 0.835f - MathF.Abs(p.X) * 0.3f) - 0.014f;
-        var lamps = Nose.Inflated(0.004f).Hollow(0.014f).Within(slit, 0.003f).Within(p => MathF.Max(0.64f - p.Z, 0.03f - MathF.Abs(p.X)), 0.003f);
+        var lamps = Nose.Inflated(0.004f).Hollow(0.014f).Within(slit, 0.003f)
+            .Within(p => MathF.Max(0.64f - p.Z, 0.03f - MathF.Abs(p.X)), 0.003f);
         var shell = Sculpt.Symmetric(Nose, Low, High, 0.0075f, 700).Painted(Swatch.Primary, Finish.Lacquer)
             .Printed(p => new(-p.X, p.Y, p.Z - 0.6f), Sheet.NumberPlate, new(0, 0.935f), new(0.12f, 0.09f));
         var winglet = new Model().Box(new(0.255f, 0.775f, 0.5f), new(0.13f, 0.014f, 0.12f), 0.006f).Painted(Swatch.Accent, Finish.Lacquer);
@@ -57,7 +59,8 @@ static class RacerBodywork
         var spoiler = Model.Of(
             new Model().Box(new(0, 1.135f, -0.87f), new(0.40f, 0.016f, 0.11f), 0.007f).Painted(Swatch.Secondary, Finish.Lacquer),
             Model.Of(new Model().Box(new(0.2f, 1.135f, -0.87f), new(0.012f, 0.07f, 0.14f), 0.005f),
-                new Model().Box(new(0.055f, 1.085f, -0.84f), new(0.012f, 0.1f, 0.06f), 0.005f)).Painted(Swatch.Accent, Finish.Lacquer).WithMirror());
+                new Model().Box(new(0.055f, 1.085f, -0.84f), new(0.012f, 0.1f, 0.06f), 0.005f)).Painted(Swatch.Accent, Finish.Lacquer)
+                    .WithMirror());
         return Model.Of(Paint(Sculpt.Symmetric(Hump, Low, High, 0.008f, 700)), spoiler,
             Sculpt.Symmetric(lamp, Low, High, 0.004f, 160).Painted(Swatch.TailLamp, Finish.Lamp));
     }

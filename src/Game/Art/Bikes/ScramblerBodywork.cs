@@ -14,10 +14,12 @@ static class ScramblerBodywork
     public static Model Steered()
     {
         var beak = Panel(
-            Outline.Rounded(0.012f, 3, new(0.94f, 0.775f), new(0.72f, 0.85f), new(0.50f, 0.835f), new(0.36f, 0.70f), new(0.50f, 0.79f), new(0.72f, 0.805f)),
+            Outline.Rounded(0.012f, 3, new(0.94f, 0.775f), new(0.72f, 0.85f), new(0.50f, 0.835f), new(0.36f, 0.70f), new(0.50f, 0.79f),
+                new(0.72f, 0.805f)),
             z => Curve.Sample(z, (0.36f, 0.07f), (0.6f, 0.105f), (0.95f, 0.055f)), z => 0.79f, 0.9f, 0, 0.008f);
         var tilt = Matrix4x4.CreateRotationX(-0.43f) * Matrix4x4.CreateTranslation(0, 0.985f, 0.42f);
-        var board = new Model().Plate(Outline.Rounded(0.035f, 3, new(-0.095f, -0.14f), new(0.095f, -0.14f), new(0.135f, 0.13f), new(-0.135f, 0.13f)),
+        var board = new Model()
+            .Plate(Outline.Rounded(0.035f, 3, new(-0.095f, -0.14f), new(0.095f, -0.14f), new(0.135f, 0.13f), new(-0.135f, 0.13f)),
                 0.024f, 0.008f).Painted(Swatch.Secondary, Finish.Lacquer)
             .Printed(p => new(-p.X, p.Y, p.Z), Sheet.NumberPlate, new(0, 0.045f), new(0.15f, 0.12f));
         var lamps = new Model().Ball(new(0.048f, -0.075f, 0.014f), new(0.04f, 0.04f, 0.022f), 10).Painted(Swatch.HeadLamp, Finish.Lamp);
@@ -28,7 +30,8 @@ static class ScramblerBodywork
     }
 
     static Model Scoops() => Shell(Panel(
-        Outline.Rounded(0.02f, 3, new(0.47f, 0.93f), new(0.20f, 0.93f), new(-0.06f, 0.84f), new(0.08f, 0.72f), new(0.12f, 0.63f), new(0.41f, 0.63f)),
+        Outline.Rounded(0.02f, 3, new(0.47f, 0.93f), new(0.20f, 0.93f), new(-0.06f, 0.84f), new(0.08f, 0.72f), new(0.12f, 0.63f),
+            new(0.41f, 0.63f)),
         z => Curve.Sample(z, (-0.06f, 0.125f), (0.2f, 0.185f), (0.48f, 0.215f)), _ => 0.86f, 0.3f, 0.15f, 0.01f));
 
     static Model Seat()
@@ -60,7 +63,8 @@ static class ScramblerBodywork
 
     static Model Can() => Model.Of(
         new Model().Disc(0.062f, 0.30f, 0.02f, 14).Painted(Swatch.Accent, Finish.Satin),
-        new Model().Disc(0.066f, 0.026f, 0.004f, 14).Moved(0.075f, 0, 0).Painted(Swatch.DarkPlastic, Finish.Cloth).WithMirror()).Moved(0, 1.0f, -0.75f);
+        new Model().Disc(0.066f, 0.026f, 0.004f, 14).Moved(0.075f, 0, 0).Painted(Swatch.DarkPlastic, Finish.Cloth).WithMirror())
+            .Moved(0, 1.0f, -0.75f);
 
     static Model SkidPlate() =>
         new Model().Tube(Curve.Through(3, new Vector3(0, 0.45f, 0.35f), new(0, 0.28f, 0.29f), new(0, 0.255f, 0.1f), new(0, 0.27f, -0.14f)),

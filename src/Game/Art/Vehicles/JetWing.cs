@@ -15,7 +15,8 @@ static class JetWing
     public static VehicleView AddView(SceneObject model) => model.AddComponent<VehicleView>(view =>
     {
         var wing = Node(model.Transform, "Wing", Vector3.Zero);
-        var (nozzles, tips) = (Pair(wing, "nozzle", Turbine - new Vector3(0, 0.2f, 0), new(0, -1, 0.01f)), Pair(wing, "tip", new(HalfSpan, -0.25f, -0.37f)));
+        var (nozzles, tips) = (Pair(wing, "nozzle", Turbine - new Vector3(0, 0.2f, 0), new(0, -1, 0.01f)),
+            Pair(wing, "tip", new(HalfSpan, -0.25f, -0.37f)));
         // Until somebody wears it, it dips its nose and shows its colours.
         wing.SetLocalPose(new Vector3(0, 0.6f, 0), Rotations.Euler(122, 0, 0));
         (view.Bones, view.Body, view.Saddle) = ([wing], model.Transform, new Vector3(0, 0.75f, -0.15f));
@@ -59,7 +60,8 @@ static class JetWing
         var shell = Fields.Box(new(0, -0.02f, -0.205f), new(0.27f, 0.46f, 0.14f), 0.055f);
         var body = Sculpt.Symmetric(shell, new(0, -0.35f, -0.40f), new(0.3f, 0.35f, 0), 0.010f, 500).Painted(Swatch.White, Finish.Lacquer)
             .Printed(p => new(p.X, p.Y, -p.Z - 0.245f), Sheet.NumberPlate, new(0, 0.02f), new(0.17f, 0.17f));
-        var strap = new Model().Tube(Curve.Through(5, new Vector3(0.085f, 0.17f, -0.14f), new(0.092f, 0.225f, -0.02f), new(0.090f, 0.15f, 0.125f),
+        var strap = new Model()
+            .Tube(Curve.Through(5, new Vector3(0.085f, 0.17f, -0.14f), new(0.092f, 0.225f, -0.02f), new(0.090f, 0.15f, 0.125f),
             new(0.095f, 0.02f, 0.135f), new(0.13f, -0.08f, 0.02f), new(0.10f, -0.12f, -0.13f)), _ => 0.021f, 6, 0.45f);
         return Model.Of(body, strap.Painted(Swatch.DarkPlastic, Finish.Cloth).WithMirror());
     }

@@ -44,7 +44,8 @@ static class Scooter
             .Within(p => MathF.Abs(p.X) - Curve.Sample(p.Z, (-0.36f, 0.075f), (-0.22f, 0.115f), (0.18f, 0.115f), (0.36f, 0.045f)), 0.016f);
         var body = Sculpt.Symmetric(shape, new(0, 0.08f, -0.45f), new(0.16f, 0.48f, 0.52f), 0.0085f, 1100);
         var mat = new Model().Box(new(0, DeckTop, -0.015f), new(0.17f, 0.008f, 0.44f), 0.003f);
-        var light = new Model().Box(new(0.118f, 0.165f, 0), new(0.012f, 0.016f, 0.34f), 0.004f).Painted(Swatch.Accent, new Finish(0.4f, 0, 0, 0.5f));
+        var light = new Model().Box(new(0.118f, 0.165f, 0), new(0.012f, 0.016f, 0.34f), 0.004f)
+            .Painted(Swatch.Accent, new Finish(0.4f, 0, 0, 0.5f));
         return Model.Of(body.Painted(Swatch.Primary, Finish.Lacquer), mat.Painted(Swatch.DarkPlastic, Finish.Rubber), light.WithMirror());
     }
 
@@ -73,7 +74,8 @@ static class Scooter
     {
         var tyre = new Model().Lathe(28, 60, new(-0.032f, 0.088f), new(-0.044f, 0.104f), new(-0.038f, 0.130f), new(-0.016f, WheelRadius),
             new(0.016f, WheelRadius), new(0.038f, 0.130f), new(0.044f, 0.104f), new(0.032f, 0.088f)).Painted(Swatch.Rubber, Finish.Rubber);
-        var rim = new Model().Lathe(24, 40, new(-0.02f, 0.076f), new(-0.034f, 0.09f), new(0.034f, 0.09f), new(0.02f, 0.076f), new(-0.02f, 0.076f))
+        var rim = new Model()
+            .Lathe(24, 40, new(-0.02f, 0.076f), new(-0.034f, 0.09f), new(0.034f, 0.09f), new(0.02f, 0.076f), new(-0.02f, 0.076f))
             .Disc(0.03f, 0.06f, 0.006f, 12);
         for (var spoke = 0; spoke < 5; spoke++)
             using (rim.At(Matrix4x4.CreateRotationX(spoke * MathF.Tau / 5)))
@@ -100,7 +102,8 @@ static class Scooter
                 0.025f, 0.008f).Painted(Swatch.Primary, Finish.Lacquer)
             .Printed(p => new(-p.X, p.Y, p.Z), Sheet.NumberPlate, new(0, 0.015f), new(0.125f, 0.115f));
         var lamp = new Model().Ball(new(0, -0.1f, 0.012f), new(0.034f, 0.034f, 0.016f), 10).Painted(Swatch.HeadLamp, Finish.Lamp);
-        return Model.Of(plate, lamp).Placed(Matrix4x4.CreateRotationX(-0.24f) * Matrix4x4.CreateTranslation(OnStem(0.8f) + new Vector3(0, 0, 0.045f)));
+        return Model.Of(plate, lamp)
+            .Placed(Matrix4x4.CreateRotationX(-0.24f) * Matrix4x4.CreateTranslation(OnStem(0.8f) + new Vector3(0, 0, 0.045f)));
     }
 
     static Model Fork() => Model.Of(

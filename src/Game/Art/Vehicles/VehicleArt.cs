@@ -96,5 +96,6 @@ public sealed record VehicleMesh(VehicleShape Shape) : MeshLevelsRecipe($"vehicl
 public sealed class VehicleBook : IRecipeBook
 {
     public IEnumerable<BakeRecipe> Recipes =>
-        [.. Enum.GetValues<VehicleShape>().Select(shape => new VehicleMesh(shape)), .. VehicleLook.All.Select(look => new VehicleIcon(look.Id))];
+        [.. Enum.GetValues<VehicleShape>().Select(shape => new VehicleMesh(shape)),
+            .. VehicleLook.All.Select(look => new VehicleIcon(look.Id))];
 }

@@ -72,5 +72,6 @@ static class Rides
 
     /// <summary>A sole that slaps the road and scuffs along it.</summary>
     public static Wave Push(Noise chance) =>
-        Air(chance, 0.24f, t => Glide(t, 0.2f, 2300, 900), t => Swell(t, 0.02f, 0.04f, 0.17f)).Add(Thump(chance.Between(105, 125), 0.09f), -3).FadeEnds();
+        Air(chance, 0.24f, t => Glide(t, 0.2f, 2300, 900), t => Swell(t, 0.02f, 0.04f, 0.17f))
+            .Add(Thump(chance.Between(105, 125), 0.09f), -3).FadeEnds();
 }

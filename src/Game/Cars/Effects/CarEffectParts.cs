@@ -19,7 +19,8 @@ static class CarEffectParts
     {
         var values = PartValues.Of("Car");
         var emulator = values.Add<CarEngineEmulator>(car);
-        car.AddComponent<CarVoice>(voice => (voice.Config, voice.emulator) = (Assets.Require<CarVoiceConfig>("audio/CarVoiceConfig"), emulator));
+        car.AddComponent<CarVoice>(voice =>
+            (voice.Config, voice.emulator) = (Assets.Require<CarVoiceConfig>("audio/CarVoiceConfig"), emulator));
 
         var ground = new SceneObject("Ground", root);
         ground.Transform.LocalPosition = Vector3.UnitY * RoadHeight;

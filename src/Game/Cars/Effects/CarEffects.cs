@@ -201,7 +201,8 @@ public sealed class CarEffects : Component
 
     void HandlePlayerOtherCarCollided() => isNextCollisionHit = true;
 
-    void HandleTrickStarted(CarIdentityData identity, TrickData trick) => vehicleRigController.ActiveVehicleRig?.CharacterEffects?.PlayTrickStarted();
+    void HandleTrickStarted(CarIdentityData identity, TrickData trick) =>
+        vehicleRigController.ActiveVehicleRig?.CharacterEffects?.PlayTrickStarted();
 
     void FeelDrift()
     {

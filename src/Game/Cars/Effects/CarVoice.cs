@@ -8,7 +8,9 @@ using Dova.Engine.Injection;
 
 namespace Dova.Audio;
 
-/// <summary>What is heard of a car whatever it rides: the air that it cuts, its wreck on the road, and the engine if its vehicle has one.</summary>
+/// <summary>
+/// What is heard of a car whatever it rides: the air that it cuts, its wreck on the road, and the engine if its vehicle has one.
+/// </summary>
 public sealed class CarVoice : Component
 {
     /// <summary>Seconds off the ground that are more than a bump.</summary>

@@ -31,7 +31,9 @@ public sealed class CarVoiceConfig : Asset
     public float RivalIntensity = 0.6f;
 }
 
-/// <summary>Names a rich and a cheap engine voice for scenes that bring their own. Races give the player the one and rivals the other.</summary>
+/// <summary>
+/// Names a rich and a cheap engine voice for scenes that bring their own. Races give the player the one and rivals the other.
+/// </summary>
 public sealed class CarEngineSoundConfig : Asset
 {
     public ResourceReference<CarVoice> HighQuality = new(), LowQuality = new();

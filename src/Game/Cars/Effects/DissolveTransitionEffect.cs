@@ -9,7 +9,8 @@ public sealed class DissolveTransitionEffect : Component
 {
     static readonly ShaderProperty Invert = "_Invert", Origin = "_WorldOrigin", Dissolve = "_Dissolve", Size = "_Size";
     static readonly ShaderProperty TransitionWidth = "_TransitionWidth", Scale = "_Scale", EdgeWidth = "_EdgeWidth", EdgeColor = "_EdgeColor";
-    static readonly ShaderProperty DissolveMap = "_DissolveMap", UseRamp = "_UseRamp", ColorRamp = "_ColorRamp", RampIntensity = "_RampIntensity";
+    static readonly ShaderProperty DissolveMap = "_DissolveMap", UseRamp = "_UseRamp", ColorRamp = "_ColorRamp",
+        RampIntensity = "_RampIntensity";
     static readonly ShaderProperty AlphaClip = "_AlphaClip", AlphaClipThreshold = "_AlphaClipThreshold";
 
     /// <summary>1 shows the old thing, 0 the new one.</summary>

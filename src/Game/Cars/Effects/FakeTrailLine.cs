@@ -71,7 +71,8 @@ public sealed class FakeTrailLine : Component
         offsets = new Vector2[pointCount];
         (mesh!.Vertices, mesh.Uv) = (new Vector3[corners.Length], corners);
         mesh.Colors = Array.ConvertAll(corners, corner => colorOverLength?.Evaluate(corner.X) ?? Color.White);
-        mesh.Submeshes = [[.. Enumerable.Range(0, pointCount - 1).SelectMany(i => (int[])[2 * i, 2 * i + 1, 2 * i + 2, 2 * i + 2, 2 * i + 1, 2 * i + 3])]];
+        mesh.Submeshes = [[.. Enumerable.Range(0, pointCount - 1)
+            .SelectMany(i => (int[])[2 * i, 2 * i + 1, 2 * i + 2, 2 * i + 2, 2 * i + 1, 2 * i + 3])]];
         Bend();
     }
 

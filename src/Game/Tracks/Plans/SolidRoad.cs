@@ -47,7 +47,8 @@ public static class SolidRoad
     });
 
     public static void Pave(SceneObject surface, RoadSurface paving = RoadSurface.Asphalt) =>
-        surface.AddComponent<WheelSurface>(ground => ground.SurfaceMaterial = Assets.Require<WheelSurfaceMaterial>($"configs/cars/surfaces/{paving}"));
+        surface.AddComponent<WheelSurface>(ground =>
+            ground.SurfaceMaterial = Assets.Require<WheelSurfaceMaterial>($"configs/cars/surfaces/{paving}"));
 
     static string PathOf(RoadSurface surface, bool isBent) => $"Roads/{surface}{(isBent ? "Bend" : "Straight")}";
 

@@ -137,7 +137,8 @@ static partial class Vehicles
     /// <summary>Both places are in the space of the player's car.</summary>
     static SKBitmap From(TestGame game, Vector3 eye, Vector3? target = null)
     {
-        var lens = new SceneObject("Lens", game.Player.Owner).AddComponent<VirtualCamera>(camera => (camera.Priority, camera.Lens.FieldOfView) = (100, 40));
+        var lens = new SceneObject("Lens", game.Player.Owner)
+            .AddComponent<VirtualCamera>(camera => (camera.Priority, camera.Lens.FieldOfView) = (100, 40));
         lens.Transform.SetLocalPose(eye, Rotations.Look((target ?? Vector3.UnitY * 0.6f) - eye));
         var picture = game.Film!.Take();
         lens.Owner.Destroy();

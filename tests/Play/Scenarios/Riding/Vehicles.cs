@@ -75,7 +75,8 @@ static partial class Vehicles
             car.Resolve<CarRespawnTrigger>().Respawned += _ => respawns++;
         }
         RideTo(game, ProvingGround.ScooterGate + 120);
-        report.Check("riders who had bike, wing, bike", ridden.Count(list => list.Take(3).SequenceEqual(Order[..3])), ridden.All(list => list.Take(3).SequenceEqual(Order[..3])));
+        report.Check("riders who had bike, wing, bike", ridden.Count(list => list.Take(3).SequenceEqual(Order[..3])),
+            ridden.All(list => list.Take(3).SequenceEqual(Order[..3])));
         report.Check("the player's vehicles", string.Join(", ", ridden[0]), ridden[0].SequenceEqual(Order));
         report.Check("respawns of all six", respawns, respawns == 0);
     }
@@ -107,7 +108,8 @@ static partial class Vehicles
 
         Load(game, isAlone: true);
         RideTo(game, ProvingGround.Gap);
-        highest = HeightAfter(() => TestGame.Drag(new(Screen.Width / 2, Screen.Height / 4), new(Screen.Width / 2, Screen.Height * 3 / 4), 0.6f));
+        highest = HeightAfter(() =>
+            TestGame.Drag(new(Screen.Width / 2, Screen.Height / 4), new(Screen.Width / 2, Screen.Height * 3 / 4), 0.6f));
         report.Check("height by a drag up, m", $"{highest:0.0}", highest > 5);
 
         float HeightAfter(Action act)
@@ -122,7 +124,8 @@ static partial class Vehicles
     static void CheckRespawns(Report report, TestGame game)
     {
         foreach (var (wreck, expected) in ((float, VehicleType)[])
-            [(ProvingGround.WingGate - 40, VehicleType.Bike), (ProvingGround.Gap + 100, VehicleType.Wing), (ProvingGround.BikeGate - 1, VehicleType.Wing),
+            [(ProvingGround.WingGate - 40, VehicleType.Bike), (ProvingGround.Gap + 100, VehicleType.Wing),
+                (ProvingGround.BikeGate - 1, VehicleType.Wing),
                 (ProvingGround.BikeGate + 80, VehicleType.Bike)])
         {
             Load(game, isAlone: true);
@@ -134,7 +137,8 @@ static partial class Vehicles
             if (game.Film != null && wreck == ProvingGround.Gap + 100)
                 CheckBlinking(report, game);
             RideTo(game, ProvingGround.BoardGate - 10);
-            report.Check($"wrecked at {wreck} m", $"back at {back:0} m on the {vehicle}", vehicle == expected && VehicleOf(game.Player) == VehicleType.Bike);
+            report.Check($"wrecked at {wreck} m", $"back at {back:0} m on the {vehicle}",
+                vehicle == expected && VehicleOf(game.Player) == VehicleType.Bike);
         }
     }
 
@@ -184,13 +188,15 @@ static partial class Vehicles
     static void CheckGrounds(Report report, TestGame game)
     {
         Load(game, isAlone: true);
-        WheelSurfaceMaterial[] grounds = [.. ((string[])["Sand", "Steel"]).Select(name => Assets.Require<WheelSurfaceMaterial>($"configs/cars/surfaces/{name}"))];
+        WheelSurfaceMaterial[] grounds =
+            [.. ((string[])["Sand", "Steel"]).Select(name => Assets.Require<WheelSurfaceMaterial>($"configs/cars/surfaces/{name}"))];
         foreach (var (along, expected) in ((float, string)[])
             [(ProvingGround.Sand + 70, "Sand Effects/Sand"), (ProvingGround.Steel + 70, "Steel Effects/Steel"), (ProvingGround.Bend + 70, "")])
         {
             RideTo(game, along);
             var found = string.Join(' ', grounds.Where(ground => ground.RollSound!.IsPlaying).Select(ground => ground.Name).Concat(
-                Scenes.FindComponents<PoolableParticles>().Where(dust => dust.ParticleSystem.ParticleCount > 5).Select(dust => dust.Owner.Name)));
+                Scenes.FindComponents<PoolableParticles>().Where(dust => dust.ParticleSystem.ParticleCount > 5)
+                    .Select(dust => dust.Owner.Name)));
             report.Check($"heard and thrown up at {along} m", found.Length > 0 ? found : "nothing", found == expected);
         }
     }
@@ -241,7 +247,8 @@ static partial class Vehicles
             rival.Resolve<CarTrackController>().ResetPosition(player.Position + player.Forward * ahead, player.Rotation, player.Forward * 30);
             TestGame.Run(0.1f);
             var drawn = rig.Owner.GetComponentsInChildren<SkinnedMeshRenderer>().Count;
-            report.Check($"a rival {ahead} m ahead, with a sight of {far} m", rig.vehicleRigLOD!.cullingRoot.IsActive ? "shown" : $"hidden, {drawn} meshes on",
+            report.Check($"a rival {ahead} m ahead, with a sight of {far} m",
+                rig.vehicleRigLOD!.cullingRoot.IsActive ? "shown" : $"hidden, {drawn} meshes on",
                 rig.vehicleRigLOD.cullingRoot.IsActive == isSeen && (isSeen || drawn == 0));
         }
     }

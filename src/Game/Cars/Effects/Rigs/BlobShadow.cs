@@ -22,13 +22,14 @@ public sealed class BlobShadow : Component
     public AnimationCurve darknessByClearance = new();
 
     /// <param name="size">Across and along the vehicle.</param>
-    public static BlobShadow Add(SceneObject parent, BikePose pose, Vector2 size) => new SceneObject("Blob shadow", parent).AddComponent<BlobShadow>(blob =>
+    public static BlobShadow Add(SceneObject parent, BikePose pose, Vector2 size)
     {
-        blob.pose = pose;
+        var blob = new SceneObject("Blob shadow", parent).AddComponent<BlobShadow>(added => added.pose = pose);
         blob.spot = new SceneObject("Spot", blob.Owner).AddComponent<MeshRenderer>(renderer =>
             (renderer.Mesh, renderer.Materials, renderer.Shadows) = (Square, [Material], ShadowCasting.Off));
         blob.spot.Transform.LocalScale = new Vector3(size.X, 1, size.Y);
-    });
+        return blob;
+    }
 
     protected override void OnLateUpdate()
     {

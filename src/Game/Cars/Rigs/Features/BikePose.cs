@@ -69,7 +69,8 @@ public sealed class BikePose : RigFeatureBase
     public override void OnRecover() => fall = fallSpeed = spin = fallSide = 0;
 
     public override void ResetOnRespawn() =>
-        Lean = leanSpeed = Flight = flightSpeed = Soaring = soaringSpeed = airTime = surge = surgeSpeed = wheelie = wheelieSpeed = landingForce = 0;
+        Lean = leanSpeed = Flight = flightSpeed = Soaring = soaringSpeed = airTime = surge = surgeSpeed = wheelie = wheelieSpeed =
+            landingForce = 0;
 
     public override void LateUpdate()
     {
@@ -177,7 +178,9 @@ public sealed class BikePose : RigFeatureBase
         return wheel.IsGrounded ? top - hit.Distance : float.NegativeInfinity;
     }
 
-    /// <summary>Gives by how much one end of the bike must rise for its tyre to stand on a road that lies so much higher than at rest.</summary>
+    /// <summary>
+    /// Gives by how much one end of the bike must rise for its tyre to stand on a road that lies so much higher than at rest.
+    /// </summary>
     (float Lift, float Travel) Press(float road, float load)
     {
         road = Math.Max(road, -Reach);

@@ -56,7 +56,8 @@ public sealed class RigAnimatorFeature : RigFeatureBase
 
     public override void OnEnable() => ResetOnRespawn();
 
-    public override void ResetOnRespawn() => (verticalSpeed, verticalSpeedVelocity, previousHeight) = (0, 0, carController.Transform.Position.Y);
+    public override void ResetOnRespawn() =>
+        (verticalSpeed, verticalSpeedVelocity, previousHeight) = (0, 0, carController.Transform.Position.Y);
 
     float MeasureVerticalSpeed(float frame)
     {

@@ -5,7 +5,9 @@ using Dova.Engine.Cameras;
 
 namespace Dova.Core.Cars;
 
-/// <summary>A bike: it steers, weaves with the road and tells its rider when to work ("pedal") for more speed, which he does by tucking in.</summary>
+/// <summary>
+/// A bike: it steers, weaves with the road and tells its rider when to work ("pedal") for more speed, which he does by tucking in.
+/// </summary>
 public sealed class BikeRig : VehicleRig
 {
     const int FirstPersonLayer = 4;
@@ -111,7 +113,8 @@ public sealed class BikeRig : VehicleRig
     void Weave(float frame)
     {
         var car = carController;
-        var target = car.IsGrounded ? Math.Clamp(bikeLeanGain * car.SteeringInput * bikeSpeedLeanMultiplier.Evaluate(car.ForwardSpeed), -1, 1) : 0;
+        var target = car.IsGrounded
+            ? Math.Clamp(bikeLeanGain * car.SteeringInput * bikeSpeedLeanMultiplier.Evaluate(car.ForwardSpeed), -1, 1) : 0;
         lean = Smooth.Damp(lean, target, ref leanVelocity, bikeLeanDamping, frame);
         var weight = firstPersonCamera != null ? 0 : Numbers.InverseLerp(noiseSpeedRange.X, noiseSpeedRange.Y, car.ForwardSpeed);
         var (side, yaw) = RigMotion.Shake(noiseProfile, car.IsGrounded && !car.IsDrifting ? Time.Now * noiseFrequency : 0);

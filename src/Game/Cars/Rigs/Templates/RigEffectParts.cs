@@ -6,7 +6,9 @@ using EasyPooling;
 
 namespace Dova.Core.Cars;
 
-/// <summary>Gives a rig's template its fire, smoke and sounds. They lie outside what is culled: a rival behind the camera is still heard.</summary>
+/// <summary>
+/// Gives a rig's template its fire, smoke and sounds. They lie outside what is culled: a rival behind the camera is still heard.
+/// </summary>
 static class RigEffectParts
 {
     static readonly Color Cyan = Color.Rgb(0x2BD9FF), Pink = Color.Rgb(0xFF3D81);
@@ -49,7 +51,8 @@ static class RigEffectParts
         var color = new Color(accent.Red / 255f, accent.Green / 255f, accent.Blue / 255f);
         var material = new Material("streamer").Set("_BaseMapPlacement", new Vector4(1, 1, 0, 0));
         foreach (var nozzle in tree.View.Nozzles)
-            tree.Values.Add<FakeTrailLine>(new SceneObject("Streamer", group), line => (line.anchor, line.colorOverLength) = (nozzle, new(color, color)))
+            tree.Values.Add<FakeTrailLine>(new SceneObject("Streamer", group), line =>
+                (line.anchor, line.colorOverLength) = (nozzle, new(color, color)))
                 .GetComponent<MeshRenderer>()!.Use(material);
         effects.playerOnlyEffects = [group];
     }
