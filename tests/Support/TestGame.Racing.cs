@@ -1,4 +1,5 @@
 using Dova.Camera;
+using Dova.CombatPower;
 using Dova.Commands;
 using Dova.Core.Cars;
 using Dova.Core.Commands;
@@ -38,11 +39,13 @@ sealed partial class TestGame
     /// <summary>Makes rivals of the middle tier come next.</summary>
     public void SetMiddleDifficulty() => SetWinRate(0.5f);
 
-    /// <summary>Makes the rivals come next that a player with such results gets.</summary>
+    /// <summary>Makes the rivals come next that a player with such results gets who has just the power asked for.</summary>
     public void SetWinRate(float winRate)
     {
         var difficulty = Resolve<DifficultyManager>();
-        difficulty.WinRate = winRate;
+        Levels.UpdateCurrentLevelIndex();
+        Resolve<CombatPowerDataManager>().UpdateCombatPowerReq();
+        difficulty.WinRate = winRate - 0.5f + difficulty.DifficultyLevel.Value!.TargetWinRate;
         difficulty.UpdateDifficulty();
     }
 

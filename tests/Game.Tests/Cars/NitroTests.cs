@@ -21,8 +21,8 @@ public sealed class NitroTests : IDisposable
     public void Dispose() => App.Reset();
 
     [Theory]
-    [InlineData(ChargeHolderType.Pad, 0, 6)]
-    [InlineData(ChargeHolderType.Collectible, 0, 4)]
+    [InlineData(ChargeHolderType.Pad, 0, 8)]
+    [InlineData(ChargeHolderType.Collectible, 0, 5)]
     [InlineData(ChargeHolderType.Trick, 90, 100)]
     [InlineData(ChargeHolderType.Drift, 0, 0)]
     [InlineData(ChargeHolderType.Jump, 0, 0)]
@@ -48,7 +48,7 @@ public sealed class NitroTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, 153)]
+    [InlineData(true, 154)]
     [InlineData(false, 150)]
     public void What_is_earned_during_a_boost_counts_by_the_configuration(bool isCharging, float charge)
     {

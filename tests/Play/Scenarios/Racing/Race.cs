@@ -21,6 +21,9 @@ static class Race
     /// <summary>Win rates that bring the weakest, the middle and the strongest rivals.</summary>
     const float Beginner = 0, Middle = 0.5f, Champion = 1;
 
+    /// <summary>After so many races there are nitro, tricks, ramps and bottles.</summary>
+    const int Seasoned = 10;
+
     /// <param name="args">How many races each, then levels, if not all.</param>
     [Scenario("race")]
     public static Report Run(string[] args) =>
@@ -46,6 +49,8 @@ static class Race
             CheckRaces(level, RiderSkill.Clumsy, 0, 0.3f);
             var average = CheckRaces(level, RiderSkill.Average, 0.3f, 0.7f);
             CheckRaces(level, RiderSkill.Skilled, 0.7f, 1);
+            var (fewest, most) = (average.Min(record => record.Nitros[0]), average.Max(record => record.Nitros[0]));
+            report.Check($"{level}, average: nitros fired", $"{fewest} to {most}", fewest >= 2 && most <= 4);
             if (races < Races)
                 continue;
             var seen = average.Average(record => record.RivalSeen);
@@ -53,13 +58,15 @@ static class Race
         }
         if (races < Races || !levels.Contains(firstLevel))
             return report;
-        CheckVictories("a clumsy beginner", Ride(firstLevel, RiderSkill.Clumsy, Beginner), 0.6f, 1);
-        CheckVictories("who never steers", Ride(firstLevel, RiderSkill.Passenger, Middle), 0, 0.2f);
+        CheckVictories("a clumsy beginner", Ride(firstLevel, RiderSkill.Clumsy, Beginner, racesBefore: 0), 0.6f, 1);
+        var podiums = Ride(firstLevel, RiderSkill.Passenger, Middle).Count(record => record.PlayerPlace <= 3);
+        report.Check("who only holds the throttle: podiums", $"{podiums} of {races}", podiums <= races / 10);
         CheckVictories("an average champion", Ride(firstLevel, RiderSkill.Average, Champion), 0, 0.35f);
         return report;
 
-        RaceRecord[] Ride(string level, RiderSkill skill, float winRate) => [.. Enumerable.Range(1, races).Select(seed =>
+        RaceRecord[] Ride(string level, RiderSkill skill, float winRate, int racesBefore = Seasoned) => [.. Enumerable.Range(1, races).Select(seed =>
         {
+            game.Levels.CompletedCount.Value = racesBefore;
             game.SetWinRate(winRate);
             var record = RaceRecord.Ride(game, level, skill, seed);
             Console.WriteLine($"{level}, {skill.Name} {seed}: {record}");

@@ -36,10 +36,11 @@ sealed class RaceRecord
         bikes = Array.ConvertAll(cars, car => car.Resolve<CarTrackController>());
         bodies = Array.ConvertAll(cars, car => car.Resolve<CarController>());
         finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
-        Respawns = new int[cars.Length];
+        (Respawns, Nitros) = (new int[cars.Length], new int[cars.Length]);
         leaders.Add(First);
         foreach (var car in cars)
         {
+            car.Resolve<CarNitroSystem>().IsBoosting.Changed += isOn => Nitros[car.Resolve<CarIdentityData>().Index] += isOn ? 1 : 0;
             car.Resolve<CarRespawnTrigger>().Respawned += identity => Respawns[identity.Index]++;
             car.Resolve<CarHealth>().Exploded += damage => wrecks.Add(FormattableString.Invariant(
                 $"{damage.CarId.Index} {(damage.DamageSource is CarCollisionsProcessor ? "rammed " : "")}at {Place(damage.CarId.Index):0}"));
@@ -53,6 +54,8 @@ sealed class RaceRecord
 
     /// <summary>By place on the grid.</summary>
     public int[] Respawns { get; }
+
+    public int[] Nitros { get; }
 
     /// <summary>The player's time.</summary>
     public float Seconds => finishTimes[0];
@@ -104,6 +107,7 @@ sealed class RaceRecord
         FormattableString.Invariant($"place {PlayerPlace} in {Seconds:0.0} s"),
         $"gaps {string.Join(" ", finishTimes.Select(time => FormattableString.Invariant($"{time - finishTimes.Min():0.0}")))}",
         FormattableString.Invariant($"{LeadChanges} lead changes ({string.Join(" ", leaders)}), a rival in view {RivalSeen:0%}"),
+        $"nitros {string.Join(" ", Nitros)}",
         $"respawns {string.Join(" ", Respawns)}",
         $"wrecks ({string.Join("; ", wrecks)})");
 
