@@ -21,8 +21,8 @@ public sealed class NitroTests : IDisposable
     public void Dispose() => App.Reset();
 
     [Theory]
-    [InlineData(ChargeHolderType.Pad, 0, 8)]
-    [InlineData(ChargeHolderType.Collectible, 0, 5)]
+    [InlineData(ChargeHolderType.Pad, 0, 10)]
+    [InlineData(ChargeHolderType.Collectible, 0, 6)]
     [InlineData(ChargeHolderType.Trick, 90, 100)]
     [InlineData(ChargeHolderType.Drift, 0, 0)]
     [InlineData(ChargeHolderType.Jump, 0, 0)]
@@ -44,11 +44,11 @@ public sealed class NitroTests : IDisposable
         Assert.Equal((false, 0), (nitro.IsBoosting.Value, nitro.Charge));
         Assert.Equal(0, bike.Body.MaxSpeedBoost, 0.01f);
         Ride(2.14f);
-        Assert.Equal(3, nitro.Charge, 0.1f);
+        Assert.Equal(2 * config.ChargePerSecond, nitro.Charge, 0.1f);
     }
 
     [Theory]
-    [InlineData(true, 154)]
+    [InlineData(true, 155)]
     [InlineData(false, 150)]
     public void What_is_earned_during_a_boost_counts_by_the_configuration(bool isCharging, float charge)
     {

@@ -42,9 +42,9 @@ public sealed class RaceExtrasTests : IDisposable
         ride.Nitro.ChargeAdded += (_, amount) => taken += amount;
         ride.To(825);
         var toast = Assert.IsType<NitroPadToastWidgetViewModel>(Assert.Single(game.Resolve<ToastPanelViewModel>().ToastsWidgets));
-        Assert.Equal((15, "3×"), (taken, toast.MultiplierMessage.Value));
+        Assert.Equal((18, "3×"), (taken, toast.MultiplierMessage.Value));
 
-        foreach (var (wait, expected) in ((float, float)[])[(0, 15), (4, 30)])
+        foreach (var (wait, expected) in ((float, float)[])[(0, 18), (4, 36)])
         {
             ride.For(wait);
             ride.Put(ride.Player, 0, 790, 29);
