@@ -4,6 +4,7 @@ using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Inputs;
 using Dova.Inventory;
+using Dova.Play.Racing;
 using Dova.Testing;
 using static Dova.Testing.TrialRide;
 
@@ -27,6 +28,8 @@ static class Stunts
         using var film = Film.For(args);
         if (film != null)
         {
+            var unseen = RideRace(null);
+            report.Check("a drawn race is the one that is ridden without a window", unseen, unseen == RideRace(film));
             using var filmed = new TestGame(film: film, save: TestGame.After(10));
             Show(filmed);
             TrackThings.Show(filmed);
@@ -44,6 +47,12 @@ static class Stunts
         TrackThings.Check(game, report);
         report.Check("faults", string.Join("; ", game.Faults.Distinct()), game.Faults.Count == 0);
         return report;
+    }
+
+    static string RideRace(Film? film)
+    {
+        using var game = new TestGame(film: film, save: TestGame.After(10));
+        return RaceRecord.Ride(game, "Harbour", RiderSkill.Average, seed: 3).ToString();
     }
 
     static void CheckUnlocking(Report report)
