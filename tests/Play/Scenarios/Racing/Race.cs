@@ -22,7 +22,7 @@ static class Race
     const float Beginner = 0, Middle = 0.5f, Champion = 1;
 
     /// <summary>After so many races there are nitro, tricks, ramps and bottles.</summary>
-    const int Seasoned = 10;
+    public const int Seasoned = 10;
 
     /// <param name="args">How many races each, then levels, if not all.</param>
     [Scenario("race")]

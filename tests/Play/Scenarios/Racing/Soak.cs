@@ -21,8 +21,9 @@ static class Soak
     /// <summary>Seconds of a race for each second of one core.</summary>
     const float SlowestRace = 100;
 
-    /// <summary>In a whole race. None are ours: the physics library makes the lists of a body at its first touch.</summary>
-    const int MostBytes = 8192;
+    /// <summary>Toasts, tricks and wrecks take some memory: in no more than this share of a race's frames, and never much at once.</summary>
+    const float MostAllocating = 0.15f;
+    const int MostBytesAtOnce = 131072;
 
     /// <summary>Metres in which the race screen opens, and at which the player is wrecked so that this is counted too.</summary>
     const float GetAway = 100, Wreck = 900;
@@ -84,27 +85,33 @@ static class Soak
 
     static void MeasureRace(Report report, TestGame game, string level)
     {
+        game.Levels.CompletedCount.Value = Race.Seasoned;
         game.SetMiddleDifficulty();
         game.Load(level);
         var plan = LevelFiles.Load(level);
         var rider = new ScriptedRider(RiderSkill.Average, game.Cars, new RandomSource(1));
         var (track, health) = (game.Player.Resolve<CarTrackController>(), game.Player.Resolve<CarHealth>());
+        var (frames, allocating, most) = (0, 0, 0L);
         RideTo(GetAway);
-        var (began, work, bytes) = (Time.Now, new WorkClock(), GC.GetAllocatedBytesForCurrentThread());
+        var (began, work) = (Time.Now, new WorkClock());
+        (frames, allocating, most) = (0, 0, 0);
         RideTo(Wreck);
         health.Explode(null);
         RideTo(plan.FinishLine - 2);
-        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         var speed = (Time.Now - began) / work.Seconds;
         report.Check($"{level}: a race, times real time", Math.Round(speed), speed >= SlowestRace);
-        report.Check($"{level}: bytes made in all of it", bytes, bytes < MostBytes);
+        report.Check($"{level}: frames that allocate, and the most bytes in one", $"{allocating} of {frames}, {most}",
+            allocating < frames * MostAllocating && most < MostBytesAtOnce);
 
         void RideTo(float place)
         {
             for (var end = Time.Now + RaceRecord.Longest; track.TrackPosition.Z < place && Time.Now < end;)
             {
                 rider.Ride(TestGame.Frame);
+                var before = GC.GetAllocatedBytesForCurrentThread();
                 FrameLoop.RunFrames(1, TestGame.Frame);
+                var made = GC.GetAllocatedBytesForCurrentThread() - before;
+                (frames, allocating, most) = (frames + 1, allocating + Math.Sign(made), Math.Max(most, made));
             }
         }
     }

@@ -34,7 +34,6 @@ static class Stunts
             Show(filmed);
             TrackThings.Show(filmed);
         }
-        if (Environment.GetEnvironmentVariable("ONLY") != null) return report;
         CheckUnlocking(report);
         using var game = new TestGame(save: TestGame.After(10));
         foreach (var device in Enum.GetValues<Device>())
@@ -171,20 +170,34 @@ static class Stunts
 
     static void Show(TestGame game)
     {
-        var ride = new TrialRide(game, rivals: 2).From(0, RunUp);
-        ride.Put(ride.Cars[1], -4, RunUp + 9, 29);
-        ride.Put(ride.Cars[2], 4, RunUp + 16, 29);
+        var ride = new TrialRide(game, rivals: 5).From(0, RunUp);
+        Surround(4);
         ride.To(Lip + 1);
         Ask(ride, Device.Keys, SwipeDirection.Up);
         ride.Strip("flip", 6, 0.155f);
 
-        ride = new TrialRide(game, plan => plan.Objects = [Thing("Track/Barrier", 2, 1300), Thing("Track/NitroBottle", 2, 1262)]).From(2, 1225);
+        ride = new TrialRide(game, plan => plan.Objects = [Thing("Track/Barrier", 2, 1300), Thing("Track/NitroBottle", 2, 1282)], rivals: 5)
+            .From(2, 1225);
+        Surround(22);
         ride.FillNitro();
         ride.For(0.6f);
         game.Picture("nitro-ready");
         TestGame.Press(Key.LeftShift);
         ride.To(1291);
         ride.Strip("nitro", 6, 0.11f);
+
+        ride = new TrialRide(game, plan => plan.Traffic = [new() { From = 640, To = 860, Across = 3, Speed = 8, Spacing = 16 }], level: "Neon").From(3, 480);
+        ride.To(660);
+        ride.FillNitro();
+        TestGame.Press(Key.LeftShift);
+        ride.To(684);
+        ride.Strip("nitro-traffic", 6, 0.2f);
+
+        void Surround(float ahead)
+        {
+            for (var i = 1; i < ride.Cars.Length; i++)
+                ride.Put(ride.Cars[i], i % 2 == 0 ? 5.5f : -3.5f, ride.Along + (i < 4 ? ahead + 4 * i : -12 * i), 29);
+        }
     }
 
     static List<TrickData> Watch(TrialRide ride)

@@ -37,8 +37,11 @@ static class OddPlayer
                 further(game);
             }
             FrameLoop.RunFrames(1, TestGame.Frame);
-            if (game.Window is not IRidingWindow)
+            if (game.Window is not (null or IRidingWindow))
+            {
+                TestGame.Steer(0, 0);
                 game.GoToNextGrid();
+            }
             isGood &= game.Cars.Length is 0 or 6 && Array.TrueForAll(game.Cars, IsSomewhere);
         }
         races = game.Levels.CompletedCount.Value - races;
