@@ -17,7 +17,7 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
 
     readonly ToastConfig config = toastPanelController.Config;
     readonly SoundEvent failed = Assets.Require<SoundEvent>("audio/effects/trick-failed");
-    readonly RandomSource dice = new(Environment.TickCount);
+    readonly RandomSource dice = new(seed: 1);
     CarRaceData? player;
 
     /// <summary>Until its result is shown.</summary>
