@@ -43,8 +43,10 @@ sealed partial class TestGame
             if (Array.Exists(Controls(), control => control is Button { IsWayOut: true }))
             {
                 onWindow?.Invoke();
+                var window = Window;
                 Press(Key.Escape);
                 presses++;
+                RunUntil(() => Window != window || until(), Patience / 2);
             }
             return false;
         }, 60, "end of the screens after the race");

@@ -65,7 +65,6 @@ public sealed class FinishTests : IDisposable
         game.WaitFor<HardCurrencyStoreScreen>();
         TestGame.Press(Key.Escape);
         game.WaitFor<FinishScreen>();
-        TestGame.Run(0.1f);
         TestGame.Press(Key.Enter);
 
         Assert.Equal(180, Coins);

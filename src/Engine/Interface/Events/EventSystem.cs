@@ -66,8 +66,8 @@ public static class EventSystem
     public static bool IsPointerOverInterface(int pointerId = PointerEvent.Mouse) =>
         Pointers.TryGetValue(pointerId, out var pointer) && GraphicRaycaster.Find(pointer.Position) != null;
 
-    /// <summary>Whether something of the interface catches the pointer at a point of the screen.</summary>
-    public static bool IsOverInterface(Vector2 position) => GraphicRaycaster.Find(position) != null;
+    /// <summary>Whether a press at a point of the screen is meant for the interface, also while that takes none.</summary>
+    public static bool IsOverInterface(Vector2 position) => GraphicRaycaster.Find(position, findsCutOff: true) != null;
 
     /// <summary>A finger or the mouse is at a point of the screen now.</summary>
     public static void PointerMove(int pointerId, Vector2 position)
@@ -187,7 +187,7 @@ public static class EventSystem
     public static bool Submit()
     {
         // What was last clicked is only where the arrow keys set out from: nobody sees that it is selected.
-        if (Current() is not { } current || isSelectedByPointer && !IsNavigating && !IsTyping)
+        if ((isSelectedByPointer && !IsNavigating && !IsTyping ? Navigation.MainControl() : Current()) is not { } current)
             return false;
         PressByKey(current);
         return true;

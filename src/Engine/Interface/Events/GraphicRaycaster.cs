@@ -13,7 +13,8 @@ public sealed class GraphicRaycaster : Component
     internal int Interruptions { get; private set; }
 
     /// <summary>The foremost element that catches the pointer at a point of the screen.</summary>
-    public static RectTransform? Find(Vector2 point)
+    /// <param name="findsCutOff">Also one that takes no input for now, as on a screen that comes or goes.</param>
+    public static RectTransform? Find(Vector2 point, bool findsCutOff = false)
     {
         var canvases = Canvas.InOrder;
         for (var i = canvases.Count - 1; i >= 0; i--)
@@ -21,12 +22,9 @@ public sealed class GraphicRaycaster : Component
             var start = canvases[i].Transform.Rectangle!;
             if (!canvases[i].IsActiveAndEnabled)
                 continue;
-            var state = new State(point, IsOpen(start), BlocksAbove(start));
+            var state = new State(point, IsOpen(start), BlocksAbove(start)) { FindsCutOff = findsCutOff && Of(start) != null };
             if (Find(start, state, isStart: true) is { } found)
                 return found;
-            // A button that is cut off for a moment takes no click, but doesn't let it through to the canvases behind either.
-            if (!state.IsOpen && Of(start) != null && Find(start, state with { FindsCutOff = true }, isStart: true) != null)
-                return null;
         }
         return null;
     }

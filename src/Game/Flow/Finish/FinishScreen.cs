@@ -61,7 +61,12 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
     [
         Row(Gap.Small, Anchor.Center).When(finish, m => m.IsRewardMultiplierAdButtonActive)
         [
-            AdvertButton(finish.Inside(m => m.RewardedAdButton), "finish.multiply", 380, 108).When(finish, m => m.IsAdAvailable),
+            Stack().When(finish, m => m.IsAdAvailable)
+            [
+                AdvertButton(finish.Inside(m => m.RewardedAdButton), "finish.multiply", 380, 108),
+                Tag(finish.Get(m => m.AdNumber), PlateStyle.Panel with { Radius = Metrics.SmallRadius }).Free().At(Anchor.TopLeft, 0, -24)
+                    .When(finish, m => m.RestrictDailyAdsCount)
+            ],
             PriceButton("gem", finish.Get(m => m.MultiplierHardCurrencyPrice), ButtonColors.Neutral, 220, 108).Named("Gems")
                 .Clicks(finish, m => m.MultiplyRewardWithHardCurrency)
         ],
