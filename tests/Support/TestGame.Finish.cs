@@ -20,7 +20,10 @@ sealed partial class TestGame
         Run(0.5f);
         Devices.ReleaseAll();
         foreach (var (index, car) in race.Cars.Index())
+        {
             car.PlaceIndex = index == 0 ? place - 1 : index < place ? index - 1 : index;
+            car.Time = 70 + 0.83f * car.PlaceIndex;
+        }
         race.FinishRace();
     }
 

@@ -26,7 +26,7 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
     [ViewTemplate]
     static Element Build() => WaitsForItems(View<FinishScreen, FinishScreenViewModel>(out var finish))
     [
-        Panel(new PlateStyle(new Tone(Palette.Navy.WithAlpha(0.15f), Palette.Navy.WithAlpha(0.6f)))
+        Panel(new PlateStyle(new Tone(Palette.Navy.WithAlpha(0.1f), Palette.Navy.WithAlpha(0.45f)))
             { Slant = 0, Radius = 0, Light = 0, Depth = Depth.Flat }).Named("Shade").Fill(),
         Rays.Of(Palette.Yellow.WithAlpha(0.45f), 1100).At(Anchor.TopLeft, -390, -400).When(finish, m => m.IsOnPodium),
         Confetti.Falling().When(finish, m => m.IsOnPodium),
@@ -64,7 +64,7 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
             Stack().When(finish, m => m.IsAdAvailable)
             [
                 AdvertButton(finish.Inside(m => m.RewardedAdButton), "finish.multiply", 380, 108),
-                Tag(finish.Get(m => m.AdNumber), PlateStyle.Panel with { Radius = Metrics.SmallRadius }).Free().At(Anchor.TopLeft, 0, -24)
+                Tag(finish.Get(m => m.AdNumber), PlateStyle.Panel with { Radius = Metrics.SmallRadius }).Free().At(Anchor.TopLeft, -16, -28)
                     .When(finish, m => m.RestrictDailyAdsCount)
             ],
             PriceButton("gem", finish.Get(m => m.MultiplierHardCurrencyPrice), ButtonColors.Neutral, 220, 108).Named("Gems")

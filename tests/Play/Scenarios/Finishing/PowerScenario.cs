@@ -1,4 +1,5 @@
 using Dova.CombatPower;
+using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
@@ -29,6 +30,7 @@ static class PowerScenario
 
     public static void ShowBands(Report report, TestGame game)
     {
+        DismissOffers(game);
         var widget = game.WaitFor<RaceStartScreen>().Owner.GetComponentsInChildren<RichText>().First(text => text.Owner.Name == "Own");
         Upgrade(game, Weak);
         game.Picture("power-weak");
@@ -50,6 +52,7 @@ static class PowerScenario
     static int WinShare(int power, int races)
     {
         using var game = new TestGame(save: TestGame.After(Level - 1));
+        game.Resolve<NitroDataManager>().IsAvailable.Value = true;
         Upgrade(game, power);
         game.SetMiddleDifficulty();
         var (track, wins) = (game.Level, 0);
@@ -57,10 +60,17 @@ static class PowerScenario
         {
             game.Levels.CompletedCount.Value = Level - 1;
             game.Load(track, race);
+            DismissOffers(game);
             game.RideToFinish(seed: race);
             wins += game.Race.Resolve<RaceSystem>().Cars[0].PlaceIndex == 0 ? 1 : 0;
         }
         return 100 * wins / races;
+    }
+
+    static void DismissOffers(TestGame game)
+    {
+        TestGame.Run(1);
+        game.GoOn(() => game.Window is RaceStartScreen);
     }
 
     static void Upgrade(TestGame game, int power)

@@ -56,8 +56,9 @@ public sealed class RewardScreen : Window<RewardScreenViewModel>
     static void OfGems(RewardScreenViewModel prize) => prize.SetRewardContent(new InventoryItemContent(ItemType.HardCurrency, 20));
 
     [ViewSample]
-    static void OfASkin(RewardScreenViewModel prize, VehiclesSkinsDataManager skins)
+    static void OfASkin(RewardScreen screen, RewardScreenViewModel prize, VehiclesSkinsDataManager skins, RewardRenderSceneController stage)
     {
+        stage.ShowFor(screen);
         prize.SetRewardContent(new VehicleSkinContent(skins.Skins.Values.Last().Config));
         prize.ShowClaimButton.Value = false;
     }

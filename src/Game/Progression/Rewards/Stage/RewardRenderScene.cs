@@ -12,10 +12,10 @@ namespace Dova.UI.RewardRenderScene;
 /// <summary>A podium in a light of its own, on which one reward turns. It is filmed without a background.</summary>
 public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel>
 {
-    const float DegreesPerSecond = 24;
+    const float DegreesPerSecond = 20;
 
     /// <summary>It begins with its nose to the left of the camera.</summary>
-    const float FirstHeading = 255;
+    const float FirstHeading = 280;
 
     public Transform turntable = null!;
     public CameraComponent camera = null!;
@@ -78,8 +78,8 @@ public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel
         (window.Clear, window.Background, window.CullingMask, window.UsesEffects) = (CameraClear.Color, Palette.Navy, default, false);
         var camera = new SceneObject("Podium camera", root).AddComponent<CameraComponent>(lens =>
             (lens.FieldOfView, lens.FarClip, lens.Clear, lens.UsesEffects) = (22, 30, CameraClear.Color, false));
-        camera.Transform.Position = new Vector3(0, 1.7f, -5.6f);
-        camera.Transform.LookAt(new Vector3(0, 0.42f, 0));
+        camera.Transform.Position = new Vector3(0, 1.75f, -5.8f);
+        camera.Transform.LookAt(new Vector3(0, 0.48f, 0));
         return camera;
     }
 }

@@ -13,6 +13,13 @@ public sealed class RewardRenderSceneController(UIFrame uiFrame, SceneConfig sce
 
     public void Dispose() => uiFrame.CurrentWindowChanged -= OnWindowChanged;
 
+    /// <summary>For a sample, which is shown without the frame.</summary>
+    public void ShowFor(IView view)
+    {
+        SetActive(true);
+        view.ViewDestroyed += _ => SetActive(false);
+    }
+
     void OnWindowChanged(IWindow? oldWindow, IWindow? newWindow, bool fromBack) =>
         SetActive((newWindow as Component)?.GetComponent<ShowsRewardStage>() != null);
 }
