@@ -22,7 +22,7 @@ sealed partial class TestGame
         foreach (var (index, car) in race.Cars.Index())
         {
             car.PlaceIndex = index == 0 ? place - 1 : index < place ? index - 1 : index;
-            car.Time = 70 + 0.83f * car.PlaceIndex;
+            (car.Time, car.RuntimePlaceScore) = (70 + 0.83f * car.PlaceIndex, 1);
         }
         race.FinishRace();
     }
