@@ -87,7 +87,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void ASoundPlanIsAccepted() => LevelRules.Check(CreatePlan(), 0);
+    public void ASoundPlanIsAccepted() => LevelRules.Check(CreatePlan());
 
     [Fact]
     public void AFreeCurveEndsWhereItSaysAndCountsItsLength()
@@ -117,8 +117,14 @@ public sealed class LevelTests
         { "10 to 50 m", "place 2, at 52 m", plan => plan.StartLine = 60 },
         { "two pieces of road", "stretch 3, at 230 m", plan => plan.Track[^1].IsGap = true },
         { "cleared at 30 m/s", "stretch 3, at 230 m", plan => plan.Track[2].Length = 50 },
-        { "at 42 m/s comes down on straight road", "stretch 3, at 230 m", plan => plan.Track[^1].Turn = 20 },
-        { "degrees of the sun", "stretch 1, at 0 m", plan => plan.Heading = 100 },
+        { "at 44 m/s comes down on straight road", "stretch 3, at 230 m", plan => plan.Track[^1].Turn = 20 },
+        { "numbers are finite", "FinishLine is NaN", plan => plan.FinishLine = float.NaN },
+        { "numbers are finite", "Objects 1, Position", plan => plan.Objects = [BarrierAt(float.PositiveInfinity)] },
+        { "nothing is null", "Track 2", plan => plan.Track[1] = null! },
+        { "at most 10000 m", "stretch 4", plan => plan.Track[3].Length = 100000 },
+        { "at most 10000 m", "stretch 1", plan => plan.Track[0] = new() { End = new Vector3(0, 0, 1e9f) } },
+        { "at most 180 degrees", "stretch 4, at 255 m", plan => plan.Track[3].Turn = 360 },
+        { "half its length", "stretch 2, at 200 m", plan => plan.Track[1].Rise = 25 },
         { "above the ground", "stretch 4, at 255 m", plan => plan.Track[^1].Rise = -20 },
         { "ends of the path", "Sign at 1 m", plan => plan.Objects = [new() { Template = "Sign", Position = new Vector3(0, 0, 1) }] },
         { "one half of the road", "90 m", plan => plan.Objects = [new() { Template = "Track/Crates", Position = new(3, 0, 80), Count = 2, Step = new(-2, 0, 10) }] },
@@ -157,7 +163,7 @@ public sealed class LevelTests
         breakIt(plan);
         Assets.Add("levels/Test/track", plan);
 
-        var message = Assert.Throws<LevelRuleException>(() => LevelFiles.Load("Test")).Message;
+        var message = Assert.Throws<LevelRuleException>(() => LevelScene.Build(LevelFiles.Load("Test"))).Message;
 
         Assert.Matches($"^The level 'Test' breaks the rule \".*{rule}.*\": .*{place}", message);
     }

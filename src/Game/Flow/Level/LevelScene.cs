@@ -40,6 +40,7 @@ public static class LevelScene
 
     public static void Build(LevelPlan plan)
     {
+        JumpRules.Check(plan);
         new SceneObject("Road meshes").AddComponent<RacetrackMeshManager>();
         var track = LevelTrack.Create(plan, (_, surface, isBent) => SolidRoad.Find(surface, isBent));
         var root = track.Owner;

@@ -21,7 +21,8 @@ public static class LevelFiles
     {
         var plan = Assets.Require<LevelPlan>(TrackOf(name));
         plan.Name = name;
-        LevelRules.Check(plan, LevelScenery.FindTheme(plan).SunHeading);
+        LevelRules.Check(plan);
+        LevelScenery.FindTheme(plan);
         Sights.Check(plan);
         return plan;
     }

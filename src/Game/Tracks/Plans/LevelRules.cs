@@ -1,7 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Dova.Engine;
-using Dova.Engine.Physics;
-using Weftline;
 
 namespace Dova.Core.Levels;
 
@@ -21,18 +19,28 @@ public static class LevelRules
     const float RunOut = 120;
     const float ShortestDrift = 5;
 
-    /// <summary>Metres a second with which riders leave a ramp, without and with a boost.</summary>
-    const float SlowJump = 30, FastJump = 42;
+    /// <summary>Of the whole path. Far more would only eat the memory.</summary>
+    const float Longest = 10_000;
 
-    /// <summary>Further from the sun its light comes from behind, and roads lie in plain shade.</summary>
-    const float SunReach = 70;
+    /// <summary>Of one stretch: a hairpin.</summary>
+    const float WidestTurn = 180;
+    const float SteepestSlope = 45, SteepestLean = 45;
+
+    /// <summary>Metres of road for each degree of a bend. Tighter, its inner edge folds and riders fly off.</summary>
+    const float TightestBend = 0.6f;
 
     /// <summary>Throws with the rule's name and the place when the plan breaks one.</summary>
-    public static void Check(LevelPlan plan, float sunHeading)
+    public static void Check(LevelPlan plan)
     {
+        NumberRules.Check(plan);
         if (plan.Track.Length == 0)
             Refuse(plan, "a level has a track", "it has no stretches");
-        var (length, heading, height, i) = (0f, plan.Heading, plan.Start.Y, 0);
+        // Before anything is measured: a free curve takes memory by the metre.
+        var reach = 0f;
+        for (var n = 0; n < plan.Track.Length; n++)
+            if ((reach += plan.Track[n].End?.Length() ?? Math.Max(0, plan.Track[n].Length)) > Longest)
+                Refuse(plan, $"a track is at most {Longest} m long", $"stretch {n + 1}, which ends at {reach} m");
+        var (length, height, i) = (0f, plan.Start.Y, 0);
         foreach (var (stretch, from, to, _) in plan.Walk())
         {
             var place = $"stretch {i + 1}, at {from} m";
@@ -42,9 +50,6 @@ public static class LevelRules
             height += stretch.End?.Y ?? stretch.Rise;
             if (height < 0)
                 Refuse(plan, "the road stays above the ground", place);
-            heading += stretch.Turn;
-            if (MathF.Abs(RacetrackUtil.LocalAngle(heading - sunHeading)) > SunReach)
-                Refuse(plan, $"the track heads within {SunReach} degrees of the sun", $"{place}, which leaves at {heading} degrees");
             (length, i) = (to, i + 1);
         }
         CheckGrid(plan);
@@ -70,6 +75,11 @@ public static class LevelRules
             Refuse(plan, "loops and free curves begin on level road", place);
         if (stretch.Width is < 6 or > 2 * TrackCurves.TemplateHalfWidth)
             Refuse(plan, "roads are 6 to 21 m wide", place);
+        if (MathF.Abs(stretch.Turn) > WidestTurn || MathF.Abs(stretch.Turn) * TightestBend > TrackCurves.LengthOf(stretch))
+            Refuse(plan, $"a stretch turns by at most {WidestTurn} degrees, and takes {TightestBend} m for each", place);
+        if (MathF.Abs(stretch.Slope) > SteepestSlope || stretch.Lean is < 0 or > SteepestLean
+            || MathF.Abs(stretch.End?.Y ?? stretch.Rise) > TrackCurves.LengthOf(stretch) / 2)
+            Refuse(plan, $"a stretch slopes and leans inwards by at most {SteepestSlope} degrees, and rises by half its length", place);
     }
 
     static void CheckGap(LevelPlan plan, int index, float from, float to, string place)
@@ -80,24 +90,6 @@ public static class LevelRules
             Refuse(plan, "a gap lies between two pieces of road", place);
         if (isFlown)
             GateRules.CheckFlight(plan, from, to + plan.Track[(index + 1)..].TakeWhile(next => next.IsGap).Sum(TrackCurves.LengthOf), place);
-        else
-            CheckJump(plan, index, place);
-    }
-
-    static void CheckJump(LevelPlan plan, int index, string place)
-    {
-        var gap = plan.Track[index];
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(plan.Track[index - 1].Slope));
-        var gravity = PhysicsWorld.Gravity.Length();
-
-        var seconds = TrackCurves.LengthOf(gap) / (SlowJump * cos);
-        if (SlowJump * sin * seconds - gravity / 2 * seconds * seconds < gap.Rise)
-            Refuse(plan, $"a gap is cleared at {SlowJump} m/s", place);
-
-        var flight = 2 * FastJump * FastJump * sin * cos / gravity;
-        var straight = plan.Track[index..].TakeWhile(next => next is { Turn: 0, IsLoop: false, End: null } && (next == gap || !next.IsGap));
-        if (straight.Sum(next => next.Length) < flight)
-            Refuse(plan, $"a jump at {FastJump} m/s comes down on straight road", $"{place}, which needs {flight:0} m of it");
     }
 
     static void CheckGrid(LevelPlan plan)
