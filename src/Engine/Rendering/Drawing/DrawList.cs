@@ -105,7 +105,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         var parts = 0;
         foreach (var renderer in renderers)
         {
-            if (renderer.ExpectedMesh is not { IsDisposed: false } mesh || (isShadow && renderer.Shadows == ShadowCasting.Off))
+            if (renderer.ExpectedMesh is not { IsDisposed: false } mesh || renderer.Materials is [null]
+                || (isShadow && renderer.Shadows == ShadowCasting.Off))
                 continue;
             var gpuMesh = assets.Find(mesh);
             var skinned = gpuMesh.IsSkinned ? renderer as SkinnedMeshRenderer : null;

@@ -6,7 +6,10 @@ namespace Dova.Art.Riders;
 /// <summary>Shares a point between the bones whose flesh is nearest. Every garment uses the same rule, so layers move together.</summary>
 public static class SkinWeights
 {
-    const float BlendDistance = 0.075f;
+    /// <summary>Narrower under the arms: a sleeve that stayed with the chest would sink into the arm when that comes down.</summary>
+    const float BlendDistance = 0.075f, ArmpitBlendDistance = 0.04f;
+
+    static readonly Vector3 Armpit = Figure.Point(Bone.Chest, 0.20f, 0.04f, -0.02f);
 
     static readonly (Bone Bone, Vector3 From, Vector3 To, float Radius)[] Flesh =
     [
@@ -41,9 +44,11 @@ public static class SkinWeights
             distances[(int)bone] = Vector3.Distance(point, from + axis * along) - radius;
             nearest = MathF.Min(nearest, distances[(int)bone]);
         }
+        var fromArmpit = Vector3.Distance(point with { X = MathF.Abs(point.X) }, Armpit);
+        var blend = float.Lerp(ArmpitBlendDistance, BlendDistance, Curve.SmoothStep(0.05f, 0.14f, fromArmpit));
         for (var i = 0; i < distances.Length; i++)
         {
-            var closeness = MathF.Max(0, 1 - (distances[i] - nearest) / BlendDistance);
+            var closeness = MathF.Max(0, 1 - (distances[i] - nearest) / blend);
             distances[i] = closeness * closeness;
         }
         return BoneWeights.Strongest(distances);

@@ -1,4 +1,5 @@
 using Dova.Camera;
+using Dova.CharacterMeta;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Rendering;
@@ -48,6 +49,7 @@ public sealed class ShaderPrewarmSystem(GameCamera gameCamera, UIFrame uiFrame, 
         settings.RefreshMaterialQuality();
         // The riders come with the level's first frame. It passes without a renderer too, or the race would be another one.
         await Wait.NextFrame();
+        OutfitMesh.RebuildStale();
         WorldRenderer.Current?.WarmUp(gameCamera.Camera, Scenes.FindComponents<Renderer>(includeInactive: true));
     }
 }

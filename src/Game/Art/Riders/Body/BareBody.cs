@@ -15,9 +15,7 @@ public static class BareBody
     {
         var belly = On(Bone.Spine, Fields.Ellipsoid(new(0, 0.03f, 0), new(0.120f, 0.125f, 0.094f)));
         var chest = On(Bone.Chest, Fields.Ellipsoid(new(0, 0.085f, -0.004f), new(0.138f, 0.134f, 0.100f)));
-        // A sleeve folds into the back of the armpit when the arm comes down.
-        var armpit = Fields.Ball(Point(Bone.Chest, 0.150f, 0.045f, -0.075f), 0.050f);
-        var body = Fields.Join(0.05f, belly, chest, BodyShape.Shoulders(Inside), Arm(Inside)).Without(armpit, 0.04f);
+        var body = Fields.Join(0.05f, belly, chest, BodyShape.Shoulders(Inside), Arm(Inside));
         var armhole = Fields.Limb(Joint(Bone.UpperArmR), Joint(Bone.HandR), 0.088f, 0.088f)
             .With(Fields.Limb(Joint(Bone.UpperArmR), Joint(Bone.ForearmR), 0.082f, 0.088f), 0).With(BodyShape.Forearm(0.04f), 0);
         var neckline = On(Bone.Chest, Fields.Ellipsoid(new(0, 0.23f, 0.025f), new(0.068f, 0.105f, 0.125f)));

@@ -52,6 +52,16 @@ public sealed class OutfitMesh : Component
         });
     }
 
+    /// <summary>Joins the meshes of all riders who have changed, without waiting for the end of the frame.</summary>
+    public static void RebuildStale()
+    {
+        FrameLoop.Remove(FramePhase.Layout, RebuildStale);
+        OutfitMesh[] due = [.. Stale];
+        Stale.Clear();
+        foreach (var outfit in due)
+            outfit.OrNull()?.Rebuild();
+    }
+
     /// <summary>Joins what he wears now.</summary>
     public void Rebuild()
     {
@@ -80,15 +90,6 @@ public sealed class OutfitMesh : Component
     }
 
     protected override void OnDestroy() => Release();
-
-    static void RebuildStale()
-    {
-        FrameLoop.Remove(FramePhase.Layout, RebuildStale);
-        OutfitMesh[] due = [.. Stale];
-        Stale.Clear();
-        foreach (var outfit in due)
-            outfit.OrNull()?.Rebuild();
-    }
 
     void MarkStale()
     {
