@@ -14,6 +14,11 @@ namespace Dova.Testing;
 
 sealed partial class TestGame
 {
+    /// <summary>How long screens take to make way depends on which were open, but a race that is to repeat starts in one frame.</summary>
+    const int FramesOnTheGrid = 90;
+
+    long levelCame;
+
     public LevelsDataManager Levels => Resolve<LevelsDataManager>();
 
     /// <summary>The name of the one that is loaded.</summary>
@@ -60,6 +65,7 @@ sealed partial class TestGame
         Expect(() => loading.IsCompleted, 5, level);
         loading.GetAwaiter().GetResult();
         WaitForLevel();
+        RunUntil(() => Time.FrameCount >= levelCame + FramesOnTheGrid, 5);
     }
 
     /// <summary>Lets a scripted rider take the player from the grid over the line.</summary>
@@ -79,7 +85,7 @@ sealed partial class TestGame
     }
 
     /// <summary>Rivals draw their characters as they come to the grid, and those of the last level draw until it is gone.</summary>
-    static void SeedNextLevel(int seed)
+    void SeedNextLevel(int seed)
     {
         Scenes.Loaded += Seed;
 
@@ -89,6 +95,7 @@ sealed partial class TestGame
                 return;
             Scenes.Loaded -= Seed;
             RandomSource.Shared.Reseed(seed);
+            levelCame = Time.FrameCount;
         }
     }
 
