@@ -91,7 +91,8 @@ public sealed class IKLimb
 
     /// <summary>How the trunk would have to move for the limb's root to meet its effector.</summary>
     internal Vector3 RootStrain(in IKSpace space, in BonePose trunk) =>
-        RootEffector is { Target: { } target, PositionWeight: > 0 and var weight } ? (space.PositionOf(target) - RootOn(trunk)) * weight : default;
+        RootEffector is { Target: { } target, PositionWeight: > 0 and var weight }
+            ? (space.PositionOf(target) - RootOn(trunk)) * weight : default;
 
     /// <summary>How the trunk would have to move for the limb to be at ease.</summary>
     internal Vector3 Strain(in BonePose trunk)
@@ -105,12 +106,14 @@ public sealed class IKLimb
     internal void Solve(in BonePose trunk)
     {
         var root = RootOn(trunk);
-        var distance = Math.Clamp(Vector3.Distance(root, goal), MathF.Abs(upperLength - lowerLength) + 0.02f, (upperLength + lowerLength) * Longest);
+        var distance =
+            Math.Clamp(Vector3.Distance(root, goal), MathF.Abs(upperLength - lowerLength) + 0.02f, (upperLength + lowerLength) * Longest);
         var direction = Vectors.Normalize(goal - root) is var way && way != default ? way : -Vector3.UnitY;
         var bend = Vectors.Normalize(Vectors.ProjectOnPlane(bendPoint - root, direction));
         if (bend == default)
             bend = Vector3.Transform(Vector3.UnitX, Rotations.Look(direction));
-        var cosine = Math.Clamp((upperLength * upperLength + distance * distance - lowerLength * lowerLength) / (2 * upperLength * distance), -1, 1);
+        var cosine = Math.Clamp(
+            (upperLength * upperLength + distance * distance - lowerLength * lowerLength) / (2 * upperLength * distance), -1, 1);
         var upperWay = direction * cosine + bend * MathF.Sqrt(1 - cosine * cosine);
         var lowerWay = Vector3.Normalize(direction * distance - upperWay * upperLength);
 

@@ -24,7 +24,8 @@ public static class MeshPicture
         Array.Fill(depths, float.MaxValue);
         foreach (var mesh in meshes)
         {
-            var points = Array.ConvertAll(mesh.Vertices, point => (Vector3.Transform(point, turn) - box.Center) * scale + new Vector3(size / 2f));
+            var points = Array.ConvertAll(mesh.Vertices, point =>
+                (Vector3.Transform(point, turn) - box.Center) * scale + new Vector3(size / 2f));
             foreach (var corners in mesh.Submeshes)
                 for (var i = 0; i < corners.Length; i += 3)
                     Triangle(mesh, points, corners[i], corners[i + 1], corners[i + 2]);
@@ -56,7 +57,8 @@ public static class MeshPicture
 
     static Vector4 Sample(SKBitmap texture, Vector2 uv)
     {
-        var colour = texture.GetPixel((int)(Numbers.Clamp01(uv.X) * (texture.Width - 1)), (int)(Numbers.Clamp01(1 - uv.Y) * (texture.Height - 1)));
+        var colour = texture.GetPixel((int)(Numbers.Clamp01(uv.X) * (texture.Width - 1)),
+            (int)(Numbers.Clamp01(1 - uv.Y) * (texture.Height - 1)));
         return new Vector4(colour.Red, colour.Green, colour.Blue, 255) / 255;
     }
 
@@ -67,7 +69,8 @@ public static class MeshPicture
         normal = Vectors.Normalize(normal);
         var (colour, gloss) = (paint.AsVector3(), 1 - finish.X);
         var light = (0.62f + 0.48f * Math.Max(0, Vector3.Dot(normal, ToLight))) * (0.55f + 0.45f * paint.W);
-        var glint = MathF.Pow(Math.Max(0, Vector3.Dot(normal, Vector3.Normalize(ToLight - Vector3.UnitZ))), 8 + 70 * gloss) * gloss * gloss * 0.7f;
+        var glint = MathF.Pow(Math.Max(0, Vector3.Dot(normal, Vector3.Normalize(ToLight - Vector3.UnitZ))),
+            8 + 70 * gloss) * gloss * gloss * 0.7f;
         var rim = MathF.Pow(1 - MathF.Abs(normal.Z), 3) * Math.Max(0, normal.X + 0.3f) * 0.3f;
         var seen = finish.W > 0 ? colour * 1.15f : colour * light + new Vector3(glint) + new Vector3(0.6f, 0.8f, 1) * rim;
         seen = Vector3.Clamp(seen, Vector3.Zero, Vector3.One) * 255;

@@ -58,7 +58,8 @@ public static class Figure
     }
 
     /// <summary>Down to the ankles, which no foot bends.</summary>
-    public static Model GrowLegs(Field half, int triangles) => Grow(half, 0.0100f, triangles, 0.17f, [.. LegBones, Bone.FootR]).CarriedBy(LegBones);
+    public static Model GrowLegs(Field half, int triangles) =>
+        Grow(half, 0.0100f, triangles, 0.17f, [.. LegBones, Bone.FootR]).CarriedBy(LegBones);
 
     public static Model CarriedBy(this Model model, Bone[] bones) => model.Each((ref v) => v.Skin = SkinWeights.At(v.Position, bones));
 

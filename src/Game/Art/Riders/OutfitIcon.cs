@@ -38,7 +38,8 @@ public sealed record OutfitIcon(string Id, string PieceIds, string Wearer = "") 
         return
         [
             .. garments.Select(worn => Posed(worn.Colours.Applied(BakedArt.Load(new GarmentMesh(worn.garment))[0], complexion), bones)),
-            .. pieces.Where(piece => piece.Display != null).Select(piece => Posed(PixelEyes.PaintedOn(BakedArt.Load(piece.Display!)), bones)),
+            .. pieces.Where(piece => piece.Display != null)
+                .Select(piece => Posed(PixelEyes.PaintedOn(BakedArt.Load(piece.Display!)), bones)),
         ];
     }
 

@@ -81,7 +81,8 @@ public sealed class CharacterDataManager : ISavable
         foreach (var (body, outfit) in equippedItems)
             foreach (var (slot, id) in saved.CustomizationData.EquippedItems?.GetValueOrDefault(body.Id) ?? [])
                 // A body that wore another body would switch to it without end.
-                if (slot != WardrobeItemType.Body && wardrobeCustomizationDataManager.TryGetData(id, out var item) && item.Config.Type == slot)
+                if (slot != WardrobeItemType.Body && wardrobeCustomizationDataManager.TryGetData(id, out var item)
+                    && item.Config.Type == slot)
                     outfit[slot] = item.Config;
         SwitchToCurrentEquippedItems();
     }

@@ -11,7 +11,8 @@ public sealed class RiderAnimatorController : Component
     /// <summary>More would tear the cloth off its seams.</summary>
     const float MostWindX = 0.05f, MostWindY = 0.1f;
 
-    static readonly int RiderLeanHash = Animator.Hash("RiderLean"), SpeedHash = Animator.Hash("Speed"), AirbornHash = Animator.Hash("Airborn");
+    static readonly int RiderLeanHash = Animator.Hash("RiderLean"), SpeedHash = Animator.Hash("Speed"), AirbornHash =
+        Animator.Hash("Airborn");
 
     public Animator? riderAnimator;
 
@@ -40,7 +41,8 @@ public sealed class RiderAnimatorController : Component
         carController ??= Owner.GetComponentInParent<CarController>(includeInactive: true);
         carTrackController ??= carController?.GetComponent<CarTrackController>();
         bikeLeanComponent ??= Owner.GetComponentInParent<Core.Cars.VehicleRig>(includeInactive: true);
-        getLeanValue = bikeLeanComponent?.GetType().GetProperty("RiderLean", typeof(float))?.GetMethod?.CreateDelegate<Func<float>>(bikeLeanComponent);
+        getLeanValue =
+            bikeLeanComponent?.GetType().GetProperty("RiderLean", typeof(float))?.GetMethod?.CreateDelegate<Func<float>>(bikeLeanComponent);
         if (riderAnimator == null)
             Log.Warning("RiderAnimatorController: Animator is not assigned!", this);
         if (bikeLeanComponent == null)
@@ -58,7 +60,8 @@ public sealed class RiderAnimatorController : Component
             speed = (normalizeSpeed ? Numbers.InverseLerp(0, car.MaxSpeed, car.Speed) : car.Speed) * speedMultiplier;
             riderAnimator?.SetFloat(SpeedHash, speed);
             if (carTrackController is { } track)
-                riderAnimator?.SetInt(AirbornHash, car.IsGrounded ? 0 : track.IsFlying && MathF.Abs(track.TrackPosition.Y) < nearGroundYThreshold ? 1 : 2);
+                riderAnimator?.SetInt(AirbornHash, car.IsGrounded ? 0 : track.IsFlying
+                    && MathF.Abs(track.TrackPosition.Y) < nearGroundYThreshold ? 1 : 2);
         }
         var wind = Numbers.Clamp01(windCurve.Evaluate(speed));
         foreach (var cloth in clothRenderers)

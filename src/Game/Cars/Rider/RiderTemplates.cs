@@ -37,7 +37,8 @@ public static class RiderTemplates
         rider.AddComponent<CharacterEffects>(effects => effects.trickStarted = Assets.Load<SoundEvent>("audio/effects/jump"));
         if (rider.GetComponent<OutfitMesh>() is { } outfit)
         {
-            var hair = rider.AddComponent<Animator>(animator => (animator.Controller, animator.CullsCompletely) = (RiderAnimators.Hair, true));
+            var hair = rider.AddComponent<Animator>(animator =>
+                (animator.Controller, animator.CullsCompletely) = (RiderAnimators.Hair, true));
             rider.AddComponent<RiderAnimatorController>(controller => (controller.riderAnimator, controller.clothRenderers) =
                 (hair, [.. outfit.Renderers.Where(renderer => renderer.Shadows == ShadowCasting.Off)]));
         }
@@ -53,7 +54,8 @@ public static class RiderTemplates
         stand.AddComponent<Animator>(animator => (animator.Controller, animator.IsUnscaled) = (RiderAnimators.LockerRoom, true));
         return stand;
 
-        Transform Foot(int side) => new SceneObject("Foothold", stand) { Transform = { LocalPosition = new(0.135f * side, 0, 0.06f) } }.Transform;
+        Transform Foot(int side) =>
+            new SceneObject("Foothold", stand) { Transform = { LocalPosition = new(0.135f * side, 0, 0.06f) } }.Transform;
     }
 
     /// <param name="outfitPath">The property of the view model above that holds his <see cref="CharacterViewModel"/>.</param>
@@ -71,7 +73,8 @@ public static class RiderTemplates
         if (WorldRenderer.Current != null)
             AddLooks(rider, physique, bones, outfit, sockets);
         var hair = new SceneObject("Hair socket", rider).AddComponent<HairSocket>(socket => socket.rootBone = bones[0]);
-        rider.AddComponent<CharacterViewBinder>(binder => (binder.wardrobeSockets, binder.hairSocket) = ([.. sockets.Values], hair)).Follow(outfit);
+        rider.AddComponent<CharacterViewBinder>(binder => (binder.wardrobeSockets, binder.hairSocket) = ([.. sockets.Values], hair))
+            .Follow(outfit);
         return bones;
     }
 
@@ -79,7 +82,8 @@ public static class RiderTemplates
     {
         rider.AddComponent<FullBodyIK>(body =>
         {
-            (body.Pelvis, body.Spine, body.Chest, body.Neck, body.Head) = (Of(Bone.Pelvis), Of(Bone.Spine), Of(Bone.Chest), Of(Bone.Neck), Of(Bone.Head));
+            (body.Pelvis, body.Spine, body.Chest, body.Neck, body.Head) =
+                (Of(Bone.Pelvis), Of(Bone.Spine), Of(Bone.Chest), Of(Bone.Neck), Of(Bone.Head));
             (body.LeftArm, body.RightArm) = (Limb(Bone.HandL), Limb(Bone.HandR));
             (body.LeftLeg, body.RightLeg) = (Limb(Bone.FootL), Limb(Bone.FootR));
             (body.LeftArm.Girdle, body.RightArm.Girdle) = (Of(Bone.ShoulderL), Of(Bone.ShoulderR));
@@ -106,7 +110,8 @@ public static class RiderTemplates
         Cover(WardrobeItemType.Bottom, Garments.Legs);
         Cover(WardrobeItemType.Top, Garments.Trunk, Garments.Hands);
         Cover(WardrobeItemType.Head, physique.Head);
-        var shape = rider.AddComponent<WardrobeItemConfigToMorphDataOperator>(toMorph => toMorph.fromBinding.To(outfit, nameof(CharacterViewModel.Body)));
+        var shape = rider.AddComponent<WardrobeItemConfigToMorphDataOperator>(toMorph =>
+            toMorph.fromBinding.To(outfit, nameof(CharacterViewModel.Body)));
         rider.AddComponent<WardrobeMorpherBinder>(binder => binder.wardrobeMorpher = morpher).morphData.To(shape, "Value");
         OutfitMesh.Add(rider, bones, physique.Complexion);
 

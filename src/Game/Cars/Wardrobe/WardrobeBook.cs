@@ -23,7 +23,8 @@ public sealed class WardrobeBook : IRecipeBook
     {
         CharacterBodyItemConfig body => new(item.Id, PieceOf(body.BodyHairConfig.Default.hair), Wearer: item.Id),
         SuiteItemConfig suite =>
-            new(item.Id, string.Join(' ', (suite.Items ?? []).Select(entry => PieceOf(entry.ItemConfig.resourceReference))), Physique.All[1].Id),
+            new(item.Id, string.Join(' ', (suite.Items ?? []).Select(entry => PieceOf(entry.ItemConfig.resourceReference))),
+                Physique.All[1].Id),
         _ => new(item.Id, PieceOf(((WardrobeSingleItemConfig)item).resourceReference)),
     };
 

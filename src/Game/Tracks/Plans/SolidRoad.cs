@@ -71,7 +71,8 @@ public static class SolidRoad
     {
         var right = new Model();
         for (var z = 0f; z < TemplateLength; z += row)
-            right.Quad(new(RailEdge, -0.5f, z), new(RailEdge, RailHeight, z), new(RailEdge, RailHeight, z + row), new(RailEdge, -0.5f, z + row),
+            right.Quad(new(RailEdge, -0.5f, z), new(RailEdge, RailHeight, z), new(RailEdge, RailHeight, z + row),
+                new(RailEdge, -0.5f, z + row),
                 -Vector3.UnitX);
         var both = right.WithMirror().ToMesh();
         var mesh = new Mesh { Name = "Rails", Vertices = both.Vertices, Submeshes = both.Submeshes };

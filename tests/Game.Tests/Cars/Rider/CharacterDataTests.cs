@@ -22,7 +22,8 @@ public sealed class CharacterDataTests
         var data = game.Resolve<CharacterDataManager>();
         Assert.Equal(("Riders/MaleBody", "Head_Beanie_Knit"), (data.Body.Value!.resourcePath, data.EquippedItems[Head].Value!.Id));
         data.EquippedItems[Body].Value = Item("FemaleBody");
-        Assert.Equal("Shoes_Sneakers_Canvas_White Bottom_Jeans_Blue Top_Dino _EmptyHead _EmptyFaceMask _EmptyFaceDetail Suite_Dino FemaleBody",
+        Assert.Equal(
+            "Shoes_Sneakers_Canvas_White Bottom_Jeans_Blue Top_Dino _EmptyHead _EmptyFaceMask _EmptyFaceDetail Suite_Dino FemaleBody",
             string.Join(' ', data.EquippedItems.Values.Select(slot => slot.Value!.Id)));
         Assert.Empty(game.Faults);
     }

@@ -23,7 +23,8 @@ public sealed class DressingTests : IDisposable
     {
         var items = Directory.EnumerateFiles(Path.Combine(Assets.ContentPath, "configs/cars/wardrobe"))
             .Select(file => Item(Path.GetFileNameWithoutExtension(file))).OfType<WardrobeSingleItemConfig>().ToArray();
-        var named = items.Where(item => !item.Id.StartsWith('_')).Select(item => item.resourceReference).Concat(items.OfType<CharacterBodyItemConfig>()
+        var named = items.Where(item => !item.Id.StartsWith('_')).Select(item => item.resourceReference)
+            .Concat(items.OfType<CharacterBodyItemConfig>()
             .SelectMany(body => body.BodyHairConfig.Configs.Select(style => style.hair).Where(hair => hair.resourcePath != null)));
         Assert.All(named, template => Assert.NotNull(template.Load()));
         Assert.Same(Item("Top_Dino"), Assets.Load<TopItemConfig>("configs/cars/wardrobe/Top_Dino"));
@@ -58,7 +59,8 @@ public sealed class DressingTests : IDisposable
     {
         var (mask, top) = ((WardrobeSingleItemConfig)Item("FaceMask_Tiger"), (WardrobeSingleItemConfig)Item("Top_Dino"));
         top.BodySpecificResourceOverride =
-            [new() { targetBody = (CharacterBodyItemConfig)Item("MaleBody"), resourceReference = { resourcePath = "Wardrobe/Top_Circuit" } }];
+            [new() { targetBody = (CharacterBodyItemConfig)Item("MaleBody"),
+                resourceReference = { resourcePath = "Wardrobe/Top_Circuit" } }];
         var rider = new Mannequin(Wearing("FemaleBody", mask.Id, top.Id));
         Assert.Equal((mask.Id, top.Id), (rider.Worn("FaceMask"), rider.Worn("Top")));
 
@@ -87,7 +89,8 @@ public sealed class DressingTests : IDisposable
         {
             var hip = new SceneObject("Hip", new SceneObject("Skeleton", new SceneObject("Piece")));
             Transform[] bones = [new SceneObject("Knee", hip).Transform, new SceneObject("Fin", hip).Transform];
-            return hip.Parent!.Parent!.AddComponent<SkinnedMeshRenderer>(cloth => (cloth.RootBone, cloth.Bones) = (hip.Transform, bones)).Owner;
+            return hip.Parent!.Parent!.AddComponent<SkinnedMeshRenderer>(cloth => (cloth.RootBone, cloth.Bones) = (hip.Transform, bones))
+                .Owner;
         }), cover: false, WardrobeItemFit.Default);
 
         var worn = socket.Owner.GetComponentInChildren<SkinnedMeshRenderer>()!;

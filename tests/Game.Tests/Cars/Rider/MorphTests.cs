@@ -70,7 +70,8 @@ public sealed class MorphTests : IDisposable
     public void The_tool_for_trying_files_out_reads_the_first_version_and_notices_cloth(int version, float rise, string message)
     {
         cloth.Owner.AddComponent<RuntimeMorphFromBinary>(tool =>
-            (tool.targetRenderer, tool.baseMesh, tool.binaryMorph, tool.applyAsBaseMesh) = (cloth, body, File(version), true)).ContextApplyMorphEditor();
+            (tool.targetRenderer, tool.baseMesh, tool.binaryMorph, tool.applyAsBaseMesh) = (cloth, body, File(version), true))
+                .ContextApplyMorphEditor();
         Assert.Equal(rise, cloth.Mesh!.Vertices[0].Y);
         Assert.Contains(message, log[0]);
     }
@@ -88,7 +89,8 @@ public sealed class MorphTests : IDisposable
     static byte[] File(int version)
     {
         float[] numbers = version == 1 ? [1, 2, 3, 0, 0, 0, 0, 0, 0] : [1, 2, 3, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0];
-        return [.. BitConverter.GetBytes(version), .. BitConverter.GetBytes(3), .. numbers.SelectMany(number => BitConverter.GetBytes((Half)number))];
+        return [.. BitConverter.GetBytes(version), .. BitConverter.GetBytes(3),
+            .. numbers.SelectMany(number => BitConverter.GetBytes((Half)number))];
     }
 
     WardrobeMorpher Morph(byte[] file, WardrobeItemFit fit)

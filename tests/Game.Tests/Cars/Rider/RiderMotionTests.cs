@@ -44,7 +44,8 @@ public sealed class RiderMotionTests : IDisposable
             {
                 var before = Array.ConvertAll(bones, bone => bone.Rotation);
                 FrameLoop.RunFrames(1);
-                Assert.All(bones.Zip(before), pair => Assert.True(MathF.Abs(Quaternion.Dot(pair.First.Rotation, pair.Second)) > 0.95f, state.Name));
+                Assert.All(bones.Zip(before), pair =>
+                    Assert.True(MathF.Abs(Quaternion.Dot(pair.First.Rotation, pair.Second)) > 0.95f, state.Name));
             }
         }
     }
@@ -117,7 +118,8 @@ public sealed class RiderMotionTests : IDisposable
         var behaviour = new LayerWeightByConditionsSMB { combineMode = mode, blendInSeconds = 0, blendOutSeconds = 0 };
         behaviour.conditions = [.. conditions.Split(' ').Select(kind => new LayerCondition
         {
-            type = LayerCondition.ConditionType.Float, parameter = kind == "nameless" ? "" : "Speed", enabled = kind != "off", invert = kind != "yes",
+            type = LayerCondition.ConditionType.Float, parameter = kind == "nameless" ? "" : "Speed", enabled = kind != "off", invert =
+                kind != "yes",
         })];
         var animator = new SceneObject().AddComponent<Animator>(made => made.Controller = new AnimatorController
         {

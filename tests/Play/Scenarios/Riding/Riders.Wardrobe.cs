@@ -57,7 +57,8 @@ static partial class Riders
     static void FilmClothes(Report report, TestGame game)
     {
         var stage = Stage(game);
-        var slots = Wardrobe.All.Where(item => item.Type < WardrobeItemType.Suite).GroupBy(item => item.Type).Select(slot => slot.ToArray()).ToArray();
+        var slots = Wardrobe.All.Where(item => item.Type < WardrobeItemType.Suite).GroupBy(item => item.Type).Select(slot => slot.ToArray())
+            .ToArray();
         var worst = 0f;
         using var empty = Shot(1);
         foreach (var body in Wardrobe.Bodies.Configs)
@@ -133,7 +134,8 @@ static partial class Riders
             Array.ForEach(riders, rider => rider.Holder.Destroy());
             return row;
         })]));
-        var looks = outfits.Select(outfit => string.Join(' ', Enum.GetValues<WardrobeItemType>().Select(slot => outfit.GetItemVariable(slot).Value?.Id)));
+        var looks = outfits.Select(outfit =>
+            string.Join(' ', Enum.GetValues<WardrobeItemType>().Select(slot => outfit.GetItemVariable(slot).Value?.Id)));
         report.Check("different looks among 50 rivals", looks.Distinct().Count(), looks.Distinct().Count() >= 42);
     }
 
@@ -186,7 +188,8 @@ static partial class Riders
         game.Resolve<UIFrame>().Owner.SetActive(true);
         game.Load("Beach");
         game.Resolve<UIFrame>().Owner.SetActive(false);
-        return new SceneObject("Stage", game.Player.Owner.Parent) { Transform = { Position = game.Player.Transform.Position + new Vector3(0, 160, 0) } };
+        return new SceneObject("Stage",
+            game.Player.Owner.Parent) { Transform = { Position = game.Player.Transform.Position + new Vector3(0, 160, 0) } };
     }
 
     static Mannequin[] Line(SceneObject stage, int places, IEnumerable<CharacterViewModel> outfits, float spacing = 1)
@@ -212,7 +215,8 @@ static partial class Riders
         const float Distance = 12;
         var metresHigh = width / 2 * 9 / 16;
         var fieldOfView = float.RadiansToDegrees(2 * MathF.Atan(metresHigh / 2 / Distance));
-        var halves = Array.ConvertAll([-width / 4, width / 4], x => From(game, stage, new(x, middle, -Distance), new(x, middle, 0), fieldOfView));
+        var halves = Array.ConvertAll([-width / 4, width / 4], x =>
+            From(game, stage, new(x, middle, -Distance), new(x, middle, 0), fieldOfView));
         var row = new SKBitmap(halves[0].Width * 2, (int)(halves[0].Height * height / metresHigh));
         using var canvas = new SKCanvas(row);
         foreach (var (i, half) in halves.Index())

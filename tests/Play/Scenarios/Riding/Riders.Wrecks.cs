@@ -24,7 +24,8 @@ static partial class Riders
             var offsets = joints.ConvertAll(joint => joint.Transform.LocalPosition);
             for (var i = 0; i < 10; i++)
             {
-                if (i != 2 || race.Along > race.Plan.Objects.First(item => item.Template == "Track/Barrier").Position.Z - 30 || !race.RideIntoBarrier())
+                if (i != 2 || race.Along > race.Plan.Objects.First(item => item.Template == "Track/Barrier").Position.Z - 30
+                    || !race.RideIntoBarrier())
                 {
                     race.Ride(dice.Range(1f, 3));
                     race.RideUntil(() => !health.IsInvincible && car.IsGrounded && car.Speed > 25);
@@ -59,7 +60,8 @@ static partial class Riders
                 }, 6, "respawn");
                 lost += isLost ? 1 : 0;
                 ends.Add(end);
-                bonesOff = Math.Max(bonesOff, joints.Zip(offsets, (joint, offset) => Vector3.Distance(joint.Transform.LocalPosition, offset)).Max());
+                bonesOff = Math.Max(bonesOff,
+                    joints.Zip(offsets, (joint, offset) => Vector3.Distance(joint.Transform.LocalPosition, offset)).Max());
                 bonesOff = Math.Max(bonesOff, Vector3.Distance(ragdoll.Transform.Position, RigOf(game.Player).CharacterSocket.Position));
             }
         }

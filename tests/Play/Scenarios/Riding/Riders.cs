@@ -84,7 +84,8 @@ static partial class Riders
     /// <summary>Both places are in the space of the object.</summary>
     static SKBitmap From(TestGame game, SceneObject stand, Vector3 eye, Vector3 target, float fieldOfView = 40)
     {
-        var lens = new SceneObject("Lens", stand).AddComponent<VirtualCamera>(camera => (camera.Priority, camera.Lens.FieldOfView) = (100, fieldOfView));
+        var lens = new SceneObject("Lens", stand)
+            .AddComponent<VirtualCamera>(camera => (camera.Priority, camera.Lens.FieldOfView) = (100, fieldOfView));
         lens.Transform.SetLocalPose(eye, Rotations.Look(target - eye));
         var picture = game.Film!.Take(frame: 0.001f);
         lens.Owner.DestroyNow();

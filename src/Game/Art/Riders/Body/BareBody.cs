@@ -40,7 +40,8 @@ public static class BareBody
 
     public static Field Arm(float cloth) => Fields.Join(0.03f, BodyShape.UpperArm(cloth), BodyShape.Forearm(cloth));
 
-    public static Field Leg(float cloth) => Fields.Join(0.035f, BodyShape.Thigh(cloth), BodyShape.Shin(cloth)).CutAt(Bone.ShinR, -0.296f, 0.01f);
+    public static Field Leg(float cloth) =>
+        Fields.Join(0.035f, BodyShape.Thigh(cloth), BodyShape.Shin(cloth)).CutAt(Bone.ShinR, -0.296f, 0.01f);
 
     /// <summary>Bare legs with a stripe at the top of the sock.</summary>
     public static Model InSocks(Model legs)

@@ -29,8 +29,10 @@ public static class Eye
     public static Model Lashes()
     {
         var lashes = new Model();
-        foreach (var (x, y, z) in (ReadOnlySpan<(float, float, float)>)[(0.080f, 0.134f, 0.107f), (0.073f, 0.139f, 0.114f), (0.064f, 0.142f, 0.121f)])
-            lashes.Tube([new(x, y, z), new(x + 0.009f, y + 0.004f, z + 0.006f), new(x + 0.016f, y + 0.013f, z + 0.007f)], t => 0.0042f * (1.1f - t), 5);
+        foreach (var (x, y, z) in (ReadOnlySpan<(float, float, float)>)[(0.080f, 0.134f, 0.107f), (0.073f, 0.139f, 0.114f),
+            (0.064f, 0.142f, 0.121f)])
+            lashes.Tube([new(x, y, z), new(x + 0.009f, y + 0.004f, z + 0.006f), new(x + 0.016f, y + 0.013f, z + 0.007f)], t =>
+                0.0042f * (1.1f - t), 5);
         return lashes.Dyed(Dye.Black, Finish.Plastic);
     }
 

@@ -68,7 +68,8 @@ public static class Hair
     {
         var bell = Fields.Join(0.07f, Fields.Ellipsoid(new(0, 0.180f, -0.012f), new(0.146f, 0.136f, 0.158f)),
             Fields.Ellipsoid(new(0, 0.070f, -0.030f), new(0.156f, 0.075f, 0.135f)));
-        var face = Head.FrontShape(0.025f, new(-0.1f, -0.1f), new(0.100f, -0.1f), new(0.112f, 0.10f), new(0.104f, 0.196f), new(-0.1f, 0.204f))
+        var face = Head.FrontShape(0.025f, new(-0.1f, -0.1f), new(0.100f, -0.1f), new(0.112f, 0.10f), new(0.104f, 0.196f),
+            new(-0.1f, 0.204f))
             .Within(Head.InFront, 0.02f);
         return Worn(Combed(bell, 0.003f).Without(face, 0.012f).Within(Fields.HalfSpace(new(0, 0.018f, 0), -Vector3.UnitY), 0.015f), 2800);
     }

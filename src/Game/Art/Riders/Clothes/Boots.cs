@@ -24,7 +24,8 @@ public static class Boots
         var collar = On(Bone.ShinR, Fields.Ring(new(0, -0.272f, -0.004f), 0.062f, 0.019f));
         var shaft = Fields.Limb(Point(Bone.ShinR, 0, -0.29f, -0.004f), Point(Bone.ShinR, 0, -0.36f, -0.004f), 0.070f, 0.060f)
             .Within(On(Bone.ShinR, Fields.HalfSpace(new(0, -0.27f, 0), Vector3.UnitY)), 0.01f);
-        var leather = Grow(shaft.With(On(Bone.FootR, Sneakers.Upper(0.003f)), 0.03f).With(collar, 0.006f), 0.008f, 1400, 0.23f, Bone.ShinR, Bone.FootR);
+        var leather = Grow(shaft.With(On(Bone.FootR, Sneakers.Upper(0.003f)), 0.03f).With(collar, 0.006f), 0.008f, 1400, 0.23f, Bone.ShinR,
+            Bone.FootR);
         var fromFoot = SeenFrom(Bone.FootR);
         var (lower, padding) = leather.Split(p => collar(p) - 0.004f);
         var (upper, toe) = lower.Split(p => 0.120f - fromFoot(p).Z - fromFoot(p).Y * 0.6f);

@@ -11,8 +11,10 @@ public static class Denim
             .Within(On(Bone.ShinR, Fields.HalfSpace(new(0, -0.262f, 0), Vector3.UnitY)), 0.006f);
         var leg = BareBody.Leg(0.007f).CutAt(Bone.ShinR, -0.30f, 0.008f).Rippled(Bone.ShinR, 0.01f, 0.10f, 0.048f, 0.0045f, 0.45f);
         var (fromShin, fromPelvis) = (SeenFrom(Bone.ShinR), SeenFrom(Bone.Pelvis));
-        var (legs, hem) = GrowLegs(Fields.Join(0.045f, BodyShape.Hips(0.008f), leg).With(turnUp, 0.002f), 2100).Split(p => fromShin(p).Y + 0.260f);
-        var outline = Fields.Silhouette([new(0.030f, -0.020f), new(0.104f, -0.020f), new(0.100f, -0.072f), new(0.066f, -0.090f), new(0.034f, -0.072f)]);
+        var (legs, hem) =
+            GrowLegs(Fields.Join(0.045f, BodyShape.Hips(0.008f), leg).With(turnUp, 0.002f), 2100).Split(p => fromShin(p).Y + 0.260f);
+        var outline = Fields.Silhouette(
+            [new(0.030f, -0.020f), new(0.104f, -0.020f), new(0.100f, -0.072f), new(0.066f, -0.090f), new(0.034f, -0.072f)]);
         var (plain, pocket) = legs.Split(p => MathF.Max(outline(new Vector3(0, fromPelvis(p).Y, fromPelvis(p).X)), fromPelvis(p).Z + 0.04f));
         var knee = Point(Bone.ShinR, 0, 0.05f, 0.07f);
         plain.Dyed(Dye.Main, Finish.Cloth).Tinted(p => new Vector3(1.7f - 0.7f * Curve.SmoothStep(0, 0.14f, Vector3.Distance(p, knee))));

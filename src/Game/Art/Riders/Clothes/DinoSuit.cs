@@ -15,19 +15,22 @@ public static class DinoSuit
             Spike(Point(Bone.Chest, 0, 0.155f, -0.095f), Point(Bone.Chest, 0, 0.195f, -0.195f), 0.044f),
             Spike(Point(Bone.Chest, 0, 0.050f, -0.115f), Point(Bone.Chest, 0, 0.060f, -0.225f), 0.050f),
             Spike(Point(Bone.Spine, 0, 0.060f, -0.115f), Point(Bone.Spine, 0, 0.050f, -0.215f), 0.046f)).CarriedBy(TrunkBones);
-        return Model.Of(green.Dyed(Dye.Main, Finish.Cloth), pale.Dyed(Dye.Trim, Finish.Cloth), ribs.Dyed(Dye.Shade, Finish.Cloth), spikes).BothSides();
+        return Model.Of(green.Dyed(Dye.Main, Finish.Cloth), pale.Dyed(Dye.Trim, Finish.Cloth), ribs.Dyed(Dye.Shade, Finish.Cloth), spikes)
+            .BothSides();
     }
 
     /// <summary>The tail curls up, clear of a bike's.</summary>
     public static Model Bottom()
     {
-        var spine = Curve.Through(4, new Vector3(0, 0, -0.07f), new(0, -0.01f, -0.20f), new(0, 0.02f, -0.34f), new(0, 0.10f, -0.46f), new(0, 0.21f, -0.52f));
+        var spine = Curve.Through(4, new Vector3(0, 0, -0.07f), new(0, -0.01f, -0.20f), new(0, 0.02f, -0.34f), new(0, 0.10f, -0.46f),
+            new(0, 0.21f, -0.52f));
         float Radius(float along) => 0.082f * (1.06f - along);
         var tail = new Model().Tube(spine, Radius, 12).Keep(p => p.X).Dyed(Dye.Main, Finish.Cloth);
         foreach (var at in (int[])[4, 7, 10, 13])
         {
             var (along, up) = (at / 16f, Vector3.Normalize(Vector3.Cross(Vector3.UnitX, spine[at + 1] - spine[at - 1])));
-            tail.Add(Spike(spine[at] + up * (Radius(along) * 0.7f), spine[at] + up * (Radius(along) + 0.085f - 0.05f * along), 0.044f - 0.025f * along));
+            tail.Add(Spike(spine[at] + up * (Radius(along) * 0.7f), spine[at] + up * (Radius(along) + 0.085f - 0.05f * along),
+                0.044f - 0.025f * along));
         }
         return Model.Of(GrowLegs(CargoTrousers.Shape(), 2200).Dyed(Dye.Main, Finish.Cloth), tail.FixedTo(Bone.Pelvis)).BothSides();
     }
@@ -38,7 +41,8 @@ public static class DinoSuit
             .Within(Fields.HalfSpace(new(0, -Skeleton.SoleDepth, 0), -Vector3.UnitY), 0.012f);
         var claws = new Model();
         foreach (var x in (float[])[-0.046f, 0, 0.046f])
-            claws.Tube([new(x, -0.060f, 0.185f - MathF.Abs(x) * 0.4f), new(x * 1.3f, -0.085f, 0.265f - MathF.Abs(x) * 0.5f)], t => 0.026f * (1.1f - t), 7);
+            claws.Tube([new(x, -0.060f, 0.185f - MathF.Abs(x) * 0.4f), new(x * 1.3f, -0.085f, 0.265f - MathF.Abs(x) * 0.5f)], t =>
+                0.026f * (1.1f - t), 7);
         return Model.Of(Grow(On(Bone.FootR, paw), 0.009f, 900, 0.26f, Bone.FootR).Dyed(Dye.Main, Finish.Cloth),
             claws.Dyed(Dye.White, Finish.Satin).FixedTo(Bone.FootR)).BothSides();
     }
@@ -62,5 +66,6 @@ public static class DinoSuit
 
     /// <summary>The right half of one.</summary>
     static Model Spike(Vector3 foot, Vector3 tip, float radius) =>
-        new Model().Tube([foot, Vector3.Lerp(foot, tip, 0.5f), tip], t => radius * (1.08f - t), 8).Keep(p => p.X).Dyed(Dye.Accent, Finish.Cloth);
+        new Model().Tube([foot, Vector3.Lerp(foot, tip, 0.5f), tip], t => radius * (1.08f - t), 8).Keep(p => p.X)
+            .Dyed(Dye.Accent, Finish.Cloth);
 }

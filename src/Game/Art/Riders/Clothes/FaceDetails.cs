@@ -24,7 +24,8 @@ public static class FaceDetails
             new(0.088f, 0.072f, 0.116f), new(0.086f, 0.094f, 0.118f)), t => Curve.Sample(t, (0, 0.008f), (0.25f, 0.015f), (1, 0.003f)), 8)
         .Dyed(Dye.Hair, Finish.Hair));
 
-    public static Model Shades() => Glasses(Outline.Rounded(0.018f, 4, new(0.010f, 0.152f), new(0.112f, 0.156f), new(0.100f, 0.086f), new(0.026f, 0.090f)));
+    public static Model Shades() =>
+        Glasses(Outline.Rounded(0.018f, 4, new(0.010f, 0.152f), new(0.112f, 0.156f), new(0.100f, 0.086f), new(0.026f, 0.090f)));
 
     public static Model StarGlasses() => Glasses([.. Outline.Star(0.064f, 0.038f).Select(corner => corner + new Vector2(0.062f, 0.122f))]);
 
@@ -33,7 +34,8 @@ public static class FaceDetails
         var lens = Head.FrontShape(outline);
         var bridge = Head.FrontShape(0.002f, new(-0.03f, 0.130f), new(0.03f, 0.130f), new(0.03f, 0.142f), new(-0.03f, 0.142f));
         var frame = Sheet(lens.With(bridge, 0.004f).Without(lens.Inflated(-0.007f), 0.001f), 0.004f, 900);
-        var temple = new Model().Tube(Curve.Through(3, new Vector3(0.106f, 0.138f, 0.116f), new(0.132f, 0.142f, 0.060f), new(0.136f, 0.146f, -0.015f)),
+        var temple = new Model()
+            .Tube(Curve.Through(3, new Vector3(0.106f, 0.138f, 0.116f), new(0.132f, 0.142f, 0.060f), new(0.136f, 0.146f, -0.015f)),
             0.0048f, 5);
         return OnHead(Model.Of(frame, temple).Dyed(Dye.Main, Finish.Lacquer),
             Sheet(lens.Inflated(-0.004f), 0, 300).ShadedLike(Wrap).Dyed(Dye.Accent, new Finish(0.06f, 0.6f)));

@@ -19,7 +19,8 @@ public static class Gloves
     }
 
     public static Model BareHands() =>
-        Grow(On(Bone.HandR, Shape().Inflated(-0.003f)), 0.0065f, 1100, 0.17f, Bone.HandR, Bone.FingersR).Dyed(Dye.Skin, Finish.Skin).BothSides();
+        Grow(On(Bone.HandR, Shape().Inflated(-0.003f)), 0.0065f, 1100, 0.17f, Bone.HandR, Bone.FingersR).Dyed(Dye.Skin, Finish.Skin)
+            .BothSides();
 
     static Field Shape()
     {

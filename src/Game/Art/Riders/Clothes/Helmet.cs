@@ -44,7 +44,8 @@ public static class Helmet
     public static Model WithDisplay()
     {
         var shell = Head.Sculpted(Shell, 0.0078f, 1800);
-        var face = Head.FrontShape(0.045f, new(-0.1f, 0.040f), new(0.085f, 0.046f), new(0.150f, 0.120f), new(0.125f, 0.245f), new(-0.1f, 0.255f))
+        var face = Head.FrontShape(0.045f, new(-0.1f, 0.040f), new(0.085f, 0.046f), new(0.150f, 0.120f), new(0.125f, 0.245f),
+            new(-0.1f, 0.255f))
             .Within(Front, 0.01f);
         var (outside, glass) = shell.Split(p => face(p));
         var (casing, rim) = outside.Split(p => face(p) - 0.007f);
@@ -53,8 +54,10 @@ public static class Helmet
             t => 0.020f * (1.15f - t), 6);
         return OnHead(
             glass.Dyed(Dye.Black, Finish.Lacquer),
-            Model.Of(sides, aerial, new Model().Disc(0.056f, 0.034f, 0.010f, 18).Moved(0.158f, 0.135f, -0.015f)).Dyed(Dye.Main, Finish.Lacquer),
-            Model.Of(rim, crest, new Model().Disc(0.034f, 0.044f, 0.004f, 16).Moved(0.158f, 0.135f, -0.015f)).Dyed(Dye.Accent, Finish.Lacquer));
+            Model.Of(sides, aerial, new Model().Disc(0.056f, 0.034f, 0.010f, 18).Moved(0.158f, 0.135f, -0.015f))
+                .Dyed(Dye.Main, Finish.Lacquer),
+            Model.Of(rim, crest, new Model().Disc(0.034f, 0.044f, 0.004f, 16).Moved(0.158f, 0.135f, -0.015f))
+                .Dyed(Dye.Accent, Finish.Lacquer));
     }
 
     public static Model Display() => DisplayMesh.On(Shell, new(0, 0.150f), new(0.20f, 0.125f));

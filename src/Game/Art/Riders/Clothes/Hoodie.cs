@@ -29,7 +29,8 @@ public static class Hoodie
         var studs = new Model();
         foreach (var (y, z) in (ReadOnlySpan<(float, float)>)[(0.150f, 0.108f), (0.085f, 0.122f), (0.015f, 0.124f)])
             studs.Ball(new(0, y, z), new(0.011f), 6);
-        return Model.Of(body.Dyed(Dye.Main, Finish.Cloth), sleeves.Dyed(Dye.Trim, Finish.Satin), Model.Of(ribs, collar).Dyed(Dye.Shade, Finish.Cloth),
+        return Model.Of(body.Dyed(Dye.Main, Finish.Cloth), sleeves.Dyed(Dye.Trim, Finish.Satin),
+            Model.Of(ribs, collar).Dyed(Dye.Shade, Finish.Cloth),
             studs.Keep(p => p.X).Dyed(Dye.Accent, Finish.Lacquer).FixedTo(Bone.Chest)).BothSides().WithBackPrint();
     }
 

@@ -10,7 +10,8 @@ public static class PixelEyes
     public const int Frames = 16;
     const int Width = 16, Height = 10;
 
-    static readonly string[] Open = ["........", "..###...", "..###...", "..###...", "..###...", "........", "...#....", "....#...", ".....###", "........"];
+    static readonly string[] Open =
+        ["........", "..###...", "..###...", "..###...", "..###...", "........", "...#....", "....#...", ".....###", "........"];
     static readonly string[] Shut = ["........", "........", "........", "........", ".#####..", .. Open[5..]];
     static readonly Color Lit = Color.Rgb(0x2BD9FF), Unlit = Color.Rgb(0x0A0C14);
 
@@ -34,7 +35,8 @@ public static class PixelEyes
         var face = new Model();
         for (var x = 0; x < Width; x++)
             for (var y = 0; y < Height; y++)
-                face.Quad(Corner(x, y), Corner(x + 1, y), Corner(x + 1, y + 1), Corner(x, y + 1), display.Normals[display.Normals.Length / 2],
+                face.Quad(Corner(x, y), Corner(x + 1, y), Corner(x + 1, y + 1), Corner(x, y + 1),
+                    display.Normals[display.Normals.Length / 2],
                     new Paint(At(Open, x, y), Finish.Lamp));
         return face.OnBone((int)Bone.Head).ToMesh();
 

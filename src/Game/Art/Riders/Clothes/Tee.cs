@@ -12,7 +12,8 @@ public static class Tee
         var (sleeve, body) = Grow(Shirt(), 0.0105f, 2200, 0.18f, TrunkBones).Split(p => fromSpine(p).X - 0.19f);
         var (upper, cuff) = sleeve.Split(p => fromUpperArm(p).Y + 0.135f);
         var (band, rest) = body.Stripe(p => fromSpine(p).Y, -0.030f, -0.008f);
-        return Model.Of(Arm(), Model.Of(upper, rest).Dyed(Dye.Main, Finish.Cloth), cuff.Dyed(Dye.Trim, Finish.Cloth), band.Dyed(Dye.Accent, Finish.Cloth))
+        return Model.Of(Arm(), Model.Of(upper, rest).Dyed(Dye.Main, Finish.Cloth), cuff.Dyed(Dye.Trim, Finish.Cloth),
+            band.Dyed(Dye.Accent, Finish.Cloth))
             .BothSides().WithBackPrint();
     }
 
@@ -20,11 +21,13 @@ public static class Tee
     {
         var shirt = Grow(Shirt(), 0.0105f, 1700, 0.18f, TrunkBones).Dyed(Dye.Main, Finish.Cloth);
         var (outside, lining) = Grow(Waistcoat(), 0.0100f, 2200, 0.18f, TrunkBones).Split(p => BodyShape.Torso(0.022f)(p) + 0.004f);
-        return Model.Of(Arm(), shirt, outside.Dyed(Dye.Trim, Finish.Cloth), lining.Dyed(Dye.Accent, Finish.Cloth)).BothSides().WithBackPrint();
+        return Model.Of(Arm(), shirt, outside.Dyed(Dye.Trim, Finish.Cloth), lining.Dyed(Dye.Accent, Finish.Cloth)).BothSides()
+            .WithBackPrint();
     }
 
     static Model Arm() =>
-        Grow(BareBody.Arm(0).Within(On(Bone.UpperArmR, Fields.HalfSpace(new(0, -0.125f, 0), Vector3.UnitY)), 0.01f), 0.0095f, 700, 0.15f, TrunkBones)
+        Grow(BareBody.Arm(0).Within(On(Bone.UpperArmR, Fields.HalfSpace(new(0, -0.125f, 0), Vector3.UnitY)), 0.01f), 0.0095f, 700, 0.15f,
+            TrunkBones)
             .Dyed(Dye.Skin, Finish.Skin);
 
     static Field Shirt()

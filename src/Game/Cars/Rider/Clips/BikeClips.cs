@@ -38,7 +38,8 @@ static class BikeClips
         Hanging("Cruise", Cruise, [.. Sliding(), To("Tuck", 0.4f, Is("PushPedals")), To("Ride", 0.5f, Below("ForwardSpeed", 13))]),
         Hanging("Tuck", Tuck, [.. Sliding(), To("Cruise", 0.7f, Not("PushPedals")), To("Ride", 0.4f, Below("ForwardSpeed", 7))]),
         Drifting(),
-        State(RiderClip.Of("Yank", 0.7f, (0, Tuck), (0.16f, Yanked), (0.32f, Yanked.Mirrored()), (0.48f, Yanked), (0.7f, Flat)), Then("Boost", 0.1f)),
+        State(RiderClip.Of("Yank", 0.7f, (0, Tuck), (0.16f, Yanked), (0.32f, Yanked.Mirrored()), (0.48f, Yanked), (0.7f, Flat)),
+            Then("Boost", 0.1f)),
         Leaning("Boost", "Hang", Hung(Tuck).Mirrored(), Flat, Hung(Tuck), To("Cruise", 0.5f, Not("IsBoosting"))),
         // Most flights are hops that are over before he is up.
         State(RiderClip.Of("Air", 1.5f, (0, Cruise), (0.35f, Air), (0.9f, Air.Moved(0, 0.015f, -0.03f, -6, -8)), (1.5f, Air.Looking(22, 0))),

@@ -34,8 +34,10 @@ static class CheerClips
 
     static AnimationClip FistPump(Posture upright)
     {
-        var up = upright with { Chest = new(20, 14, -8), Head = new(-16, -10, 0), LeftHand = Limb.Free(-0.24f, 0.80f, 0.18f), LeftElbow = new(-1, -0.4f, 0.2f) };
-        var down = up.Moved(0, -0.01f, 0, chest: 14, head: 26) with { LeftHand = Limb.Free(-0.30f, 0.42f, 0.30f), LeftElbow = new(-0.5f, -1, 0) };
+        var up = upright with { Chest = new(20, 14, -8), Head = new(-16, -10, 0), LeftHand = Limb.Free(-0.24f, 0.80f, 0.18f),
+            LeftElbow = new(-1, -0.4f, 0.2f) };
+        var down = up.Moved(0, -0.01f, 0, chest: 14, head: 26) with { LeftHand = Limb.Free(-0.30f, 0.42f, 0.30f),
+            LeftElbow = new(-0.5f, -1, 0) };
         return RiderClip.Loop("Fist pump", 0.55f, up, down);
     }
 

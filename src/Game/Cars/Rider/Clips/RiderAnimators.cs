@@ -27,7 +27,8 @@ public static class RiderAnimators
         field ??= new() { Name = "Bike, first person", Parameters = Parameters, Layers = [.. Bike.Layers, BikeClips.FirstPerson()] };
 
     public static AnimatorController Board =>
-        field ??= Of("Board", StandingClips.Board(), TrickClips.Board(), StandingClips.Landing(Postures.Board), Postures.Board.Moved(0, 0.04f, 0));
+        field ??= Of("Board", StandingClips.Board(), TrickClips.Board(), StandingClips.Landing(Postures.Board),
+            Postures.Board.Moved(0, 0.04f, 0));
 
     public static AnimatorController Scooter =>
         field ??= Of("Scooter", StandingClips.Scooter(), TrickClips.Scooter(), StandingClips.Landing(Postures.Scooter), Postures.Scooter);
@@ -43,7 +44,9 @@ public static class RiderAnimators
         Layers = [LockerRoomClips.Layer()],
     };
 
-    /// <summary>For the rider's own animator, which <see cref="RiderAnimatorController"/> feeds: a ponytail streams, and flies up in a jump.</summary>
+    /// <summary>
+    /// For the rider's own animator, which <see cref="RiderAnimatorController"/> feeds: a ponytail streams, and flies up in a jump.
+    /// </summary>
     public static AnimatorController Hair => field ??= new()
     {
         Name = "Hair",
@@ -70,5 +73,6 @@ public static class RiderAnimators
 
     static AnimatorLayer Gliding() => new("Riding", State(RiderClip.Loop("Glide", 1.1f, Postures.Glide, Postures.Glide.Mirrored())));
 
-    static IEnumerable<AnimatorParameter> Named(ParameterKind kind, params string[] names) => names.Select(name => new AnimatorParameter(name, kind));
+    static IEnumerable<AnimatorParameter> Named(ParameterKind kind, params string[] names) =>
+        names.Select(name => new AnimatorParameter(name, kind));
 }

@@ -64,9 +64,11 @@ static class StandingClips
 
     public static AnimatorLayer Landing(Posture ride) => States.Landing(ride, ride.Moved(0, -0.17f, -0.04f, chest: 22, head: 14));
 
-    static AnimatorLayer Riding(Posture rest, (Posture Left, Posture Straight, Posture Right) ride, Posture low, AnimationClip push, Posture air) =>
+    static AnimatorLayer Riding(Posture rest, (Posture Left, Posture Straight, Posture Right) ride, Posture low, AnimationClip push,
+        Posture air) =>
         new("Riding",
-            State(RiderClip.Loop("Rest", 6, rest, rest.Looking(4, 50), rest.Moved(0, -0.01f, 0, 2), rest.Looking(0, -36)), To("Ride", 0.3f, Not("Stop"))),
+            State(RiderClip.Loop("Rest", 6, rest, rest.Looking(4, 50), rest.Moved(0, -0.01f, 0, 2), rest.Looking(0, -36)),
+                To("Ride", 0.3f, Not("Stop"))),
             Leaning("Ride", "Lean", ride.Left, ride.Straight, ride.Right,
                 To("Rest", 0.35f, Is("Stop")), To("Boost", 0.2f, Is("IsBoosting")), To("Push", 0.2f, Is("Push"))),
             Leaning("Boost", "Lean", ride.Left, low, ride.Right, To("Ride", 0.4f, Not("IsBoosting"))),
@@ -75,7 +77,8 @@ static class StandingClips
                 SpeedParameter = "PushSpeedMultiplier",
                 Transitions = [To("Boost", 0.2f, Is("IsBoosting")), To("Ride", 0.25f, Not("Push"))],
             },
-            State(RiderClip.Of("Air", 1.2f, (0, ride.Straight), (0.25f, air), (1.2f, air.Moved(0, 0.12f, 0, -10, 6))), To("Ride", 0.12f, Is("IsGrounded"))))
+            State(RiderClip.Of("Air", 1.2f, (0, ride.Straight), (0.25f, air), (1.2f, air.Moved(0, 0.12f, 0, -10, 6))),
+                To("Ride", 0.12f, Is("IsGrounded"))))
         {
             AnyState = [To("Air", 0.12f, Not("IsGrounded"), Not("Stop"))],
         };
@@ -83,10 +86,12 @@ static class StandingClips
     /// <summary>The right foot reaches ahead, treads, kicks out behind and swings forward again.</summary>
     static AnimationClip Push(Posture body, float road, Func<Posture, float, Posture> swingArms)
     {
-        return RiderClip.Loop("Push", 0.55f, Step(0.07f, 0.20f, 0.30f, -10, 1), Step(-0.02f, 0, 0.08f, 0, 0.4f), Step(-0.04f, 0.04f, -0.30f, 35, -0.6f),
+        return RiderClip.Loop("Push", 0.55f, Step(0.07f, 0.20f, 0.30f, -10, 1), Step(-0.02f, 0, 0.08f, 0, 0.4f),
+            Step(-0.04f, 0.04f, -0.30f, 35, -0.6f),
             Step(0.02f, 0.36f, -0.58f, 85, -1), Step(0.08f, 0.26f, -0.10f, 40, 0)).Call(0.11f, "OnPushAnimatorEvent");
 
-        Posture Step(float rise, float lift, float ahead, float toes, float swing) => swingArms(body.Moved(0, rise, 0, chest: -ahead * 22) with
+        Posture Step(float rise, float lift, float ahead, float toes, float swing) =>
+            swingArms(body.Moved(0, rise, 0, chest: -ahead * 22) with
         {
             RightFoot = Limb.Free(0.14f, road + lift - body.Hips.Y - rise, ahead), RightFootTurn = new(toes, 6, 0),
         }, swing);

@@ -15,7 +15,8 @@ static class States
 
     public static Condition Equal(string parameter, int value) => new(parameter, Comparison.Equal, value);
 
-    public static StateTransition To(string state, float seconds, params Condition[] conditions) => new(state, conditions) { Duration = seconds };
+    public static StateTransition To(string state, float seconds, params Condition[] conditions) =>
+        new(state, conditions) { Duration = seconds };
 
     /// <summary>When the clip is nearly over.</summary>
     public static StateTransition Then(string state, float seconds, params Condition[] conditions) =>
@@ -36,7 +37,9 @@ static class States
 
     /// <summary>For a layer that adds it to whatever he is doing.</summary>
     public static AnimatorLayer Landing(Posture before, Posture sunk) =>
-        new("Landing", new AnimatorState("Landing", RiderClip.Of("Landing", 0.01f, (0, before), (0.01f, sunk)))) { IsAdditive = true, Weight = 0 };
+        new("Landing", new AnimatorState("Landing", RiderClip.Of("Landing", 0.01f, (0, before), (0.01f, sunk)))) { IsAdditive = true,
+            Weight = 0 };
 
-    static AnimationClip Bobbing(Posture posture) => RiderClip.Loop("Riding", 0.9f, posture, posture.Moved(0, 0.008f, 0, chest: -1.5f, head: 1));
+    static AnimationClip Bobbing(Posture posture) =>
+        RiderClip.Loop("Riding", 0.9f, posture, posture.Moved(0, 0.008f, 0, chest: -1.5f, head: 1));
 }

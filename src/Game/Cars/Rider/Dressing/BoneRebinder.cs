@@ -52,6 +52,7 @@ public sealed class BoneRebinder : Component
         using var posed = new Mesh();
         clothes.Bake(posed);
         if (posed.Vertices.Length > 0)
-            clothes.LocalBounds = Bounds.Around([.. posed.Vertices.Select(point => root.InverseTransformPoint(clothes.Transform.TransformPoint(point)))]);
+            clothes.LocalBounds =
+                Bounds.Around([.. posed.Vertices.Select(point => root.InverseTransformPoint(clothes.Transform.TransformPoint(point)))]);
     }
 }

@@ -49,7 +49,8 @@ public abstract class CharacterItemSocket : Component
 
     protected virtual void AfterInstantiate() { }
 
-    protected virtual void BeforeBoneRebinding() => bones ??= rootBone == null ? null : BoneRebinder.ByName(rootBone, includeInactive: false);
+    protected virtual void BeforeBoneRebinding() =>
+        bones ??= rootBone == null ? null : BoneRebinder.ByName(rootBone, includeInactive: false);
 
     protected virtual void AfterBoneRebinding() { }
 

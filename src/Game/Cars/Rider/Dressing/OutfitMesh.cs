@@ -40,10 +40,12 @@ public sealed class OutfitMesh : Component
         // Distance and bounds go by the pelvis, which leaves the rest of the rider's object behind in a crash.
         var holder = new SceneObject("Outfit", bones[(int)Bone.Pelvis].Owner);
         var plain = new Material("actor", "Rider");
-        var levels = Array.ConvertAll(ScreenHeights, height => new DetailLevel(height, [Renderer(ShadowCasting.Off), Renderer(ShadowCasting.ShadowsOnly)]));
+        var levels = Array.ConvertAll(ScreenHeights, height =>
+            new DetailLevel(height, [Renderer(ShadowCasting.Off), Renderer(ShadowCasting.ShadowsOnly)]));
         holder.AddComponent<LevelOfDetail>(group => (group.Levels, group.Size) = (levels, 1.6f));
         return rider.AddComponent<OutfitMesh>(outfit =>
-            (outfit.Renderers, outfit.complexion, outfit.plain) = ([.. holder.GetComponentsInChildren<SkinnedMeshRenderer>(true)], complexion, plain));
+            (outfit.Renderers, outfit.complexion, outfit.plain) =
+                ([.. holder.GetComponentsInChildren<SkinnedMeshRenderer>(true)], complexion, plain));
 
         SkinnedMeshRenderer Renderer(ShadowCasting shadows) => holder.AddComponent<SkinnedMeshRenderer>(renderer =>
         {

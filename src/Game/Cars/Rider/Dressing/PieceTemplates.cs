@@ -23,7 +23,8 @@ public static class PieceTemplates
         if (WorldRenderer.Current == null)
             return root;
         var bones = Skeleton.CreateBones(new SceneObject("Skeleton", root));
-        var printed = piece.Print == null ? null : new Material("actor", piece.Id).Set("_PrintMap", piece.Print.Paint()).Set("_PrintStrength", 1);
+        var printed = piece.Print == null
+            ? null : new Material("actor", piece.Id).Set("_PrintMap", piece.Print.Paint()).Set("_PrintStrength", 1);
         foreach (var garment in piece.Garments)
             WornGarment.Add(root, garment, piece.Colours, bones).material = printed;
         if (piece.Display != null)
@@ -35,9 +36,11 @@ public static class PieceTemplates
     {
         display.AddComponent<SkinnedMeshRenderer>(renderer =>
         {
-            (renderer.Mesh, renderer.Bones, renderer.RootBone, renderer.LocalBounds) = (BakedArt.Load(mesh), bones, bones[0], OutfitMesh.Room);
+            (renderer.Mesh, renderer.Bones, renderer.RootBone, renderer.LocalBounds) =
+                (BakedArt.Load(mesh), bones, bones[0], OutfitMesh.Room);
             (renderer.Materials, renderer.Shadows) = ([new Material("actor", "Display")], ShadowCasting.Off);
         });
-        display.AddComponent<PixelDisplay>(pixels => (pixels.sheet, pixels.columns, pixels.framesPerSecond) = (PixelEyes.Sheet(), PixelEyes.Frames, 6));
+        display.AddComponent<PixelDisplay>(pixels =>
+            (pixels.sheet, pixels.columns, pixels.framesPerSecond) = (PixelEyes.Sheet(), PixelEyes.Frames, 6));
     }
 }

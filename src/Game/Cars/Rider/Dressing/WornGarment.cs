@@ -25,7 +25,9 @@ public sealed class WornGarment : Component
             Loaded.Add(garment, meshes = BakedArt.Load(new GarmentMesh(garment)));
         var holder = new SceneObject(garment.Name, parent);
         var levels = Array.ConvertAll(meshes, mesh => holder.AddComponent<SkinnedMeshRenderer>(renderer =>
-            (renderer.Mesh, renderer.Bones, renderer.RootBone, renderer.Materials, renderer.Enabled) = (mesh, bones, bones[0], [null], false)));
-        return holder.AddComponent<WornGarment>(worn => (worn.levels, worn.colours, worn.look) = (levels, colours, $"{parent.Name}/{garment.Name}"));
+            (renderer.Mesh, renderer.Bones, renderer.RootBone, renderer.Materials, renderer.Enabled) =
+                (mesh, bones, bones[0], [null], false)));
+        return holder.AddComponent<WornGarment>(worn =>
+            (worn.levels, worn.colours, worn.look) = (levels, colours, $"{parent.Name}/{garment.Name}"));
     }
 }

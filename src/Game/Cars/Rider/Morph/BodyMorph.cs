@@ -13,7 +13,8 @@ public sealed record BodyMorph(BodyBuild Build, WardrobeItemFit Fit) : BakeRecip
 
     /// <summary>Slim clothes follow the body as its own skin does, so they need no file of their own.</summary>
     public static IEnumerable<BodyMorph> All =>
-        Enum.GetValues<BodyBuild>().SelectMany(build => (BodyMorph[])[new(build, WardrobeItemFit.Default), new(build, WardrobeItemFit.Regular)]);
+        Enum.GetValues<BodyBuild>()
+            .SelectMany(build => (BodyMorph[])[new(build, WardrobeItemFit.Default), new(build, WardrobeItemFit.Regular)]);
 
     public static MorphData DataOf(BodyBuild build) => Loaded.TryGetValue(build, out var known) ? known : Loaded[build] = new MorphData
     {
@@ -25,7 +26,8 @@ public sealed record BodyMorph(BodyBuild Build, WardrobeItemFit Fit) : BakeRecip
     protected override byte[] Make()
     {
         var body = BaseBodyMesh.Create();
-        var ways = Array.ConvertAll(body.Vertices, point => BodyShaping.At(point, Build, snugness: Fit == WardrobeItemFit.Regular ? 0.7f : 1));
+        var ways = Array.ConvertAll(body.Vertices, point =>
+            BodyShaping.At(point, Build, snugness: Fit == WardrobeItemFit.Regular ? 0.7f : 1));
         var (before, after) = (body.ShallowCopy("before"), body.ShallowCopy("after"));
         after.Vertices = [.. body.Vertices.Zip(ways, Vector3.Add)];
         before.RecalculateNormals();

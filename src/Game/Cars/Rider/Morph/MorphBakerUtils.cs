@@ -21,7 +21,8 @@ public static class MorphBakerUtils
 {
     public static uint Fnv1a(string s) => (uint)Engine.Animation.Animator.Hash(s);
 
-    public static void ObjectToTangent(Vector3[] baseNormals, Vector4[] baseTangents, IReadOnlyList<Vector3> deltaOS, List<Vector3> outDeltaTan)
+    public static void ObjectToTangent(Vector3[] baseNormals, Vector4[] baseTangents, IReadOnlyList<Vector3> deltaOS,
+        List<Vector3> outDeltaTan)
     {
         outDeltaTan.Clear();
         for (var i = 0; i < deltaOS.Count; i++)
@@ -32,7 +33,8 @@ public static class MorphBakerUtils
     public static List<Vector3> TransferDeltasByUV(Mesh srcMesh, IReadOnlyList<Vector3> srcDeltaOS, Mesh dstMesh, float uvTol)
     {
         var byPlace = srcMesh.Uv.Zip(srcDeltaOS).ToLookup(pair => Key(pair.First), pair => pair.Second);
-        return [.. dstMesh.Uv.Select(uv => byPlace[Key(uv)]).Select(same => same.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(same.Count(), 1))];
+        return [.. dstMesh.Uv.Select(uv => byPlace[Key(uv)])
+            .Select(same => same.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(same.Count(), 1))];
 
         (int, int) Key(Vector2 uv) => ((int)MathF.Round(uv.X / uvTol), (int)MathF.Round(uv.Y / uvTol));
     }

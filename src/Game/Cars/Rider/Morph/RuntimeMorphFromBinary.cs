@@ -37,7 +37,8 @@ public sealed class RuntimeMorphFromBinary : Component
         targetRenderer.Mesh = runtimeMesh = mesh.ShallowCopy($"{mesh.Name}_RuntimeMorph");
         baseVertices = mesh.Vertices;
         if (!applyAsBaseMesh && mesh.Uv4.Length != baseVertices.Length)
-            Log.Warning($"{Owner.Name}: cloth mode: UV3 count = {mesh.Uv4.Length}, vertexCount = {baseVertices.Length}. Mapping will be ignored.", this);
+            Log.Warning($"{Owner.Name}: cloth mode: UV3 count = {mesh.Uv4.Length}, vertexCount = {baseVertices.Length}. "
+                + "Mapping will be ignored.", this);
         baseDeltaObject ??= LoadBaseDeltasFromBinary(binaryMorph, baseMesh);
         if (!applyAsBaseMesh || baseDeltaObject == null || baseDeltaObject.Length == baseVertices.Length)
             return;

@@ -43,7 +43,8 @@ public sealed class WardrobeMorpher : Component
     {
         lastPreferredFit = preferredFit;
         if (prepared is var (copy, ties)
-            && (morphData!.Deltas.TryGetValue(preferredFit, out var deltas) || morphData.Deltas.TryGetValue(WardrobeItemFit.Default, out deltas)))
+            && (morphData!.Deltas.TryGetValue(preferredFit, out var deltas)
+                || morphData.Deltas.TryGetValue(WardrobeItemFit.Default, out deltas)))
             ties.Morph(copy, deltas, morphWeight);
     }
 

@@ -31,7 +31,8 @@ public sealed class RagdollController : Component
         rigidbodies = Owner.GetComponentsInChildren<RigidBody>(includeInactive: true);
         colliders = Owner.GetComponentsInChildren<Collider>(includeInactive: true);
         ragdollParent = Owner.Parent;
-        initialPoses = [.. rigidbodies.Select(body => body.Transform).Prepend(Transform).Select(part => (part, part.LocalPosition, part.LocalRotation))];
+        initialPoses = [.. rigidbodies.Select(body => body.Transform).Prepend(Transform)
+            .Select(part => (part, part.LocalPosition, part.LocalRotation))];
         SetPhysics(false);
     }
 

@@ -52,7 +52,8 @@ public sealed class RagdollFlail : Component
             body.Velocity += Vector3.Cross(tumble, body.WorldCenterOfMass - middle) * spin;
             var (sin, cos) = MathF.SinCos(time * Rowing + i * 2.4f);
             if (i > 0)
-                body.AddTorque(Vector3.Transform(new Vector3(sin, 0, cos), body.Rotation) * (Strength * (1 - time / Seconds)), ForceMode.Acceleration);
+                body.AddTorque(Vector3.Transform(new Vector3(sin, 0, cos), body.Rotation) * (Strength * (1 - time / Seconds)),
+                    ForceMode.Acceleration);
         }
         time += Time.FixedDeltaTime;
     }

@@ -57,7 +57,8 @@ public sealed class RiderSeat : Component
 
         Transform Node(string name) => new SceneObject(name, seat).Transform;
 
-        LimbTargets Targets(string name, float reach = 0) => new() { target = Node($"{name} target"), goal = Node($"{name} goal"), reach = reach };
+        LimbTargets Targets(string name, float reach = 0) =>
+            new() { target = Node($"{name} target"), goal = Node($"{name} goal"), reach = reach };
 
         Hold HoldOn(Transform? anchor, float x, float y) => new()
         {
