@@ -71,7 +71,7 @@ public sealed class TrickTests : IDisposable
         dispatcher.TrickStarted += (_, trick) => tricks.Add(trick);
         ride.Put(rival, 4, 60, 20);
         ride.For(0.3f);
-        rival.CarController.RigidBody.Velocity += Vector3.UnitY * 22;
+        rival.CarController.RigidBody.Velocity += Vector3.UnitY * 32;
         ride.For(3);
         Assert.Equal([true, true, true], tricks.Select(trick => trick.IsComplete));
     }

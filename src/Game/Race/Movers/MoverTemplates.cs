@@ -81,7 +81,10 @@ static class MoverTemplates
         for (var i = 0; i < 7; i++)
             foreach (var side in (float[])[-1, 1])
                 boat.Ball(new(side * (0.8f + i * 0.33f), 0, 2 - i * 1.5f), new(0.55f, 0.38f - i * 0.045f, 1.3f), 6, Palette.OffWhite.Lamp(0.15f));
-        return Unbreakable("Boat", new(2.4f, 2.3f, 7), boat);
+
+        // Larger than life, or the road's railing would hide it.
+        const float Scale = 1.7f;
+        return Unbreakable("Boat", new Vector3(2.4f, 2.3f, 7) * Scale, boat.Placed(Matrix4x4.CreateScale(Scale)));
     }
 
     static SceneObject CreateDrone()

@@ -37,7 +37,7 @@ static class Sound
         ["race-start", "boost-pad", "jump", "hard-landing", "car-collision", "explosion", "respawn", "overtake"];
 
     /// <summary>They only fill the engine's pauses.</summary>
-    static readonly string[] UnderTheEngine = ["tyres", "chain"];
+    static readonly string[] UnderTheEngine = ["tyres", "chain", "traffic"];
 
     /// <param name="args">A folder for the recording, how many levels to load, and the level to record.</param>
     [Scenario("sound")]

@@ -41,14 +41,14 @@ static class TrackThings
             [
                 new() { Template = "Mover/Container", Route = [new(-6, 2, 1010), new(0, 0.4f, 1010), new(6, 2, 1010)], Phase = 0.5f },
                 new() { Template = "Mover/Drone", Route = [new(-4, 2.5f, 940), new(4, 3.5f, 940)] },
-                new() { Template = "Mover/Boat", Route = [new(17, 0, 1594), new(19, 0, 1618), new(32, 0, 1606)], Loop = LoopMode.Loop,
+                new() { Template = "Mover/Boat", Route = [new(30, 0, 1660), new(32, 0, 1684), new(46, 0, 1672)], Loop = LoopMode.Loop,
                     Easing = EasingMode.None, Seconds = 12, Steers = true, IsAfloat = true },
             ];
         }, rivals: 2).From(0, 470);
         ride.Player.CarHealth.IsInvincible = true;
         ride.Player.CarController.RigidBody.ExcludeLayers = LayerMask.OfLayer(Core.GameLayers.Obstacle);
         foreach (var (name, along) in ((string, float)[])[("traffic", 700), ("oncoming", 745), ("drone", 926), ("container", 985), ("drift", 1130),
-            ("crates", 1240), ("chairs", 1281), ("ramp", 1308), ("lane", 1385), ("boat", 1582)])
+            ("crates", 1240), ("chairs", 1281), ("ramp", 1308), ("lane", 1385), ("boat", 1632)])
         {
             ride.To(along);
             game.Picture(name);
