@@ -45,8 +45,9 @@ sealed partial class TestGame : IDisposable
     /// <summary>True when no load screen stands between the player and the game.</summary>
     public bool IsLoaded => Scenes.FindComponent<GameScope>() != null && Resolve<LevelLoadingLocker>().WaitUnlockAsync().IsCompleted && Window != null;
 
-    /// <summary>A save after so many races.</summary>
-    public static SaveData After(int races) => new() { Levels = { CompletedCount = races } };
+    /// <summary>A save after so many races, of a player who needs no tutorial.</summary>
+    public static SaveData After(int races) =>
+        new() { Levels = { CompletedCount = races }, Tutorial = { Completed = ["nitro", "wardrobe", "trick"] } };
 
     /// <param name="data">The JSON of a <see cref="SaveData"/>.</param>
     public static void WriteSave(string data, string? version = null) => SaveFile.Save(new SaveObject { Data = data, Version = version ?? App.Version });

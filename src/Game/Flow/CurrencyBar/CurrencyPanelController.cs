@@ -2,7 +2,9 @@ using Dova.Challenge;
 using Dova.ChestOffer;
 using Dova.Engine.Injection;
 using Dova.FutureOffer;
+using Dova.Quests;
 using Dova.StrangeOffer;
+using Dova.TrophyRoad;
 using Dova.UI.Rewards;
 using Dova.UnlockRoadmap;
 using Dova.WelcomePackOffer;
@@ -39,6 +41,10 @@ public sealed class CurrencyPanelController(UIFrame uiFrame, CurrencyPanelViewMo
         UnlockRoadmapScreen or FinishScreen => Parts.Coins | Parts.Gems | Parts.Stars,
         ChestOfferScreen or RewardScreen or WelcomePackOfferScreen => Parts.Coins | Parts.Gems | Parts.Tickets,
         StoreScreen or FutureOfferScreen or StrangeOfferScreen => Parts.Counters,
+        ChallengesScreen => Parts.Coins | Parts.Gems | Parts.Tickets | Parts.Store,
+        NewLeagueScreen => Parts.Coins | Parts.Gems | Parts.Tickets,
+        TrophyRoadScreen road => road.ViewModel is { IsInteractable.Value: true } ? Parts.Counters | Parts.Store : Parts.Counters,
+        QuestsScreen or QuestsRewardScreen => Parts.Coins | Parts.Gems | Parts.Stars,
         HardCurrencyStoreScreen => Parts.Gems,
         _ => Parts.None,
     };

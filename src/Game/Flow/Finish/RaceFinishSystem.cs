@@ -60,6 +60,7 @@ public sealed class RaceFinishSystem : ICarFinishTrackSubsystem, IRaceFinishSubS
             RunTutorial,
             Run<TryPromptProfileNameChangeCommand>,
             () => ShowFinishScreenAsync(token),
+            Run<ShowTrophyRoadScreenProgressAnimationCommand>,
             Run<TryShowUnlockRoadmapCommand>,
             Run<ShowChestOfferCommand>,
             () => commands.Create<ShowGarageScreenCommand>().WithContinueButton(true).ExecuteAsync(),

@@ -1,4 +1,5 @@
 using Dova.Camera;
+using Dova.Challenge;
 using Dova.CombatPower;
 using Dova.Commands;
 using Dova.Common;
@@ -42,6 +43,8 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
     [Inject] readonly ICameraRigTemplateProvider cameraRigTemplateProvider = null!;
     [Inject] readonly CommandsFactory commands = null!;
     [Inject] readonly OffersPresenter offersPresenter = null!;
+    [Inject] readonly MainMenuController mainMenuController = null!;
+    [Inject] readonly ChallengeSystem challengeSystem = null!;
 
     /// <summary>By place on the grid; the player is the first.</summary>
     readonly List<CarScope> carsScopes = [];
@@ -96,6 +99,8 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         raceStartScreenViewModel.SettingName.Value = levelConfig.Setting?.Name ?? default;
         await raceStartScreenViewModel.ShowAsync();
         await offersPresenter.TryPresentNextAsync();
+        if (mainMenuController.IsChallengeTabOpen && !challengeSystem.IsActive)
+            commands.Create<OpenChallengesScreenCommand>().Execute();
     }
 
     void AddCameraRig() =>

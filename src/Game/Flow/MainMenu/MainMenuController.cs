@@ -2,7 +2,9 @@ using Dova.Core;
 using Dova.Engine.Injection;
 using Dova.PlayerProfile;
 using Dova.Offers;
+using Dova.Quests;
 using Dova.Restrictions;
+using Dova.TrophyRoad;
 using Panto;
 
 namespace Dova.UI;
@@ -33,6 +35,7 @@ public sealed class MainMenuController(UIFrame uiFrame, MainMenuViewModel menu, 
                 SetVisible(true);
                 break;
             case BundleOfferScreen:
+            case TrophyRoadScreen or QuestsScreen:
             case ProfileScreen or SettingsScreen:
                 SetVisible(false);
                 break;

@@ -83,7 +83,7 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
         Lead(GameButton, commands.Create<OpenRaceStartScreenCommand>());
         Lead(StoreButton, commands.Create<OpenStoreCommand>());
         Lead(GarageButton, commands.Create<ShowGarageScreenCommand>());
-        // Lead(ChallengeButton, commands.Create<OpenChallengesScreenCommand>());
+        Lead(ChallengeButton, commands.Create<OpenChallengesScreenCommand>());
         Lead(LockerRoomButton, commands.Create<OpenLockerRoomScreenCommand>());
         IsVisible.Value = true;
     }
@@ -118,6 +118,7 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
         var tab = newWindow switch
         {
             RaceStartScreen => GameButton,
+            ChallengesScreen => ChallengeButton,
             StoreScreen => StoreButton,
             GarageScreen => GarageButton,
             LockerRoomScreen => LockerRoomButton,

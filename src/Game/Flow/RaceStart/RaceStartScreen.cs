@@ -4,6 +4,8 @@ using Dova.Engine.Interface;
 using Dova.Inputs;
 using Dova.Offers;
 using Dova.UI.Commands;
+using Dova.TrophyRoad;
+using Dova.Tutorial.Controls;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
@@ -39,7 +41,7 @@ public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingW
     }
 
     [ViewTemplate]
-    static Element Build() => View<RaceStartScreen, RaceStartScreenViewModel>(out var start)
+    static Element Build() => View<RaceStartScreen, RaceStartScreenViewModel>(out var start).Control("RaceStart")
     [
         Safe(Metrics.ScreenMargin)
         [
@@ -52,6 +54,7 @@ public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingW
                     Text("start.challenge", LevelStyle).When(start, m => m.IsChallenge),
                     Text(start.Get(m => m.SettingName), Letters.Label.In(Palette.Yellow).Outlined(5, 4)).Named("Setting")
                 ],
+                TrophyRoadWidget.Build(start.Inside(m => m.TrophyRoadWidget)).When(start, m => m.IsLeagueWidgetAvailable),
                 CombatPowerWidget.Build(start.Inside(m => m.CombatPowerWidget))
             ],
             OfferTiles.Build(start.Inside(m => m.OffersPanel)).At(Anchor.TopRight, 0, Top + Gap.Normal),

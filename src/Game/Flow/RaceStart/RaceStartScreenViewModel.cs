@@ -30,6 +30,7 @@ public sealed class RaceStartScreenViewModel : ViewModel, IInitializable, IRaceS
     [Inject] readonly MusicConfig musicConfig = null!;
     [Inject] readonly UIFrame uiFrame = null!;
     [Inject] readonly CombatPowerWidgetViewModel combatPowerWidget = null!;
+    [Inject] readonly TrophyRoadWidgetViewModel trophyRoadWidget = null!;
 
     ICommand openSettingsCommand = null!;
 
@@ -41,6 +42,8 @@ public sealed class RaceStartScreenViewModel : ViewModel, IInitializable, IRaceS
     public ObservableCommand OpenSettings { get; } = new();
 
     public ObservableVariable<CombatPowerWidgetViewModel> CombatPowerWidget { get; } = new();
+
+    public TrophyRoadWidgetViewModel TrophyRoadWidget => trophyRoadWidget;
 
     public ObservableVariable<OffersPanelViewModel> OffersPanel { get; } = new();
 

@@ -3,6 +3,7 @@ using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
+using Dova.Tutorial.Controls;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Vell;
@@ -20,7 +21,7 @@ public sealed partial class RaceScreen
         var nitro = race.Inside(m => m.NitroWidget);
         var isReady = nitro.Get(m => m.IsReady);
         return new Element("Nitro").Size(248, 248).Wants(248, 248).With<ChargeRing>().Fills(nitro, m => m.Progress)
-            .Clicks(nitro, m => m.Click).With<Button>(button => button.IsNavigable = false)
+            .Clicks(nitro, m => m.Click).With<Button>(button => button.IsNavigable = false).Control("Race/Nitro")
             .With<UISoundCue>(cue => cue.sound = Assets.Require<SoundEvent>("audio/effects/nitro-charge"))
             .On(nitro, m => m.Readied, (UISoundCue cue) => cue.Play())
             .Jolts(nitro, m => m.Readied).Jolts(race, m => m.PlayNitroPickUpEffect)

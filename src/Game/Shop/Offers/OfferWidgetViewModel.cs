@@ -1,16 +1,15 @@
+using Dova.Commands;
 using Dova.Store;
 using Vell;
 
 namespace Dova.Offers;
 
-/// <summary>The tile on the start screen that opens an offer.</summary>
-public class OfferWidgetViewModel(IShowOfferCommand showOfferCommand) : ViewModel
+/// <summary>A tile on the start screen.</summary>
+public abstract class TileViewModel(ICommand open) : ViewModel
 {
-    readonly IShowOfferCommand showOfferCommand = showOfferCommand.WithPurchaseActionType(PurchaseActionType.User);
-
-    public ObservableCommand Click { get; } = new();
-
-    protected override void OnEnable() => Click.ExecuteRequested += showOfferCommand.Execute;
-
-    protected override void OnDisable() => Click.ExecuteRequested -= showOfferCommand.Execute;
+    public ObservableCommand Click { get; } = new(open.Execute);
 }
+
+/// <summary>The tile that opens an offer.</summary>
+public class OfferWidgetViewModel(IShowOfferCommand showOfferCommand)
+    : TileViewModel(showOfferCommand.WithPurchaseActionType(PurchaseActionType.User));

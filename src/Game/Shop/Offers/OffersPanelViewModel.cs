@@ -2,6 +2,7 @@ using Dova.Commands;
 using Dova.Engine.Injection;
 using Dova.FutureOffer;
 using Dova.NoAdsOffer;
+using Dova.Quests;
 using Dova.StrangeOffer;
 using Dova.VipOffer;
 using Dova.WelcomePackOffer;
@@ -18,6 +19,8 @@ public sealed class OffersPanelViewModel : ViewModel
     [Inject] readonly StrangeOfferDataManager strange = null!;
     [Inject] readonly FutureOfferDataManager future = null!;
     [Inject] readonly VipOfferDataManager vip = null!;
+    [Inject] readonly QuestsDataManager quests = null!;
+    [Inject] readonly QuestsAlertsDispatcher questAlerts = null!;
 
     Action? refresh;
 
@@ -31,8 +34,11 @@ public sealed class OffersPanelViewModel : ViewModel
 
     public ObservableVariable<OfferWidgetViewModel> VipOfferWidget { get; } = new();
 
+    public ObservableVariable<QuestsWidgetViewModel> QuestsWidget { get; } = new();
+
     public void Initialize()
     {
+        Add(QuestsWidget, new(questAlerts, commands), () => quests.IsAvailable.Value);
         Add(NoAdsOfferWidget, new(commands.Create<ShowNoAdsOfferScreenCommand>()), () => noAds.IsAvailable);
         Add(WelcomePackOfferWidget, new(welcomePack, commands), () => welcomePack.IsAvailable);
         Add(StrangeOfferWidget, new(strange, commands), () => strange.IsAvailable);

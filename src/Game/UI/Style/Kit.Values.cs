@@ -30,6 +30,10 @@ public static partial class Kit
     public static Element Colored(this Element button, Bound<ButtonColors> colors) =>
         button.Sets(colors, (ButtonFace face, ButtonColors now) => face.Recolor(now));
 
+    /// <summary>Pales while the flag is true, as what is done or used up.</summary>
+    public static Element FadedBy(this Element element, Bound<bool> flag) =>
+        element.With<CanvasGroup>().Sets(flag, (CanvasGroup group, bool isFaded) => group.Alpha = isFaded ? 0.55f : 1);
+
     /// <summary>A badge that is there while the flag is true.</summary>
     public static Element Alert(Bound<bool> flag) => Badge().When(flag);
 

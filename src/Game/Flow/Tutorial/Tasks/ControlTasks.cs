@@ -67,19 +67,9 @@ public sealed class WaitForControlAction(Parameter<string> regexp) : ActionTask
 
     public override string Info => $"WaitForControlAction {regexp}";
 
-    protected override void OnExecute() => ControlsRegistry.Register(group = ControlsGroup.Of<IActionProvider>(Read(regexp), Listen));
+    protected override void OnExecute() => ControlsRegistry.Register(group = ControlsGroup.OfActions(Read(regexp), () => EndAction()));
 
     protected override void OnStop(bool interrupted) => ControlsRegistry.Unregister(group!);
-
-    void Listen(IActionProvider control, bool isOn)
-    {
-        if (isOn)
-            control.ActionPerformed += OnAction;
-        else
-            control.ActionPerformed -= OnAction;
-    }
-
-    void OnAction() => EndAction();
 }
 
 public sealed class ControlIsActive(Parameter<string> id) : ConditionTask
@@ -87,4 +77,21 @@ public sealed class ControlIsActive(Parameter<string> id) : ConditionTask
     public override string Info => $"{id} is active";
 
     protected override bool OnCheck() => ControlsRegistry.FindControl(Read(id)) is Component { IsActiveAndEnabled: true } control && control.IsAlive();
+}
+
+/// <summary>Holds once the player has used the control while its state is the current one.</summary>
+public sealed class ControlWasUsed(string id) : ConditionTask
+{
+    ControlsGroup? group;
+    bool wasUsed;
+
+    protected override void OnEnable()
+    {
+        wasUsed = false;
+        ControlsRegistry.Register(group = ControlsGroup.OfActions($"^{id}$", () => wasUsed = true));
+    }
+
+    protected override void OnDisable() => ControlsRegistry.Unregister(group!);
+
+    protected override bool OnCheck() => wasUsed;
 }

@@ -1,3 +1,4 @@
+using Dova.Challenge;
 using Dova.Engine.Injection;
 using Dova.GameContent;
 using Dova.Inventory;
@@ -17,6 +18,8 @@ public sealed class RewardContentViewModelFactory(IResolver resolver)
             VehicleSkinContent skin => new VehicleSkinContentViewModel(skin),
             VehicleContent vehicle => new VehicleContentViewModel(vehicle),
             UnlockNitroContent nitro => new UnlockNitroContentViewModel(nitro),
+            ChallengeLevelsContent pack => new ChallengeLevelsContentViewModel(pack),
+            UnlockChallengesContent challenges => new UnlockChallengesContentViewModel(challenges),
             AvatarItemContent avatar => new AvatarContentViewModel(avatar),
             WardrobeItemContent piece => new WardrobeContentViewModel(piece),
             _ => new RewardContentViewModel(),

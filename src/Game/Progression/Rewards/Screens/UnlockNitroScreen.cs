@@ -5,12 +5,9 @@ using Dova.Engine.Interface;
 using Dova.GameContent;
 using Dova.Inventory;
 using Dova.UI.Commands;
-using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
 using Vell;
-using static Dova.Engine.Interface.Elements;
-using static Dova.UI.Rewards.RewardCards;
 using static Dova.UI.Style.Kit;
 
 namespace Dova.UI.Rewards;
@@ -20,15 +17,7 @@ public sealed class UnlockNitroScreen : Window<UnlockNitroScreenViewModel>
 {
     [ViewTemplate]
     static Element Build() => View<UnlockNitroScreen, UnlockNitroScreenViewModel>(out var unlock)
-    [
-        PopUp(unlock, "unlock.nitro-title", width: 900)
-        [
-            Panel(PlateStyle.Card(Tones.Sky)).Wants(460, 280)[Icon("nitro", 240).At(Anchor.Center).Breathes()],
-            Paragraph("unlock.nitro-text", Anchor.Top),
-            RewardList(unlock, m => m.Rewards, 170).When(unlock, m => m.HasExtraRewards),
-            Button("common.continue", ButtonColors.Primary, 440).Clicks(unlock, m => m.Continue).IsMain().IsWayOut()
-        ]
-    ];
+        [UnlockPopUp.Build<UnlockNitroScreenViewModel, UnlockNitroContent>(unlock, "unlock.nitro-title", "unlock.nitro-text", "nitro", Tones.Sky)];
 
     [ViewSample]
     static void WithTokens(UnlockNitroScreenViewModel unlock) =>

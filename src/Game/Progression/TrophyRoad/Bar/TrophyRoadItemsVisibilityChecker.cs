@@ -35,22 +35,17 @@ public sealed class TrophyRoadItemsVisibilityChecker : Component
         }
     }
 
-    /// <summary>Shows what is in view, without pop-ins.</summary>
-    public void Settle()
+    protected override void OnEnable() => SettleAsync().Forget(this);
+
+    /// <summary>Shows what is in view at first, without pop-ins.</summary>
+    async Task SettleAsync()
     {
+        await Wait.EndOfWork(DestroyToken);
         for (var i = 0; i < isShown.Count; i++)
         {
             var item = isShown.GetAt(i).Key;
             isShown.SetAt(i, item.VisibilityRect.WorldRect.Y <= Line);
             item.SetActive(isShown[item]);
         }
-    }
-
-    protected override void OnEnable() => SettleAsync().Forget(this);
-
-    async Task SettleAsync()
-    {
-        await Wait.EndOfWork(DestroyToken);
-        Settle();
     }
 }

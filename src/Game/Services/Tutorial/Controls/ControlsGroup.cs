@@ -30,6 +30,15 @@ public class ControlsGroup(string pattern, Action<IControl>? onAdd = null, Actio
         }
     }
 
+    /// <summary>Listens to the actions of those controls that have one.</summary>
+    public static ControlsGroup OfActions(string pattern, Action listener) => Of<IActionProvider>(pattern, (control, isOn) =>
+    {
+        if (isOn)
+            control.ActionPerformed += listener;
+        else
+            control.ActionPerformed -= listener;
+    });
+
     public bool IsPass(IControl control) => regex.IsMatch(control.Id);
 
     public virtual void OnAdd(IControl control) => onAdd?.Invoke(control);

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.Engine.Tweening;
+using Dova.UI.Style;
+using Vell;
+using static Dova.Engine.Interface.Elements;
+using static Dova.UI.Style.Kit;
+
+namespace Dova.TrophyRoad;
+
+/// <summary>Names a league, and slides in and out the way the road is scrolled.</summary>
+[Companion(typeof(CanvasGroup))]
+public sealed class LeagueBanner : ComponentBinder
+{
+    const float Seconds = 0.2f, Way = 70;
+
+    public BindingInfo hidden = BindingInfo.Command();
+
+    readonly SceneEvent fadedOut = new();
+    Tween? slide;
+
+    public static Element Build(Model<LeagueInfoWidgetViewModel> league) => new Element("Place").Wants(330, 104)
+    [
+        Row(Gap.Tight, Anchor.Left, new Edges(8, 0, 24, 0)).Named("League banner").Fill().On(PlateStyle.Panel)
+            .With<Button>(button => button.IsNavigable = false).Clicks().Clicks(league, m => m.ShowLeagueInfo)
+            .With<LeagueBanner>(banner => league.Bind(banner.hidden, m => m.HiddenCommand))
+            .On(league, m => m.PlayFadeInDownAnimation, (LeagueBanner banner) => banner.Slide(Way, 0))
+            .On(league, m => m.PlayFadeInUpAnimation, (LeagueBanner banner) => banner.Slide(-Way, 0))
+            .On(league, m => m.PlayFadeOutDownAnimation, (LeagueBanner banner) => banner.Slide(0, -Way))
+            .On(league, m => m.PlayFadeOutUpAnimation, (LeagueBanner banner) => banner.Slide(0, Way))
+            [Icon(league.Get(m => m.Data.Config.Icon), 100), Text(league.Get(m => m.Data.Config.Name), Letters.Label, Anchor.Left).Grows()]
+    ];
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        RegisterCommand(hidden).AddExecuteTrigger(fadedOut);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        slide?.Kill();
+        Show(0);
+    }
+
+    void Slide(float from, float to)
+    {
+        slide?.Kill();
+        Show(from);
+        slide = new Tween(Seconds, () => { }, part => Show(float.Lerp(from, to, part))).SetUnscaled().Play();
+        if (to != 0)
+            slide.OnComplete(fadedOut.Invoke);
+    }
+
+    void Show(float y)
+    {
+        Transform.Rectangle!.AnchoredPosition = new Vector2(0, y);
+        GetComponent<CanvasGroup>()!.Alpha = 1 - Math.Abs(y) / Way;
+    }
+}

@@ -1,0 +1,27 @@
+using Dova.Challenge;
+using Dova.Engine.Injection;
+using Dova.GameContent;
+using Dova.UI.Rewards;
+
+namespace Dova.TrophyRoad;
+
+public sealed class TrophyRoadContentViewModelFactory(IResolver resolver, RewardContentViewModelFactory rewards)
+{
+    /// <summary>The card of one of a step's rewards.</summary>
+    public TrophyRoadContentViewModel Create(IGameContent content, TrophyRoadStepData step)
+    {
+        var card = rewards.Create(content);
+        var model = card switch
+        {
+            SoftCurrencyContentViewModel or HardCurrencyContentViewModel or TicketContentViewModel or NitroTokenContentViewModel
+                or UnlockNitroContentViewModel or UnlockChallengesContentViewModel => new TrophyRoadContentViewModel(card),
+            PaintContentViewModel paint => new TrophyRoadPaintContentViewModel(paint),
+            ChallengeLevelsContentViewModel pack => new TrophyRoadLevelsContentViewModel(pack),
+            AvatarContentViewModel avatar => new TrophyRoadAvatarContentViewModel(avatar),
+            _ => throw new ArgumentException($"Unsupported content type {content.GetType().Name}"),
+        };
+        model.IsCollected = step.IsRewardCollected;
+        resolver.Inject(model);
+        return model;
+    }
+}
