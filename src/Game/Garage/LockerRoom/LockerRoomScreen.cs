@@ -5,6 +5,7 @@ using Dova.Engine.Injection;
 using Dova.Engine.Interface;
 using Dova.Inventory;
 using Dova.Localization;
+using Dova.Tutorial.Controls;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
@@ -65,7 +66,7 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>
     {
         var tab = room.Inside(button);
         var ink = tab.Get(m => m.IsSelected.Value ? Palette.InkOnBright : Palette.Text);
-        return SideTab(tab, glyph, ink, TabWidth, TabHeight).Named(name)
+        return SideTab(tab, glyph, ink, TabWidth, TabHeight).Named(name).Control($"LockerRoom/{name}")
         [
             Text(tab.Get(m => m.NameKey).As(key => new LocalizedString(key)), Letters.Body).Tints(ink).At(Anchor.Bottom, -5, 12),
             Alert(tab.Get(m => m.ShowAlert))
@@ -113,7 +114,7 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>
 
     static Element BuyButtons(Model<LockerRoomStoreItemViewModel> buy) => Row(Gap.Small, Anchor.Center)
     [
-        PriceButton("star", buy.Get(m => m.StarPrice), buy.Get(m => m.HasStars), 300, BuyHeight).Named("Buy for stars")
+        PriceButton("star", buy.Get(m => m.StarPrice), buy.Get(m => m.HasStars), 300, BuyHeight).Named("Buy for stars").Control("LockerRoom/Buy")
             .Clicks(buy, m => m.SubmitPurchaseStar).When(buy, m => m.IsStarsButtonVisible),
         PriceButton("gem", buy.Get(m => m.HardCurrencyPrice), buy.Get(m => m.HasGems), 300, BuyHeight).Named("Buy for gems")
             .Clicks(buy, m => m.SubmitPurchaseHardCurrency).When(buy, m => m.IsHardCurrencyButtonVisible),

@@ -10,6 +10,7 @@ using Dova.Tutorial;
 using Dova.Tutorial.Controls;
 using Dova.Tutorial.UI;
 using Dova.UI;
+using Dova.UI.Style;
 
 namespace Dova.Play.Scenarios;
 
