@@ -25,13 +25,12 @@ static partial class TutorialFlows
 
         return new(
         [
-            new FlowState("Grid", new WaitForRaceStateAction(TutorialRaceState.Initialized)).Then("Wait for the menu"),
-            new FlowState("Wait for the menu")
-                .When(Learnt, new AnyWardrobeItemBought())
-                .When(GiveUp, new AnyWardrobeItemAffordable { Invert = true })
-                .When(GiveUp, new RaceStateIs(TutorialRaceState.Initialized) { Invert = true })
-                .When("Begin", new ControlIsActive("MainMenu/LockerRoom"), new ControlIsActive("RaceStart")),
-            new FlowState("Begin", new InputControllerAction(false), new LockerRoomScreenStateAction(true), new ShowFadeScreen()).Then("Open"),
+            new FlowState("Grid", new WaitForRaceStateAction(TutorialRaceState.Initialized)).Then("Hold him back"),
+            // Already behind the load screen: a key that is held would start the race in the grid's first frame.
+            OnTheGrid("Hold him back", new InputControllerAction(false)).When("Wait for the menu", new ControlIsActive("RaceStart")),
+            OnTheGrid("Wait for the menu").When("Count his stars", new ControlIsActive("MainMenu/LockerRoom")).When(GiveUp, new Timeout(1)),
+            new FlowState("Count his stars").When(Learnt, new AnyWardrobeItemBought()).When("Begin", new AnyWardrobeItemAffordable()).Then(GiveUp),
+            new FlowState("Begin", new LockerRoomScreenStateAction(true), new ShowFadeScreen()).Then("Open"),
             Step("Open", "open", "MainMenu/LockerRoom", PointerAlignment.Top).Then("Choose a slot"),
             choice.Then(GiveUp),
             .. slots.Select(slot => Step($"{slot}", "tab", $"LockerRoom/{slot}", PointerAlignment.Bottom).Then("Buy")),
@@ -47,7 +46,10 @@ static partial class TutorialFlows
             GivingUp(),
         ]);
 
-        static FlowState Step(string name, string caption, string control, PointerAlignment from) => new FlowState(name,
+        static FlowState OnTheGrid(string name, params ActionTask[] actions) =>
+            new FlowState(name, actions).When(GiveUp, new RaceStateIs(TutorialRaceState.Initialized) { Invert = true });
+
+        static FlowState Step(string name, string caption, string control, PointerAlignment from) => OnTheGrid(name,
                 new TrackTutorialStep(caption),
                 new ShowControl(TutorialFadeScreen.Caption(caption)),
                 Highlight(control, from),

@@ -20,9 +20,9 @@ public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>
     [ViewTemplate]
     static Element Build() => View<TrophyRoadScreen, TrophyRoadScreenViewModel>(out var road)
     [
-        Curtain(),
+        Block(Palette.Well).With<Image>(ground => ground.RaycastTarget = true),
         Road(road),
-        Block(Palette.Well.WithAlpha(0.94f)).Named("Band").Along(Anchor.Top, BandHeight).With<Image>(band => band.RaycastTarget = true)
+        Block(Palette.Navy).Named("Band").Along(Anchor.Top, BandHeight).With<Image>(band => band.RaycastTarget = true)
             [Block(Palette.Line).Along(Anchor.Bottom, 4)],
         Page("road.title").When(road, m => !m.IsInteractable.Value),
         Page(road, "road.title", m => m.Close).When(road, m => m.IsInteractable),
@@ -46,7 +46,7 @@ public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>
             Price("trophy", "0", Letters.Value.In(Palette.InkOnBright)).On(PlateStyle.Title).With<Row>(row => row.Padding = new Edges(18, 4, 24, 4))
                 .Get(out RichText rating)
         ];
-        rider.Rectangle.Pivot = new Vector2(0.5f, 0.2f);
+        rider.Rectangle.Pivot = new Vector2(0.5f, 0.36f);
         _ = ridden[rider];
 
         var belowBand = Group("In view").Fill(new Edges(0, 0, 0, BandHeight - 60));

@@ -9,6 +9,7 @@ public sealed class SelectItemBinder : ComponentBinder
     public BindingInfo item = BindingInfo.Variable<object>();
 
     object? wanted;
+    bool wasReachable;
 
     protected override void OnCreate()
     {
@@ -16,15 +17,25 @@ public sealed class SelectItemBinder : ComponentBinder
         RegisterVariable<object?>(item).OnChanged(value => wanted = value);
     }
 
-    /// <summary>Not before the screen takes input: until then its main control would take the selection back.</summary>
+    protected override void OnEnable()
+    {
+        wasReachable = false;
+        base.OnEnable();
+    }
+
+    /// <summary>A frame after the screen has begun to take input: in that frame its main control takes the selection.</summary>
     protected override void OnLateUpdate()
     {
         if (wanted == null)
             return;
         var row = Owner.GetComponentsInChildren<ViewModelComponent>().Find(holder => holder.ViewModel == wanted);
-        if (row?.Owner.GetComponentInChildren<Selectable>() is not { IsReachable: true } control)
-            return;
-        control.Select();
-        wanted = null;
+        var control = row?.Owner.GetComponentInChildren<Selectable>();
+        var isReachable = control is { IsReachable: true };
+        if (isReachable && wasReachable)
+        {
+            control!.Select();
+            wanted = null;
+        }
+        wasReachable = isReachable;
     }
 }

@@ -78,7 +78,7 @@ static class Lessons
             case (InputDevice.Pointer, true): Devices.Press(MouseButton.Left); break;
             case (InputDevice.Gamepad, true): TestGame.Steer(0, 1); break;
             case (InputDevice.Gamepad, false): TestGame.Press(GamepadButton.West); break;
-            case (InputDevice.Pointer, false): TestGame.Press(Key.W); TestGame.ClickAt(new Vector2(Screen.Width, Screen.Height) / 2); break;
+            case (InputDevice.Pointer, false): TestGame.ClickAt(new Vector2(Screen.Width, Screen.Height) / 2); break;
         }
     }
 

@@ -57,7 +57,7 @@ static class QuestDay
         var data = game.Resolve<QuestsDataManager>();
         var ledger = game.Ledger("quests");
         game.Resolve<FinishRaceQuestTracker>().FireEvent(10);
-        game.Resolve<UpgradeVehicleQuestTracker>().FireEvent(8);
+        game.Resolve<HitOpponentQuestTracker>().FireEvent(10);
         TestGame.Press(Key.Escape);
         Open(game);
         for (var i = 0; i < 3; i++)

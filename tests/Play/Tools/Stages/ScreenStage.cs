@@ -26,6 +26,8 @@ sealed class ScreenStage
         var own = game.Resolve<UIFrame>().Owner.GetComponentInChildren<Canvas>()!.Owner.AddComponent<CanvasGroup>();
         (own.Alpha, own.BlocksRaycasts, own.Interactable) = (0, false, false);
         root = Templates.Instantiate(Templates.Build(() => Elements.Root("Stage", order: 50)[Elements.Block(Color.Black.WithAlpha(0.7f))]));
+        // Not in the level, which some screens switch off.
+        Scenes.Move(root, Scenes.Persistent);
         shade = root.Children[0];
     }
 

@@ -26,7 +26,7 @@ public sealed class TrickTutorialScreen : Panel<TrickTutorialScreenViewModel>
         Group("Horizontal").When(hint, m => m.ShowHorizontalSwipe)[Way(-Vector2.UnitX, "trick.control.left"), Way(Vector2.UnitX, "trick.control.right")]
     ];
 
-    static Element Way(Vector2 direction, Words key) => new Element("Way").At(Anchor.Center, direction.X * Reach.X, direction.Y * Reach.Y - 90)
+    static Element Way(Vector2 direction, Words key) => new Element("Way").At(Anchor.Center, direction.X * Reach.X, direction.Y * Reach.Y - 120)
     [
         Icon("pointer", 110).At(Anchor.Center, direction.X * 90, direction.Y * 80).Swings(direction * 24)
             .With<RectTransform>(arrow => arrow.Transform.LocalRotation = Rotations.Euler(0, 0, float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y)))),

@@ -52,7 +52,7 @@ public sealed class ChallengesScreen : Window<ChallengesScreenViewModel>
             [
                 Button(ButtonColors.Primary, 460, 130).Named("Enter").Clicks(challenge, m => m.TryStartCommand).IsMain()
                 [
-                    Text("challenge.enter", ButtonColors.Primary.Write(Letters.Title)),
+                    Text("challenge.enter", ButtonColors.Primary.Write(Letters.Title)).With<RichText>(word => word.Margin = new Edges(Gap.Small, 0)),
                     Price("ticket", challenge.Get(m => m.EnterPrice), ButtonColors.Primary.Write(Letters.Title))
                 ],
                 Price("glyph-clock", challenge.Say("time.days", m => m.DaysLeft, m => m.HoursLeft), Letters.Label).When(challenge, m => !m.IsInfinite)

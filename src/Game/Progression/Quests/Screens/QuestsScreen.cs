@@ -21,12 +21,13 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>
 
     static readonly PlateStyle Open = PlateStyle.Panel with { Fill = Tone.Of(0x2C3A8C, 0x1A2460), Depth = Depth.Low };
     static readonly PlateStyle Due = Open with { Fill = Tone.Of(0x1FB89A, 0x0E6F78), Light = 0.7f, Outline = 3, OutlineColor = Palette.Success };
-    static readonly PlateStyle Done = Open with { Fill = Tones.Night.Fade(0.8f), Depth = Depth.Flat, Light = 0.1f };
+    static readonly PlateStyle Done = Open with { Fill = Tones.Night, Depth = Depth.Flat, Light = 0.1f };
 
     [ViewTemplate]
     static Element Build() => View<QuestsScreen, QuestsScreenViewModel>(out var day)
     [
         Curtain(),
+        Block(Palette.Well.WithAlpha(0.6f)),
         Page(day, "quests.title", m => m.Close)
         [
             Row(Gap.Small, Anchor.Center).At(Anchor.Center)
@@ -70,13 +71,13 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>
         Price("quest-point", day.Say("quests.count", m => m.CurrentPoints, m => m.TotalPoints), Letters.Title).Named("Points")
             .With<TweenAnimation>(punch => (punch.End, punch.Duration, punch.Loops, punch.IsBackAndForth, punch.IsUnscaled) = (new(1.25f), 0.12f, 2, true, true))
             .On(day, m => m.PlayClaimAnimation, (TweenAnimation punch) => punch.Restart()),
-        Column().Named("Milestones").Wants(-1, -1, 1, 1).With<Column>(column => column.ExpandsHeight = true).Lists(day, m => m.Milestones, Milestone),
+        Column().Named("Milestones").Lists(day, m => m.Milestones, Milestone),
         Rule(),
         Text("quests.renewed", Letters.Caption),
         Countdown(day.Get(m => m.ResetTime), Letters.Label.In(Palette.Yellow))
     ];
 
-    static Element Milestone(Model<QuestsMilestoneViewModel> milestone) => new Element("Milestone").Wants(LadderWidth - 60, 150, flexibleHeight: 1)
+    static Element Milestone(Model<QuestsMilestoneViewModel> milestone) => new Element("Milestone").Wants(LadderWidth - 60, 186)
     [
         Block(Palette.Well).Along(Anchor.Left, 22, 27)
         [
@@ -85,7 +86,8 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>
         Row(0, Anchor.Center).Named("Points").At(Anchor.TopLeft).Unfitted().Size(76, 52).On(PlateStyle.Badge with { Fill = Tones.Night })
             .Sets(milestone.Get(m => m.IsCompleted), (Plate plate, bool isReached) => plate.Style = plate.Style with { Fill = isReached ? Tones.Sky : Tones.Night })
             [Text(milestone.Get(m => m.Points), Letters.Body.Outlined(3))],
-        Column(0, Anchor.Center).Named("Prize").Fill(new Edges(96, Gap.Small, 0, 0)).On(Open).With<Button>().Clicks().Clicks(milestone, m => m.Click)
+        Column(0, Anchor.Center).Named("Prize").Fill(new Edges(96, Gap.Small, 0, 0)).On(Open)
+            .With<Button>().Clicks().Clicks(milestone, m => m.Click)
             .Sets(milestone.Get(m => StyleOf(m.IsCompleted.Value, m.IsClaimed.Value)), (Plate plate, PlateStyle style) =>
                 plate.Style = style with { Slant = Metrics.TallSlant, Burst = 0.14f })
             .FadedBy(milestone.Get(m => m.IsClaimed))

@@ -20,16 +20,19 @@ public sealed class LeagueBanner : ComponentBinder
     readonly SceneEvent fadedOut = new();
     Tween? slide;
 
-    public static Element Build(Model<LeagueInfoWidgetViewModel> league) => new Element("Place").Wants(330, 104)
+    public static Element Build(Model<LeagueInfoWidgetViewModel> league) => new Element("Place").Wants(170, 170)
     [
-        Row(Gap.Tight, Anchor.Left, new Edges(8, 0, 24, 0)).Named("League banner").Fill().On(PlateStyle.Panel)
+        Column(0, Anchor.Center, new Edges(12, 0)).Named("League banner").Fill().On(PlateStyle.Panel with { Slant = Metrics.TallSlant })
             .With<Button>(button => button.IsNavigable = false).Clicks().Clicks(league, m => m.ShowLeagueInfo)
             .With<LeagueBanner>(banner => league.Bind(banner.hidden, m => m.HiddenCommand))
             .On(league, m => m.PlayFadeInDownAnimation, (LeagueBanner banner) => banner.Slide(Way, 0))
             .On(league, m => m.PlayFadeInUpAnimation, (LeagueBanner banner) => banner.Slide(-Way, 0))
             .On(league, m => m.PlayFadeOutDownAnimation, (LeagueBanner banner) => banner.Slide(0, -Way))
             .On(league, m => m.PlayFadeOutUpAnimation, (LeagueBanner banner) => banner.Slide(0, Way))
-            [Icon(league.Get(m => m.Data.Config.Icon), 100), Text(league.Get(m => m.Data.Config.Name), Letters.Label, Anchor.Left).Grows()]
+            [
+                Icon(league.Get(m => m.Data.Config.Icon), 116),
+                Text(league.Get(m => m.Data.Config.Name), Letters.Body).Grows(height: 40).With<RichText>(name => name.SmallestSize = 20)
+            ]
     ];
 
     protected override void OnCreate()

@@ -17,17 +17,19 @@ static class RoadRows
     public const float RoadWidth = 200;
 
     /// <summary>From the middle of the road.</summary>
-    const float SignAside = 215, CardAside = 450, GateAside = 440;
+    const float SignAside = 215, CardAside = 450, GateAside = 420;
     const float CardHeight = 200;
 
     public static Element League(Model<TrophyRoadLeagueViewModel> league) => Column().Named("League")
         .With<Column>(column => column.IsReversed = column.ExpandsWidth = true)
-        .With<Image>().Tints(league.Get(m => m.Data.Config.Color.WithAlpha(0.3f)))
+        .With<Image>().Tints(league.Get(m => Color.Lerp(Deep(m.Data.Config.Color), Palette.Surface, 0.25f)))
         .Lists(league, m => m.Steps, RowFor<TrophyRoadLeagueStepViewModel>(Gate), RowFor<TrophyRoadStepViewModel>(Step));
 
     /// <summary>A league's colour as the face of a card.</summary>
     public static PlateStyle PlateOf(Color color) =>
-        PlateStyle.Card(new Tone(Color.Lerp(color, Color.White, 0.12f), Color.Lerp(color, Palette.Navy, 0.6f)));
+        PlateStyle.Card(new Tone(Color.Lerp(color, Color.White, 0.12f), Deep(color)));
+
+    static Color Deep(Color color) => color * new Color(0.62f, 0.5f, 0.72f);
 
     static Element Step(Model<TrophyRoadStepViewModel> step) => Stretch(step, periods: 3)
     [
@@ -43,14 +45,14 @@ static class RoadRows
         PopsIn(Row(Gap.Tight, Anchor.Left, new Edges(20, 0, 40, 0)).On(PlateStyle.Panel)
             .Sets(gate.Get(m => m.Color), (Plate plate, Color color) => plate.Style = PlateOf(color))
             [
-                Icon(gate.Get(m => m.League.Icon), 240),
+                Icon(gate.Get(m => m.League.Icon), 230),
                 Column(0, Anchor.Left).Grows()
                 [
                     Text(gate.Get(m => m.League.Name), (Letters.Title with { Size = 72 }).Outlined(6, 5), Anchor.Left).Grows(height: 90),
                     Text(gate.Say("road.share", m => m.League.PlayersPercentage), Letters.Body.Outlined(4), Anchor.Left).Grows(height: 44)
                 ],
                 Icon("lock", 72).Free().At(Anchor.TopRight, -12, -24).When(gate, m => !m.IsReached.Value)
-            ], 620, 260, click => gate.Bind(click, m => m.ShowLeagueInfo)).Named("Gate").At(Anchor.Center, -GateAside),
+            ], 590, 260, click => gate.Bind(click, m => m.ShowLeagueInfo)).Named("Gate").At(Anchor.Center, -GateAside),
         Sign(gate).At(Anchor.Center, SignAside).When(gate, m => m.ShowRating),
         Row(Gap.Normal, Anchor.Left).Lists(gate, m => m.Rewards, Reward).At(Anchor.Center, CardAside)
     ];
@@ -58,6 +60,7 @@ static class RoadRows
     static Element Stretch<T>(Model<T> step, int periods, bool isStart = false) where T : BaseTrophyRoadStepViewModel => new Element("Step")
         .Wants(-1, periods * RoadStretch.Period, flexibleWidth: 1)
         [
+            Group("Verge").With<RoadVerge>(),
             new Element("Road").Between(new(0.5f, 0), new(0.5f, 1)).Size(RoadWidth, 0)
                 .With<RoadStretch>(road => road.isStart = isStart).Tints(step.Get(m => m.Color))
                 .With<TrophyRoadProgressMark>(mark => mark.markTransform = mark.Transform)
