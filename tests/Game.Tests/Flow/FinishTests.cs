@@ -64,7 +64,7 @@ public sealed class FinishTests : IDisposable
         game.Click("Gems");
         game.WaitFor<HardCurrencyStoreScreen>();
         TestGame.Press(Key.Escape);
-        game.WaitFor<FinishScreen>();
+        game.Expect(() => TestGame.Controls().Any(control => control.Owner.Name == "Collect"), 1, "end of the pop-up's shade");
         TestGame.Press(Key.Enter);
 
         Assert.Equal(180, Coins);

@@ -44,8 +44,9 @@ public abstract class BundleOfferScreen : Window<BundleOfferScreenViewModel>
             ]
         ];
 
-    protected static BundleOfferScreenViewModel Sample(BundleOfferDataManager offer, IResolver resolver)
+    protected BundleOfferScreenViewModel Sample(BundleOfferDataManager offer, IResolver resolver)
     {
+        resolver.Resolve<RewardRenderSceneController>().ShowFor(this);
         var sample = new BundleOfferScreenViewModel { Offer = offer };
         resolver.Inject(sample);
         return sample;

@@ -38,5 +38,6 @@ public sealed class FutureOfferScreen : BundleOfferScreen
     static Element Build() => Build<FutureOfferScreen>("offer.future", Tones.Blue);
 
     [ViewSample]
-    static BundleOfferScreenViewModel AsItOpens(FutureOfferDataManager offer, IResolver resolver) => Sample(offer, resolver);
+    static BundleOfferScreenViewModel AsItOpens(FutureOfferScreen screen, FutureOfferDataManager offer, IResolver resolver) =>
+        screen.Sample(offer, resolver);
 }

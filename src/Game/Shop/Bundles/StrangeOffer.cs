@@ -38,5 +38,6 @@ public sealed class StrangeOfferScreen : BundleOfferScreen
     static Element Build() => Build<StrangeOfferScreen>("offer.strange", Tones.Pink);
 
     [ViewSample]
-    static BundleOfferScreenViewModel AsItOpens(StrangeOfferDataManager offer, IResolver resolver) => Sample(offer, resolver);
+    static BundleOfferScreenViewModel AsItOpens(StrangeOfferScreen screen, StrangeOfferDataManager offer, IResolver resolver) =>
+        screen.Sample(offer, resolver);
 }

@@ -38,5 +38,6 @@ public sealed class WelcomePackOfferScreen : BundleOfferScreen
     static Element Build() => Build<WelcomePackOfferScreen>("offer.welcome-pack", Tones.Mint);
 
     [ViewSample]
-    static BundleOfferScreenViewModel AsItOpens(WelcomePackOfferDataManager offer, IResolver resolver) => Sample(offer, resolver);
+    static BundleOfferScreenViewModel AsItOpens(WelcomePackOfferScreen screen, WelcomePackOfferDataManager offer, IResolver resolver) =>
+        screen.Sample(offer, resolver);
 }
