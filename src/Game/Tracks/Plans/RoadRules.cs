@@ -1,0 +1,42 @@
+using Dova.World;
+using Weftline;
+using static Dova.Core.Levels.LevelRules;
+
+namespace Dova.Core.Levels;
+
+/// <summary>What only shows once the stretches are laid end to end.</summary>
+public static class RoadRules
+{
+    /// <summary>Any lower, the land flickers through the asphalt.</summary>
+    const float GroundClearance = 0.1f;
+
+    /// <summary>Between the middles of two roads of full width, with their walls.</summary>
+    const float RoadSpacing = 26;
+
+    /// <summary>Places that follow each other so closely along the path are one road.</summary>
+    const int Neighbourhood = 60;
+    const int Step = 4;
+
+    public static void Check(LevelPlan plan, RacetrackPath path)
+    {
+        var track = new TrackLine(path);
+        List<(float Distance, Vector2 Place)> passed = [];
+        foreach (var (index, (stretch, from, to, _)) in plan.Walk().Index())
+            for (var distance = from; distance < to; distance += Step)
+            {
+                var frame = track.FrameAt(distance);
+                var edge = track.HalfWidthAt(distance);
+                if (Math.Min(frame.Point(-edge, 0).Y, frame.Point(edge, 0).Y) < GroundClearance)
+                    Refuse(plan, "the road stays above the ground", $"stretch {index + 1}, at {distance:0} m");
+                // A loop passes over its own entry.
+                if (stretch.IsLoop)
+                    continue;
+                var place = frame.Position.Flat();
+                foreach (var other in passed)
+                    if (distance - other.Distance > Neighbourhood && Vector2.Distance(place, other.Place) < RoadSpacing)
+                        Refuse(plan, $"the track keeps {RoadSpacing} m away from itself",
+                            $"stretch {index + 1}, at {distance:0} m, meets the road at {other.Distance:0} m");
+                passed.Add((distance, place));
+            }
+    }
+}
