@@ -110,8 +110,12 @@ public sealed class EditingTests
         junction.AlignConnectorToRacetrack(exit, main, start: true);
         AssertSameFrame(RacetrackUtil.HalfTurn * WorldFrame(main, 0), PoseOf(exit));
 
-        RacetrackConnector Connector(float x, float z, float heading) => new SceneObject("Connector", junction.Owner)
-            .AddComponent<RacetrackConnector>(connector => connector.Transform.SetLocalPose(new Vector3(x, 0, z), Rotations.Euler(0, heading, 0)));
+        RacetrackConnector Connector(float x, float z, float heading)
+        {
+            var owner = new SceneObject("Connector", junction.Owner);
+            owner.Transform.SetLocalPose(new Vector3(x, 0, z), Rotations.Euler(0, heading, 0));
+            return owner.AddComponent<RacetrackConnector>();
+        }
 
         static Matrix4x4 PoseOf(Component thing) =>
             Matrix4x4.CreateFromQuaternion(thing.Transform.Rotation) * Matrix4x4.CreateTranslation(thing.Transform.Position);

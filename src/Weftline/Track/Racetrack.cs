@@ -1,7 +1,7 @@
 namespace Weftline;
 
 /// <summary>A race track: the curves of its children make a path, and templates bent along the path make the road.</summary>
-public sealed class Racetrack : Component, IHasEditorSettings
+public sealed partial class Racetrack : Component, IHasEditorSettings
 {
     static readonly List<Racetrack> alive = [];
 
@@ -30,6 +30,10 @@ public sealed class Racetrack : Component, IHasEditorSettings
 
     /// <summary>Lifts a second lap off the first, so that overlapping ends don't flicker.</summary>
     public float LoopYOffset = -0.001f;
+
+    /// <summary>What the ends of the path are fitted to.</summary>
+    public RacetrackConnector? StartConnector;
+    public RacetrackConnector? EndConnector;
     public bool ShowManipulationHandles = true;
     public bool ShowOnScreenButtons = true;
     public bool AutoUpdate = true;

@@ -41,6 +41,10 @@ public sealed class RacetrackCurve : Component
     public RemoveInternalFacesOption RemoveStartInternalFaces;
     public RemoveInternalFacesOption RemoveEndInternalFaces;
 
+    /// <summary>Whether land that is fitted to the track is heaped up to this curve, and cut down to it.</summary>
+    public bool RaiseTerrain;
+    public bool LowerTerrain = true;
+
     /// <summary>Place in the racetrack's list of curves.</summary>
     public int Index;
 

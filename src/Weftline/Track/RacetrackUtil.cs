@@ -86,6 +86,10 @@ public static class RacetrackUtil
         target.Transform.SetPose(Vector3.Transform(position with { Z = offset }, worldFromSegment), Rotations.Look(forward, up));
     }
 
+    internal static Matrix4x4 HalfTurn => Matrix4x4.CreateRotationY(MathF.PI);
+
+    internal static Quaternion RotationOf(in Matrix4x4 m) => Rotations.Look(AxisZ(m), AxisY(m));
+
     internal static Vector3 NormalizeOrZero(Vector3 v)
     {
         var length = v.Length();

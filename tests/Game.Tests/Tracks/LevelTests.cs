@@ -23,12 +23,13 @@ public sealed class LevelTests
     {
         Name = "Test",
         Theme = "beach",
+        Start = new Vector3(0, 0.4f, 0),
         FinishLine = 400,
         Track =
         [
             new() { Length = 200, Width = 21 },
             new() { Length = 30, Rise = 4, Slope = 15 },
-            new() { Length = 25, Rise = 0.5f, Slope = -12, IsGap = true },
+            new() { Length = 25, Rise = 0.5f, Slope = -2, IsGap = true },
             new() { Length = 300, Rise = -4 },
         ],
     };
@@ -37,9 +38,8 @@ public sealed class LevelTests
     [MemberData(nameof(Names))]
     public void EveryLevelHasRoadFromItsGridToBehindItsFinish(string name)
     {
-        var plan = LevelFiles.Load(name);
-        plan.Objects = [];
-        Scenes.Register(name, () => LevelScene.Build(plan));
+        LevelFiles.Load(name).Objects = [];
+        Scenes.Register(name, () => LevelScene.Build(name));
         Scenes.Load(name);
 
         var track = Racetrack.Instance!;
@@ -87,13 +87,26 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void ASoundPlanIsAccepted() => LevelRules.Check(CreatePlan());
+    public void LeaningBendsStayAboveTheGround()
+    {
+        var plan = CreatePlan();
+        plan.Track = [new() { Length = 100 }, Bend(70), Bend(-70), Bend(70), new() { Length = 200 }];
+        Assets.Add("levels/Test/track", plan);
+        Scenes.Register("Test", () => LevelScene.Build("Test"));
+
+        Scenes.Load("Test");
+
+        Assert.All(Racetrack.Instance!.Segments, segment => Assert.All((float[])[-12.5f, 12.5f], edge =>
+            Assert.InRange(Vector3.Transform(new Vector3(edge, 0, 0), segment.GetSegmentToTrack(0)).Y, 0.3f, 16)));
+
+        static StretchPlan Bend(float turn) => new() { Length = 100, Turn = turn, Lean = 35, Width = 21 };
+    }
 
     [Fact]
     public void AFreeCurveEndsWhereItSaysAndCountsItsLength()
     {
         var plan = CreatePlan();
-        plan.Heading = 90;
+        (plan.Start, plan.Heading) = (Vector3.Zero, 90);
         plan.Track = [new() { Length = 100 }, new() { End = new Vector3(20, 3, 80), Turn = 30 }, new() { Length = 50 }];
 
         var track = LevelTrack.Create(plan, (_, surface, isBent) => SolidRoad.Find(surface, isBent));
@@ -124,6 +137,8 @@ public sealed class LevelTests
         { "at most 10000 m", "stretch 4", plan => plan.Track[3].Length = 100000 },
         { "at most 10000 m", "stretch 1", plan => plan.Track[0] = new() { End = new Vector3(0, 0, 1e9f) } },
         { "at most 180 degrees", "stretch 4, at 255 m", plan => plan.Track[3].Turn = 360 },
+        { "away from itself", "stretch 6, .* meets the road at", plan => plan.Track = [.. plan.Track, Hairpin, Hairpin] },
+        { "above the ground", "stretch 4, at 28", plan => plan.Track[2].Slope = -12 },
         { "half its length", "stretch 2, at 200 m", plan => plan.Track[1].Rise = 25 },
         { "above the ground", "stretch 4, at 255 m", plan => plan.Track[^1].Rise = -20 },
         { "ends of the path", "Sign at 1 m", plan => plan.Objects = [new() { Template = "Sign", Position = new Vector3(0, 0, 1) }] },
@@ -147,6 +162,8 @@ public sealed class LevelTests
         { "sights are", "'Castle' at 90 m", plan => plan.Sights = [new() { Template = "Castle", Position = new Vector3(0, 0, 90) }] },
     };
 
+    static StretchPlan Hairpin => new() { Length = 200, Turn = 180 };
+
     static ObjectPlan BarrierAt(float along) => new() { Template = TrackObjectRules.Barrier, Position = new Vector3(3, 0, along) };
 
     static LevelPlan Fly(LevelPlan plan, float from, float to)
@@ -162,8 +179,9 @@ public sealed class LevelTests
         var plan = CreatePlan();
         breakIt(plan);
         Assets.Add("levels/Test/track", plan);
+        Scenes.Register("Test", () => LevelScene.Build("Test"));
 
-        var message = Assert.Throws<LevelRuleException>(() => LevelScene.Build(LevelFiles.Load("Test"))).Message;
+        var message = Assert.Throws<LevelRuleException>(() => Scenes.Load("Test")).Message;
 
         Assert.Matches($"^The level 'Test' breaks the rule \".*{rule}.*\": .*{place}", message);
     }

@@ -11,6 +11,9 @@ sealed record RiderSkill(string Name, float Sight, float Misses, float Pads, flo
     public static readonly RiderSkill Average = new("average", 50, 0.05f, 0.6f, 0.5f) { NitroDelay = 1.5f, Daring = 0.65f };
     public static readonly RiderSkill Skilled = new("skilled", 75, 0.01f, 0.95f, 0.2f) { NitroDelay = 0.4f, Daring = 0.95f };
 
+    /// <summary>An average rider who never fires the nitro and does no tricks.</summary>
+    public static readonly RiderSkill Plain = Average with { Name = "plain", NitroDelay = float.PositiveInfinity, Daring = 0 };
+
     /// <summary>Holds the throttle, and steers only round what has wrecked him once.</summary>
     public static readonly RiderSkill Passenger = new("passenger", 32, 1, 0, 0) { IsWatchful = false };
 

@@ -8,6 +8,7 @@ using Dova.Engine;
 using Dova.Engine.Physics;
 using Dova.VFX;
 using Dova.Vehicles;
+using Weftline;
 
 namespace Dova.Riding;
 
@@ -51,9 +52,9 @@ sealed class TestBike
     Vector3 Up => Vector3.Transform(Vector3.UnitY, Body.RigidBody.Rotation);
 
     /// <summary>Makes a new world with the course in it. Slow motion shortens the steps as the game does.</summary>
-    public static FreeRide Build(StretchPlan[] track, float timeScale = 1)
+    public static FreeRide Build(StretchPlan[] track, float timeScale = 1, Action<Racetrack>? laid = null)
     {
-        var ride = Load(() => LevelScene.Build(new LevelPlan { Name = "Course", Track = track, FinishLine = 300 }));
+        var ride = Load(() => LevelScene.Build(new LevelPlan { Name = "Course", Track = track, FinishLine = 300 }, laid));
         Time.TimeScale = timeScale;
         Time.FixedDeltaTime = Step * timeScale;
         Time.MaximumDeltaTime *= timeScale;

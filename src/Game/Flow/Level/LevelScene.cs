@@ -24,7 +24,7 @@ public static class LevelScene
         foreach (var name in LevelFiles.Names)
             Scenes.Register(name, () =>
             {
-                Build(LevelFiles.Load(name));
+                Build(name);
                 new SceneObject("Level").AddComponent<LevelScope>(scope =>
                 {
                     scope.aiObstaclesSensorConfig = Assets.Require<AIObstacleSensorConfig>("configs/race/AIObstacleSensorConfig");
@@ -38,11 +38,20 @@ public static class LevelScene
             });
     }
 
-    public static void Build(LevelPlan plan)
+    /// <summary>Reads a level, and refuses it if it breaks any rule.</summary>
+    public static void Build(string name)
     {
+        var plan = LevelFiles.Load(name);
         JumpRules.Check(plan);
+        Build(plan, track => RoadRules.Check(plan, track.Path));
+    }
+
+    /// <param name="laid">Gets the track before anything is put on it.</param>
+    public static void Build(LevelPlan plan, Action<Racetrack>? laid = null)
+    {
         new SceneObject("Road meshes").AddComponent<RacetrackMeshManager>();
         var track = LevelTrack.Create(plan, (_, surface, isBent) => SolidRoad.Find(surface, isBent));
+        laid?.Invoke(track);
         var root = track.Owner;
 
         Place<TrackStart>(root, "Start", plan.StartLine).positions = [.. plan.Grid.Select(place => new Vector3(place.X, GridHeight, place.Y))];

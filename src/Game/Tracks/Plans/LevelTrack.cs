@@ -21,20 +21,21 @@ public static class LevelTrack
             t.BankAngleInterpolation = Racetrack1DInterpolationType.Bezier;
         });
 
-        var (slope, heading, number) = (0f, plan.Heading, 0);
+        var (slope, heading) = (0f, plan.Heading);
         RacetrackCurve? last = null;
         RacetrackMeshTemplate? laid = null;
         foreach (var (stretch, _, _, road) in plan.Walk())
         {
-            number++;
-            var start = stretch.End == null ? default : FindEnd(track);
+            var start = stretch.End == null ? default : last == null ? plan.Start : track.Segments[^1].Position;
+            if (last != null && stretch.Lean != 0)
+                last = MovePivot(track, TrackCurves.PivotOf(stretch));
             var template = stretch.IsGap ? null : chooseRoad(road, stretch.Surface, IsBent(stretch, slope));
             // Meshes end with their kind of road: a long row must not reach into a bend, nor any into a gap.
             if (last != null && template != laid)
                 last.AlignMeshesToEnd = true;
             foreach (var shape in TrackCurves.Of(stretch, slope))
             {
-                last = new SceneObject($"Stretch {number}", owner) { IsStatic = true }.AddComponent(shape);
+                shape(last = track.AddCurve());
                 if (template != laid)
                     last.Template = template;
                 laid = template;
@@ -44,16 +45,18 @@ public static class LevelTrack
             (slope, heading) = (stretch.Slope, heading + stretch.Turn);
         }
         last!.AlignMeshesToEnd = true;
-        track.CurvesModified();
-        for (var i = 0; i < track.Curves.Count; i++)
-            track.Curves[i].Index = i;
         return track;
     }
 
-    static Vector3 FindEnd(Racetrack track)
+    /// <summary>
+    /// A bend leans about its inner edge. Were that axis still on its way across the road as the lean begins, the edge would dip into the
+    /// ground: a curve without length takes it there at once.
+    /// </summary>
+    static RacetrackCurve MovePivot(Racetrack track, float pivot)
     {
-        track.CurvesModified();
-        return track.Segments[^1].Position;
+        var curve = track.AddCurve();
+        (curve.Type, curve.Length, curve.Angles.Y, curve.BankPivotX) = (RacetrackCurveType.Arc, 0, 0, pivot);
+        return curve;
     }
 
     static bool IsBent(StretchPlan stretch, float slope) =>

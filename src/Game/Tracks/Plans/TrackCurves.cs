@@ -50,6 +50,9 @@ public static class TrackCurves
         return isFlat && stretch.Turn == 0 ? [Arc(stretch, stretch.Length, 0, 0, 0)] : Quarters(stretch, entrySlope);
     }
 
+    /// <summary>The inner edge of a bend stays on the ground and the outer one rises.</summary>
+    public static float PivotOf(StretchPlan stretch) => MathF.Sign(stretch.Turn) * (stretch.Width / 2 + BorderWidth);
+
     static float MeasureFree(StretchPlan stretch, Vector3 end)
     {
         var reach = end.Length() * ControlShare;
@@ -107,10 +110,10 @@ public static class TrackCurves
     /// <summary>The track measures pitch downwards and raises the right side for a positive bank.</summary>
     static Action<RacetrackCurve> Arc(StretchPlan stretch, float length, float turn, float slope, float lean) => curve =>
     {
+        curve.Type = RacetrackCurveType.Arc;
         curve.Length = length;
         curve.Angles = new Vector3(-slope, turn, -lean);
-        // The inner edge of a bend stays on the ground and the outer one rises.
-        curve.BankPivotX = MathF.Sign(stretch.Turn) * (stretch.Width / 2 + BorderWidth);
+        curve.BankPivotX = PivotOf(stretch);
         var narrowing = stretch.Width / 2 - TemplateHalfWidth;
         curve.Widening = new RacetrackWidening(narrowing, narrowing);
         curve.IsEmpty = stretch.IsGap;

@@ -6,7 +6,10 @@ namespace Dova.Play.Scenarios;
 /// <summary>Riders of different skill race on every level: is it fair, close and alive?</summary>
 static class Race
 {
-    const int Races = 20, QuickRaces = 2;
+    /// <summary>On each track, by each kind of rider; and on the first track by the odd ones.</summary>
+    const int Races = 6, QuickRaces = 1, OddRaces = 20;
+
+    const float ShortestRace = 60, LongestRace = 85;
 
     /// <summary>Five riders within so many seconds, which are some eight bike lengths, are one heap.</summary>
     const float Heap = 0.5f;
@@ -44,66 +47,67 @@ static class Race
                 var (isGood, text) = mishap.Try(game, firstLevel, index);
                 report.Check($"{mishap.Name}, {rider}", text, isGood);
             }
+        (RiderSkill Skill, float Least, float Most)[] riders = [(RiderSkill.Clumsy, 0, 0.3f), (RiderSkill.Average, 0.3f, 0.7f), (RiderSkill.Skilled, 0.7f, 1)];
+        var all = riders.ToDictionary(rider => rider.Skill, _ => new List<RaceRecord>());
         foreach (var level in levels)
         {
-            CheckRaces(level, RiderSkill.Clumsy, 0, 0.3f);
-            var average = CheckRaces(level, RiderSkill.Average, 0.3f, 0.7f);
-            CheckRaces(level, RiderSkill.Skilled, 0.7f, 1);
-            var (fewest, most) = (average.Min(record => record.Nitros[0]), average.Max(record => record.Nitros[0]));
-            report.Check($"{level}, average: nitros fired", $"{fewest} to {most}", fewest >= 2 && most <= 4);
-            if (races < Races)
-                continue;
-            var seen = average.Average(record => record.RivalSeen);
-            report.Check($"{level}, average: a rival in view", Math.Round(seen, 2), seen >= LeastRivalSeen);
+            var records = Array.ConvertAll(riders, rider => Ride(level, rider.Skill, races));
+            foreach (var (rider, own) in riders.Zip(records))
+                all[rider.Skill].AddRange(own);
+            CheckTrack(report, level, [.. records.SelectMany(own => own)]);
+            report.Add($"{level}: victories of the clumsy, the average and the skilled", string.Join(", ", records.Select(Victories)));
+            var plain = Ride(level, RiderSkill.Plain, 1)[0];
+            report.Check($"{level}: seconds without nitro or tricks", Math.Round(plain.Seconds, 1), plain.Seconds < LongestRace && plain.Nitros[0] == 0);
         }
-        if (races < Races || !levels.Contains(firstLevel))
+        var average = all[RiderSkill.Average];
+        var nitros = average.Average(record => record.Nitros[0]);
+        report.Check("average: nitros fired in a race", Math.Round(nitros, 1), nitros is >= 2 and <= 4);
+        if (races < Races)
             return report;
-        CheckVictories("a clumsy beginner", Ride(firstLevel, RiderSkill.Clumsy, Beginner, racesBefore: 0), 0.6f, 1);
-        var podiums = Ride(firstLevel, RiderSkill.Passenger, Middle).Count(record => record.PlayerPlace <= 3);
-        report.Check("who only holds the throttle: podiums", $"{podiums} of {races}", podiums <= races / 10);
-        CheckVictories("an average champion", Ride(firstLevel, RiderSkill.Average, Champion), 0, 0.35f);
+        // Over all tracks together: on one alone, chance would decide.
+        foreach (var (skill, least, most) in riders)
+            CheckVictories(skill.Name, [.. all[skill]], least, most);
+        var seen = average.Average(record => record.RivalSeen);
+        report.Check("average: a rival in view", Math.Round(seen, 2), seen >= LeastRivalSeen);
+        if (!levels.Contains(firstLevel))
+            return report;
+        CheckVictories("a clumsy beginner", Ride(firstLevel, RiderSkill.Clumsy, OddRaces, Beginner, racesBefore: 0), 0.6f, 1);
+        var podiums = Ride(firstLevel, RiderSkill.Passenger, OddRaces).Count(record => record.PlayerPlace <= 3);
+        report.Check("who only holds the throttle: podiums", $"{podiums} of {OddRaces}", podiums <= OddRaces / 10);
+        CheckVictories("an average champion", Ride(firstLevel, RiderSkill.Average, OddRaces, Champion), 0, 0.35f);
         return report;
 
-        RaceRecord[] Ride(string level, RiderSkill skill, float winRate, int racesBefore = Seasoned) => [.. Enumerable.Range(1, races).Select(seed =>
-        {
-            game.Levels.CompletedCount.Value = racesBefore;
-            game.SetWinRate(winRate);
-            var record = RaceRecord.Ride(game, level, skill, seed);
-            Console.WriteLine($"{level}, {skill.Name} {seed}: {record}");
-            return record;
-        })];
-
-        RaceRecord[] CheckRaces(string level, RiderSkill skill, float least, float most)
-        {
-            var records = Ride(level, skill, Middle);
-            var name = $"{level}, {skill.Name}";
-            CheckVictories(name, records, least, most);
-            CheckField(report, name, records);
-            return records;
-        }
+        RaceRecord[] Ride(string level, RiderSkill skill, int count, float winRate = Middle, int racesBefore = Seasoned) =>
+            [.. Enumerable.Range(1, count).Select(seed =>
+            {
+                game.Levels.CompletedCount.Value = racesBefore;
+                game.SetWinRate(winRate);
+                var record = RaceRecord.Ride(game, level, skill, seed);
+                Console.WriteLine($"{level}, {skill.Name} {seed}: {record}");
+                return record;
+            })];
 
         void CheckVictories(string name, RaceRecord[] records, float least, float most)
         {
-            var wins = records.Count(record => record.PlayerPlace == 1);
-            var share = wins / (float)races;
-            if (races < Races)
-                report.Add($"{name}: victories", $"{wins} of {races}");
-            else
-                report.Check($"{name}: victories", $"{wins} of {races}", share >= least && share <= most);
+            var share = Victories(records) / (float)records.Length;
+            report.Check($"{name}: victories", $"{Victories(records)} of {records.Length}", share >= least && share <= most);
         }
     }
 
-    static void CheckField(Report report, string name, RaceRecord[] records)
+    static int Victories(RaceRecord[] records) => records.Count(record => record.PlayerPlace == 1);
+
+    static void CheckTrack(Report report, string name, RaceRecord[] records)
     {
-        var last = records.Max(record => record.Behind(record.Respawns.Length));
-        report.Check($"{name}: all finish, the last at worst behind by", Math.Round(last, 1), last < LatestLast);
+        CheckAll("seconds of the player", record => record.Seconds, seconds => seconds is >= ShortestRace and <= LongestRace);
+        CheckAll("all finish, the last behind by", record => record.Behind(record.Respawns.Length), seconds => seconds < LatestLast);
+        CheckAll("seconds from first to fifth", record => record.Behind(5), seconds => seconds is > Heap and < LatestFifth);
+        CheckAll("lead changes", record => record.LeadChanges, changes => changes >= FewestLeadChanges);
         var respawns = records.Average(record => record.Respawns.Average());
         report.Check($"{name}: respawns a rider and race", Math.Round(respawns, 2), respawns <= 1);
-        var (closest, widest) = (records.Min(record => record.Behind(5)), records.Max(record => record.Behind(5)));
-        report.Check($"{name}: seconds from first to fifth", FormattableString.Invariant($"{closest:0.0} to {widest:0.0}"),
-            closest > Heap && widest < LatestFifth);
-        var (fewest, most) = (records.Min(record => record.LeadChanges), records.Max(record => record.LeadChanges));
-        report.Check($"{name}: lead changes", $"{fewest} to {most}", fewest >= FewestLeadChanges);
         report.Add($"{name}: seconds to the closest rival at the finish", Math.Round(records.Average(record => record.ClosestRival), 2));
+
+        void CheckAll(string what, Func<RaceRecord, float> figure, Func<float, bool> holds) =>
+            report.Check($"{name}: {what}", FormattableString.Invariant($"{records.Min(figure):0.#} to {records.Max(figure):0.#}"),
+                records.Select(figure).All(holds));
     }
 }

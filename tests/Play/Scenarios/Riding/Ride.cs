@@ -37,7 +37,8 @@ static class Ride
             FlyFreely(report, manner, timeScale);
         }
         Drift(report);
-        foreach (var level in LevelFiles.Names)
+        // A bare bike can't change into the wing: levels with flights are ridden in the races.
+        foreach (var level in LevelFiles.Names.Where(level => LevelFiles.Load(level).Gates.All(gate => gate.Vehicle != VehicleType.Wing)))
             foreach (var boost in new[] { 0, 20 })
             {
                 RideLevel(report, level, boost);

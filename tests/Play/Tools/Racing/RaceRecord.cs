@@ -10,8 +10,8 @@ sealed class RaceRecord
 {
     public const float Longest = 240;
 
-    /// <summary>The others ride on while the player celebrates; soon after, the level is gone.</summary>
-    const float Celebration = 2;
+    /// <summary>So long the others get to reach the line once the player is over it.</summary>
+    const float Patience = 20;
 
     /// <summary>So far in front somebody leads beyond doubt.</summary>
     const float ClearLead = 0.5f;
@@ -19,11 +19,7 @@ sealed class RaceRecord
     /// <summary>A rival between these distances ahead of the player is more than a dot in his picture.</summary>
     const float NearestSeen = -2, FurthestSeen = 20;
 
-    /// <summary>What somebody is good for who lies wrecked or has only just come back when the level goes.</summary>
-    const float SlowestSpeed = 20;
-
     readonly CarTrackController[] bikes;
-    readonly CarController[] bodies;
     readonly float finishLine;
     readonly float[] finishTimes;
     readonly List<string> wrecks = [];
@@ -34,7 +30,6 @@ sealed class RaceRecord
     {
         this.finishLine = finishLine;
         bikes = Array.ConvertAll(cars, car => car.Resolve<CarTrackController>());
-        bodies = Array.ConvertAll(cars, car => car.Resolve<CarController>());
         finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
         (Respawns, Nitros) = (new int[cars.Length], new int[cars.Length]);
         leaders.Add(First);
@@ -88,15 +83,15 @@ sealed class RaceRecord
         var plan = LevelFiles.Load(level);
         var record = new RaceRecord(game.Cars, plan.FinishLine);
         var rider = new ScriptedRider(skill, game.Cars, new RandomSource(-1 - seed));
-        while (record.clock < Math.Min(Longest, record.Seconds + Celebration))
+        while (record.clock < Math.Min(Longest, record.Seconds + Patience) && record.finishTimes.Any(float.IsInfinity))
         {
-            rider.Ride(TestGame.Frame);
+            if (float.IsInfinity(record.Seconds))
+                rider.Ride(TestGame.Frame);
             FrameLoop.RunFrames(1, TestGame.Frame);
             record.Watch();
         }
         if (float.IsInfinity(record.Seconds))
             throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s.");
-        record.Foresee();
         return record;
     }
 
@@ -126,14 +121,6 @@ sealed class RaceRecord
         var (first, leader) = (First, leaders[^1]);
         if (float.IsInfinity(finishTimes[leader]) && Place(first) >= Place(leader) + ClearLead)
             leaders.Add(first);
-    }
-
-    /// <summary>Those still on their way get the time at which they would be there.</summary>
-    void Foresee()
-    {
-        for (var i = 0; i < bikes.Length; i++)
-            if (float.IsInfinity(finishTimes[i]))
-                finishTimes[i] = clock + (finishLine - Place(i)) / Math.Max(SlowestSpeed, bodies[i].Speed);
     }
 
     float Place(int car) => bikes[car].TrackPosition.Z;
