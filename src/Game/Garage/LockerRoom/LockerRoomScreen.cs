@@ -40,7 +40,7 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>
                 Slots(room).At(Anchor.TopLeft, 0, Gap.Normal),
                 Column(Gap.Small).Named("List").Along(Anchor.Right, ListWidth).When(room, m => m.IsAnyTabOpen)
                 [
-                    Stack().Wants(ListWidth, 640).Holds(room, m => m.OpenTab, RowFor<WardrobeTabViewModel>(Items)),
+                    Stack().Unfitted().Holds(room, m => m.OpenTab, RowFor<WardrobeTabViewModel>(Items)),
                     Offer(room)
                 ],
                 Button("glyph-check", "locker.done", ButtonColors.Primary, 340, BuyHeight).At(Anchor.BottomRight, 0, Gap.Normal)
@@ -73,7 +73,8 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>
         ];
     }
 
-    static Element Items(Model<WardrobeTabViewModel> tab) => Panel(PlateStyle.Panel with { Slant = 0 }).Named("Items").Wants(ListWidth, 640).PopsUp(0.94f)
+    static Element Items(Model<WardrobeTabViewModel> tab) => Panel(PlateStyle.Panel with { Slant = 0 }).Named("Items").Wants(ListWidth).PopsUp(0.94f)
+        .Sets(tab.Get(m => m.Items.Count), (LayoutElement wish, int count) => wish.PreferredHeight = Math.Min(640, 92 + (count + 2) / 3 * 187))
     [
         Text(tab.Get(m => m.Focused.Value!.Name.Value), Letters.Value).Named("Name").At(Anchor.TopLeft, 28, 14),
         Text(tab.Say("garage.of", m => m.OwnedCount, m => m.ItemsCount), Letters.Body.In(Palette.QuietText)).At(Anchor.TopRight, 28, 24)
