@@ -128,7 +128,7 @@ public sealed class GarageScreenTests : IDisposable
         game.WaitFor<StoreScreen>();
         Assert.False(IsWorkshopOn);
 
-        TestGame.Press(Key.Escape);
+        game.Click("Back");
         game.WaitFor<GarageScreen>();
         Assert.True(IsWorkshopOn);
         game.GoToNextGrid();

@@ -50,7 +50,7 @@ public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel
         AddPodium(root);
         AddLight(root);
         root.AddComponent<RewardRenderScene>(stage =>
-            (stage.targetComponent, stage.turntable, stage.camera) = (model.Component, turntable.Transform, AddCameras(root)));
+            (stage.turntable, stage.camera) = (turntable.Transform, AddCameras(root)));
     }
 
     static void AddPodium(SceneObject root) => new SceneObject("Podium", root).AddComponent<MeshRenderer>(podium =>
