@@ -13,7 +13,7 @@ static class SeaView
 
     public static void Build(Model model, float ground, float door)
     {
-        Ground(model, ground, door, Shore, Unlit(Color.Rgb(0xD8907E)), Unlit(Color.Rgb(0xFFB890)));
+        Ground(model, ground, door, Shore, Unlit(Color.Rgb(0x8A6CB4)), Unlit(Color.Rgb(0xD8A0C0)));
         Ground(model, ground, Shore, 30, Sea(Color.Rgb(0x5F78D0)), Sea(Color.Rgb(0xA08CD4)));
         Ground(model, ground, 30, 400, Sea(Color.Rgb(0xA08CD4)), Sea(Color.Rgb(0xFFB0A0)));
         Skyline(model, ground, FarShore + 30, Unlit(Color.Rgb(0xE098B0)), seed: 3);

@@ -19,7 +19,7 @@ static class GarageSet
         var view = root.AddComponent<ViewModelComponent>();
         root.AddComponent<GarageScene>(scene => scene.musicEvent = LocationSet.Music);
         var room = new RoomArt(new Workshop(), Workshop.Walls, root);
-        var lights = LocationSet.Lights(root, room, sunHeading: 180, sunHeight: 66);
+        var lights = LocationSet.Lights(root, room, sunHeading: 180, sunHeight: 77);
         LocationSet.Flap(root, room, Workshop.Drawer, new Bounds(new(-0.55f, -0.7f, -0.05f), new(0.55f, 0.15f, 0.1f)),
             TrackChannel.Position, opened: new Vector3(0, 0, -0.42f));
 
