@@ -1,8 +1,10 @@
+using Dova.Art.Rooms;
 using Dova.CharacterMeta;
 using Dova.Core.Cars;
 using Dova.Customization;
 using Dova.Engine;
 using Dova.Engine.Input;
+using Dova.Engine.Rendering;
 using Dova.Inventory;
 using Dova.PlayerProfile;
 using Dova.Testing;
@@ -25,6 +27,8 @@ static partial class GarageVisit
         Open<LockerRoomScreen>(game, "LockerRoom tab");
         Picture(game, "locker-room");
         TurnTable(game, report, game.Resolve<LockerRoomScreenViewModel>().CharacterRotatorTable.Value, "locker room");
+        TestGame.ClickAt(CameraComponent.Main!.WorldToScreenPoint(DressingRoom.Hinge + new Vector3(0.25f, 1, 0)).AsVector2());
+        Picture(game, "locker-room-duck");
         var outfit = Outfit(game.Resolve<CharacterDataManager>().CreateViewModel());
         foreach (var (tab, piece) in ((string, string)[])[("Shoes", "Shoes_HighTops_Neon"), ("Bottom", "Bottom_Shorts_Beach"),
             ("Head", "Head_Cap_Backward"), ("FaceMask", "FaceMask_Tiger"), ("FaceDetail", "FaceDetail_StarGlasses"), ("Top", "Top_Varsity_Red")])

@@ -109,6 +109,7 @@ static partial class GarageVisit
             Visit();
         var grown = (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1024;
         report.Check($"objects and subscribers after {Visits} visits", $"{Census()}, before {before}", Census() == before);
+        // The publisher's stand-in keeps its last thousand entries, and is still filling that list.
         report.Check("memory grown, KB", grown, grown < 1024);
 
         void Visit()
