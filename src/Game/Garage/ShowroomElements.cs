@@ -44,7 +44,8 @@ static class ShowroomElements
         [
             Panel(frame).Named("Frame").Fill(new Edges(-11)).When(item, m => m.IsSelected),
             Panel(PlateStyle.Card(tone)).Fill().Get(out Plate card)
-                .Sets(isOwned, (Plate plate, bool owned) => plate.Style = owned ? PlateStyle.Card(tone) : PlateStyle.Card(Tones.Blue) with { Burst = 0 })
+                .Sets(isOwned, (Plate plate, bool owned) =>
+                    plate.Style = owned ? PlateStyle.Card(tone) : PlateStyle.Card(Tones.Blue) with { Burst = 0 })
         ].With<Button>(button => button.TargetGraphic = card).Clicks().Clicks(item, m => m.Click);
     }
 

@@ -97,7 +97,8 @@ public sealed class LockerRoomTests : IDisposable
 
     void Click(params string[] controls) => Array.ForEach(controls, control => game.Click(control));
 
-    void Own(params string[] ids) => Array.ForEach(ids, id => game.Resolve<WardrobeCustomizationDataManager>().Items[id].IsOwned.Value = true);
+    void Own(params string[] ids) => Array.ForEach(ids, id =>
+        game.Resolve<WardrobeCustomizationDataManager>().Items[id].IsOwned.Value = true);
 
     string[] Worn(params WardrobeItemType[] slots) =>
         Array.ConvertAll(slots, slot => game.Resolve<CharacterDataManager>().EquippedItems[slot].Value!.Id);

@@ -20,7 +20,8 @@ public sealed class ProfileTests : IDisposable
         {
             Configs = [new() { Id = "a" }, new() { Id = "b", IsOwnedByDefault = true }, new() { Id = "c" }],
         });
-        var save = new SaveData { PlayerProfile = { OwnedAvatars = new() { ["c"] = new() { IsNew = true }, ["gone"] = default, ["b"] = default } } };
+        var save = new SaveData { PlayerProfile = { OwnedAvatars = new() { ["c"] = new() { IsNew = true }, ["gone"] = default,
+            ["b"] = default } } };
 
         store.Load(save);
         store.Save(ref save);

@@ -45,7 +45,8 @@ public sealed class TurntableTests : IDisposable
     public void A_spun_thing_swells_while_it_is_held_and_stays_where_it_comes_to_rest()
     {
         var swell = table.Owner.AddComponent<TweenAnimation>(tween => tween.End = new Vector3(2));
-        area.AddComponent<UIYRotationWithTweenComponent>(spin => (spin.targetTransform, spin.tweenAnimation, spin.rotationSpeed) = (table, swell, 10));
+        area.AddComponent<UIYRotationWithTweenComponent>(spin =>
+            (spin.targetTransform, spin.tweenAnimation, spin.rotationSpeed) = (table, swell, 10));
 
         Drag(pixels: 300, 60);
         Assert.Equal(2, table.LocalScale.X);

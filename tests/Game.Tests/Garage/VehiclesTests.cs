@@ -28,7 +28,8 @@ public sealed class VehiclesTests : IDisposable
         track.Upgrade();
         track.Upgrade();
 
-        Assert.Equal([new(0, 2, 0, 10, 12, 100), new(0, 2, 1, 12, 14, 150), new(2, 1, 0, 14, 17, 300), new(2, 1, 1, 17, 17, 0)], track.UpgradeSteps);
+        Assert.Equal([new(0, 2, 0, 10, 12, 100), new(0, 2, 1, 12, 14, 150), new(2, 1, 0, 14, 17, 300), new(2, 1, 1, 17, 17, 0)],
+            track.UpgradeSteps);
         Assert.Equal([(2, false), (3, true), (3, true)], heard);
         Assert.True(new ParameterUpgradeData(new VehicleUpgradeParameterConfig()).IsMaxState.Value);
     }
@@ -39,7 +40,8 @@ public sealed class VehiclesTests : IDisposable
         var save = TestGame.After(0);
         save.Vehicles.VehiclesData = new()
         {
-            [VehicleType.Bike] = new() { UpgradeSteps = new() { ["Speed"] = int.MaxValue, ["Handling"] = -1, ["Gone"] = 3 }, SkinId = "wing_gold" },
+            [VehicleType.Bike] = new() { UpgradeSteps = new() { ["Speed"] = int.MaxValue, ["Handling"] = -1, ["Gone"] = 3 },
+                SkinId = "wing_gold" },
             [VehicleType.Scooter] = new() { SkinId = "scooter_mint" },
             [VehicleType.Wing] = null!,
         };
@@ -48,7 +50,8 @@ public sealed class VehiclesTests : IDisposable
         var vehicles = game.Resolve<VehiclesDataManager>().Data;
 
         Assert.Equal([15, 0, 0], vehicles[VehicleType.Bike].Data.Values.Select(track => track.UpgradeStep.Value));
-        Assert.All(vehicles.Values, vehicle => Assert.True(vehicle.Skin.Value.Config.IsOwnedByDefault && vehicle.Skin.Value.Config.Vehicle == vehicle.Config));
+        Assert.All(vehicles.Values, vehicle =>
+            Assert.True(vehicle.Skin.Value.Config.IsOwnedByDefault && vehicle.Skin.Value.Config.Vehicle == vehicle.Config));
         Assert.True(game.Resolve<VehiclesSkinsDataManager>().Skins["bike_gold"].IsOwned.Value);
         Assert.Empty(game.Faults);
     }

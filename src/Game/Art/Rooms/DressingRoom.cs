@@ -30,7 +30,8 @@ public sealed record DressingRoom() : MeshLevelsRecipe("rooms/dressing-room")
         {
             Lockers(room.Solid, side);
             Bench(room.Solid, new(side * 2.9f, Floor, 1.5f));
-            room.Neon(side < 0 ? Pink : Cyan, 0.8f, 0.02f, new(side * (Alcove + 0.1f), 2.55f, Back - 0.12f), new(side * 6.2f, 2.55f, Back - 0.12f));
+            room.Neon(side < 0 ? Pink : Cyan, 0.8f, 0.02f, new(side * (Alcove + 0.1f), 2.55f, Back - 0.12f),
+                new(side * 6.2f, 2.55f, Back - 0.12f));
             room.Spot(new(side * 2.2f, 3.6f, 0.2f), new(side * 2.3f, 0.9f, Back), WarmLight, 17, 42);
             room.Spot(new(side * 4.6f, 3.6f, 0.2f), new(side * 4.6f, 0.9f, Back), WarmLight, 11, 42);
             room.Solid.Bunting(new(0, 3.1f, 2.4f), new(side * 5, 3.1f, 2.4f), 0.35f);
@@ -51,7 +52,8 @@ public sealed record DressingRoom() : MeshLevelsRecipe("rooms/dressing-room")
         for (var i = 0; i < rays * 2; i++)
         {
             var (inner, outer) = (Unlit(Color.Rgb(0xB478F0)), Unlit(Color.Rgb(i / 2 % 2 == 0 ? 0x5A34B8u : 0x40248Cu)));
-            room.Glowing.Triangle(room.Glowing.AddVertex(middle, -Vector3.UnitZ, inner), room.Glowing.AddVertex(rim[i], -Vector3.UnitZ, outer),
+            room.Glowing.Triangle(room.Glowing.AddVertex(middle, -Vector3.UnitZ, inner),
+                room.Glowing.AddVertex(rim[i], -Vector3.UnitZ, outer),
                 room.Glowing.AddVertex(rim[i + 1], -Vector3.UnitZ, outer));
         }
         room.Neon(Cyan, 0.55f, 0.022f, [.. rim.Select(point => point - Vector3.UnitZ * 0.06f)]);

@@ -41,7 +41,8 @@ public static class Furniture
     }
 
     public static Vector3[] Ring(Vector3 centre, Vector3 one, Vector3 other, int steps = 48) =>
-        [.. Enumerable.Range(0, steps + 1).Select(i => centre + one * MathF.Cos(MathF.Tau * i / steps) + other * MathF.Sin(MathF.Tau * i / steps))];
+        [.. Enumerable.Range(0, steps + 1)
+            .Select(i => centre + one * MathF.Cos(MathF.Tau * i / steps) + other * MathF.Sin(MathF.Tau * i / steps))];
 
     public static void Trophy(this Model model, Vector3 foot, float height, Paint metal)
     {
@@ -92,7 +93,8 @@ public static class Furniture
         room.Solid.Loft(Footprint.Round(64),
             Profile.Bevelled(0.015f, new(radius + 0.12f, -height), new(radius + 0.12f, -height * 0.55f), new(radius + 0.03f, -0.02f),
                 new(radius - 0.1f, -0.02f)), DarkSteel);
-        room.Neon(glow, 0.22f, 0.016f, Ring(new(0, -height * 0.5f, 0), Vector3.UnitX * (radius + 0.135f), Vector3.UnitZ * (radius + 0.135f), 64));
+        var outer = radius + 0.135f;
+        room.Neon(glow, 0.22f, 0.016f, Ring(new(0, -height * 0.5f, 0), Vector3.UnitX * outer, Vector3.UnitZ * outer, 64));
     }
 
     /// <summary>The plate on the plinth, with marks that show it turning. Its top is at 0.</summary>

@@ -44,7 +44,8 @@ static class SeaView
     static void Palm(Model model, Vector3 foot, float height, float lean)
     {
         var crown = foot + new Vector3(lean, height, 0);
-        model.Tube(Curve.Through(5, foot, foot + new Vector3(lean * 0.25f, height / 2, 0), crown), along => 0.07f - 0.03f * along, 6, paint: Near);
+        model.Tube(Curve.Through(5, foot, foot + new Vector3(lean * 0.25f, height / 2, 0), crown),
+            along => 0.07f - 0.03f * along, 6, paint: Near);
         for (var i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(-0.35f + i * 0.55f);

@@ -36,7 +36,8 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>
             Group("Content").Fill(new Edges(0, MenuRoom, 0, HeadHeight))
             [
                 TurnArea(room, m => m.CharacterRotatorTable, m => m.CameraChanged)
-                    .Sets(room.Get(m => m.IsAnyTabOpen), (RectTransform area, bool isOpen) => area.AnchorMin = new Vector2(isOpen ? 0.22f : 0.38f, 0)),
+                    .Sets(room.Get(m => m.IsAnyTabOpen), (RectTransform area, bool isOpen) =>
+                        area.AnchorMin = new Vector2(isOpen ? 0.22f : 0.38f, 0)),
                 Slots(room).At(Anchor.TopLeft, 0, Gap.Normal),
                 Column(Gap.Small).Named("List").Along(Anchor.Right, ListWidth).When(room, m => m.IsAnyTabOpen)
                 [
@@ -62,7 +63,8 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>
     ];
 
     static Element Slot(Model<LockerRoomScreenViewModel> room,
-        Expression<Func<LockerRoomScreenViewModel, IReadOnlyObservableVariable<LockerRoomTabButtonViewModel?>?>> button, string name, string glyph)
+        Expression<Func<LockerRoomScreenViewModel, IReadOnlyObservableVariable<LockerRoomTabButtonViewModel?>?>> button, string name,
+            string glyph)
     {
         var tab = room.Inside(button);
         var ink = tab.Get(m => m.IsSelected.Value ? Palette.InkOnBright : Palette.Text);
@@ -73,8 +75,10 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>
         ];
     }
 
-    static Element Items(Model<WardrobeTabViewModel> tab) => Panel(PlateStyle.Panel with { Slant = 0 }).Named("Items").Wants(ListWidth).PopsUp(0.94f)
-        .Sets(tab.Get(m => m.Items.Count), (LayoutElement wish, int count) => wish.PreferredHeight = Math.Min(640, 92 + (count + 2) / 3 * 187))
+    static Element Items(Model<WardrobeTabViewModel> tab) => Panel(PlateStyle.Panel with { Slant = 0 }).Named("Items").Wants(ListWidth)
+        .PopsUp(0.94f)
+        .Sets(tab.Get(m => m.Items.Count), (LayoutElement wish, int count) =>
+            wish.PreferredHeight = Math.Min(640, 92 + (count + 2) / 3 * 187))
     [
         Text(tab.Get(m => m.Focused.Value!.Name.Value), Letters.Value).Named("Name").At(Anchor.TopLeft, 28, 14),
         Text(tab.Say("garage.of", m => m.OwnedCount, m => m.ItemsCount), Letters.Body.In(Palette.QuietText)).At(Anchor.TopRight, 28, 24)
@@ -101,21 +105,24 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>
     ];
 
     static Element Cost(Model<WardrobeItemViewModel> item, string icon, ItemType currency) =>
-        Price(icon, item.Get(m => m.Price.Value.Value), Letters.Body).With<Row>(row => row.Padding = new Edges(12, 2, 18, 2)).On(PlateStyle.Glass)
+        Price(icon, item.Get(m => m.Price.Value.Value), Letters.Body).With<Row>(row => row.Padding = new Edges(12, 2, 18, 2))
+            .On(PlateStyle.Glass)
             .At(Anchor.BottomRight, 8, 6).When(item, m => m.IsLocked.Value && m.Price.Value.Item == currency);
 
     static Element Offer(Model<LockerRoomScreenViewModel> room) => Row(Gap.Small, Anchor.Center).Named("Offer").Wants(ListWidth, BuyHeight)
     [
         Stack().Unfitted().Holds(room, m => m.SelectedStoreItemData, RowFor<LockerRoomStoreItemViewModel>(BuyButtons))
             .When(room, m => m.IsBuyButtonGroupVisible),
-        Button("gift", "locker.in-bundle", ButtonColors.Hot, 480, BuyHeight).Clicks(room, m => m.ShowBundleCommand).When(room, m => m.IsAvailableInBundle),
+        Button("gift", "locker.in-bundle", ButtonColors.Hot, 480, BuyHeight).Clicks(room, m => m.ShowBundleCommand)
+            .When(room, m => m.IsAvailableInBundle),
         Row(Gap.Small, Anchor.Center, new Edges(36, 16)).On(PlateStyle.Panel).When(room, m => m.IsBuyHintVisible)
             [Icon("lock", 48), Text("locker.not-yet", Letters.Body)]
     ];
 
     static Element BuyButtons(Model<LockerRoomStoreItemViewModel> buy) => Row(Gap.Small, Anchor.Center)
     [
-        PriceButton("star", buy.Get(m => m.StarPrice), buy.Get(m => m.HasStars), 300, BuyHeight).Named("Buy for stars").Control("LockerRoom/Buy")
+        PriceButton("star", buy.Get(m => m.StarPrice), buy.Get(m => m.HasStars), 300, BuyHeight).Named("Buy for stars")
+            .Control("LockerRoom/Buy")
             .Clicks(buy, m => m.SubmitPurchaseStar).When(buy, m => m.IsStarsButtonVisible),
         PriceButton("gem", buy.Get(m => m.HardCurrencyPrice), buy.Get(m => m.HasGems), 300, BuyHeight).Named("Buy for gems")
             .Clicks(buy, m => m.SubmitPurchaseHardCurrency).When(buy, m => m.IsHardCurrencyButtonVisible),

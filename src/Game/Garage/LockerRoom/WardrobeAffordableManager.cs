@@ -74,7 +74,8 @@ public sealed class WardrobeAffordableManager(WardrobeCustomizationDataManager w
     /// <summary>The payment was heard of before the piece was owned, so what was worked out then still counts it.</summary>
     void OnPurchaseFinished(StoreItemDefinition definition, bool isSuccessful, PurchaseMetadata? metadata)
     {
-        if (!isSuccessful || definition.MainReward is not WardrobeItemContent content || !wardrobe.TryGetData(content.Config.Id, out var item))
+        if (!isSuccessful || definition.MainReward is not WardrobeItemContent content
+            || !wardrobe.TryGetData(content.Config.Id, out var item))
             return;
         prices.Remove(item);
         item.IsAffordable.Value = false;

@@ -23,7 +23,8 @@ public sealed class ProfileNameChangeScreen : Window<ProfileNameChangeScreenView
     ];
 
     static Element NameField(Model<ProfileNameChangeScreenViewModel> screen) =>
-        Field(screen, m => m.Name, m => m.NameChanged, "profile.name-placeholder", NicknameInputValidator.LongestName, 640, sendsEveryLetter: true)
+        Field(screen, m => m.Name, m => m.NameChanged, "profile.name-placeholder", NicknameInputValidator.LongestName, 640,
+            sendsEveryLetter: true)
             .IsMain().BeginsWriting()
             .With<InputField>(field =>
             {

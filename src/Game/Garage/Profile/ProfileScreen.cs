@@ -23,15 +23,18 @@ public sealed class ProfileScreen : Window<ProfileScreenViewModel>
         Curtain(),
         Page(screen, "profile.title", m => m.Close)
         [
-            Row(Gap.Wide, Anchor.Center).At(Anchor.Center, 0, 20)[Card(screen, screen.Inside(m => m.PlayerProfile)), Avatars(screen.Inside(m => m.AvatarsTab))]
+            Row(Gap.Wide, Anchor.Center).At(Anchor.Center, 0, 20)
+                [Card(screen, screen.Inside(m => m.PlayerProfile)), Avatars(screen.Inside(m => m.AvatarsTab))]
         ]
     ];
 
     static Element Card(Model<ProfileScreenViewModel> screen, Model<PlayerProfileViewModel> profile) => Panel(Board).Wants(600, Height)
     [
         Panel(PlateStyle.Card(Tones.Gold)).Size(440, 400).At(Anchor.Top, 0, 44)[Icon(profile.Get(m => m.Avatar), 340).At(Anchor.Center)],
-        Text(profile.Get(m => m.Name), Letters.Headline.Outlined(6, 5)).Named("Name").Literal().Unfitted().Size(540, 110).At(Anchor.Top, 0, 454),
-        Button("glyph-edit", "profile.change-name", ButtonColors.Neutral, 420, 108).At(Anchor.Bottom, 0, 36).Clicks(screen, m => m.OpenNameChangePopup)
+        Text(profile.Get(m => m.Name), Letters.Headline.Outlined(6, 5)).Named("Name").Literal().Unfitted().Size(540, 110)
+            .At(Anchor.Top, 0, 454),
+        Button("glyph-edit", "profile.change-name", ButtonColors.Neutral, 420, 108).At(Anchor.Bottom, 0, 36)
+            .Clicks(screen, m => m.OpenNameChangePopup)
     ];
 
     static Element Avatars(Model<AvatarsTabViewModel> tab) => Panel(Board).Wants(900, Height)

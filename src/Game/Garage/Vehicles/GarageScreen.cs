@@ -73,19 +73,22 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>
     {
         var tab = garage.Inside(button);
         var ink = tab.Get(m => m.IsSelected.Value ? Palette.InkOnBright : m.IsUnlocked.Value ? Palette.Text : Palette.DisabledText);
-        return SideTab(tab, tab.Get(m => m.IsUnlocked.Value ? m.Icon.Value : m.InactiveIcon.Value), ink, TabWidth, TabHeight).Named(type.ToString())
+        return SideTab(tab, tab.Get(m => m.IsUnlocked.Value ? m.Icon.Value : m.InactiveIcon.Value), ink, TabWidth, TabHeight)
+            .Named(type.ToString())
         [
             Text(tab.Get(m => m.VehicleName), Letters.Caption).Tints(ink).At(Anchor.Bottom, -5, 10).When(tab, m => m.IsUnlocked),
             Row(4).At(Anchor.Bottom, -5, 10).When(tab, m => !m.IsUnlocked.Value)
             [
                 Icon("glyph-lock", 26, Palette.DisabledText),
-                Text(tab.Say("garage.level", m => m.LevelRestriction), Letters.Caption.In(Palette.DisabledText)).When(tab, m => m.LevelRestriction.Value > 0)
+                Text(tab.Say("garage.level", m => m.LevelRestriction), Letters.Caption.In(Palette.DisabledText))
+                    .When(tab, m => m.LevelRestriction.Value > 0)
             ],
             Alert(tab.Get(m => m.ShowAlert))
         ];
     }
 
-    static Element Stage(Model<GarageScreenViewModel> garage, Model<GarageTabViewModel> vehicle, Model<VehicleSkinsTabViewModel> skins) => Group("Stage")
+    static Element Stage(Model<GarageScreenViewModel> garage, Model<GarageTabViewModel> vehicle, Model<VehicleSkinsTabViewModel> skins) =>
+        Group("Stage")
     [
         TurnArea(garage, m => m.VehiclePreviewRotator, m => m.TabChanged).At(Anchor.Center).Size(620, 700),
         new Element("Vehicle").At(Anchor.Center, 0, -70)
@@ -103,7 +106,8 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>
             .When(garage, m => m.IsLockedContent)
         [
             Icon("lock", 52),
-            Text(garage.Say("garage.unlocks-at-power", m => m.CombatPowerRestriction), Letters.Label).When(garage, m => m.CombatPowerRestriction.Value > 0),
+            Text(garage.Say("garage.unlocks-at-power", m => m.CombatPowerRestriction), Letters.Label)
+                .When(garage, m => m.CombatPowerRestriction.Value > 0),
             Text(skins.Say("garage.unlocks-at-level", m => m.Selected.Value.LevelUnlockRestriction.Value), Letters.Label)
                 .When(skins, m => m.Selected.Value.LevelUnlockRestriction.Value > 0)
         ]

@@ -7,7 +7,8 @@ using Vell;
 namespace Dova.Garage;
 
 /// <summary>Puts a badge on what is worth a visit to the garage: a new vehicle, a new skin, an upgrade that the coins would pay.</summary>
-public sealed class GarageScreenAlertsDispatcher(VehiclesDataManager vehicles, VehiclesSkinsDataManager vehiclesSkins, InventoryStorage inventory)
+public sealed class GarageScreenAlertsDispatcher(VehiclesDataManager vehicles, VehiclesSkinsDataManager vehiclesSkins,
+    InventoryStorage inventory)
     : IGameEntryPointLoadable, IDisposable
 {
     readonly Subscriptions subscriptions = new();
@@ -52,7 +53,8 @@ public sealed class GarageScreenAlertsDispatcher(VehiclesDataManager vehicles, V
             foreach (var skin in vehiclesSkins.SkinsOf(vehicle.Config))
                 skin.ShowAlert.Value = skin.IsNew.Value && vehicle.IsUnlocked.Value;
         }
-        HasAlert.Value = vehicles.Data.Values.Any(vehicle => vehicle.ShowAlert.Value) || vehiclesSkins.Skins.Values.Any(skin => skin.ShowAlert.Value);
+        HasAlert.Value = vehicles.Data.Values.Any(vehicle => vehicle.ShowAlert.Value)
+            || vehiclesSkins.Skins.Values.Any(skin => skin.ShowAlert.Value);
     }
 
     bool IsAffordable(ParameterUpgradeData track) =>

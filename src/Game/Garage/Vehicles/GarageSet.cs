@@ -28,7 +28,8 @@ static class GarageSet
             .Owner.AddComponent<FramingBinder>(framing => framing.screenCoords.To(view, nameof(GarageViewModel.VehicleScreenCoords)));
 
         var previewer = Turntable(root, room, view);
-        LocationSet.Celebration(root, lights, previewer.rotationPivot, Workshop.PlateRadius).Owner.AddComponent<UpgradeCelebrationBinder>(binder =>
+        var celebration = LocationSet.Celebration(root, lights, previewer.rotationPivot, Workshop.PlateRadius);
+        celebration.Owner.AddComponent<UpgradeCelebrationBinder>(binder =>
         {
             binder.upgraded.To(view, nameof(GarageViewModel.PlayUpgradeAnimation));
             binder.levelChanged.To(view, nameof(GarageViewModel.PlayLevelChangeAnimation));
@@ -45,7 +46,8 @@ static class GarageSet
         var pivot = new SceneObject("Pivot", rest);
         room.Show(RoomPart.Plate, pivot);
         room.ShowShade(pivot, new Vector2(1.1f, 3.2f));
-        var previewer = stage.AddComponent<VehiclePreviewer>(p => (p.rotationPivot, p.tweenDuration, p.tweenOffset) = (pivot.Transform, 0.24f, 5.5f));
+        var previewer = stage.AddComponent<VehiclePreviewer>(p =>
+            (p.rotationPivot, p.tweenDuration, p.tweenOffset) = (pivot.Transform, 0.24f, 5.5f));
         stage.AddComponent<UpgradeScene>(scene => scene.vehiclePreviewer = previewer);
         stage.AddComponent<VehiclePreviewerBinder>(binder =>
         {

@@ -11,7 +11,8 @@ namespace Dova.Garage;
 public sealed record VehicleCombatPowerSkinRoadmapReward(int FromCombatPower, int ToCombatPower, VehicleSkinData Skin);
 
 /// <summary>How far a vehicle's power is from its next skin. Hands the skin over when it gets there.</summary>
-public sealed class VehicleCombatPowerRoadmapViewModel(VehicleData vehicleData, VehiclesSkinsDataManager vehiclesSkins, CommandsFactory commands)
+public sealed class VehicleCombatPowerRoadmapViewModel(VehicleData vehicleData, VehiclesSkinsDataManager vehiclesSkins,
+    CommandsFactory commands)
     : ViewModel
 {
     readonly Subscriptions subscriptions = new();

@@ -6,8 +6,9 @@ using Vell;
 namespace Dova.Garage;
 
 /// <summary>The ratings of a vehicle, and the skin that raising them leads to.</summary>
-public sealed class VehicleUpgradeTabViewModel(VehicleData vehicleData, InventoryStorage inventory, VehicleCombatPowerRoadmapViewModel roadmap,
-    GarageScreenViewModel garageScreen, SelectableButtonsViewModelsGroup<VehicleTabViewModel> group) : VehicleTabViewModel(group)
+public sealed class VehicleUpgradeTabViewModel(VehicleData vehicleData, InventoryStorage inventory,
+    VehicleCombatPowerRoadmapViewModel roadmap, GarageScreenViewModel garageScreen,
+    SelectableButtonsViewModelsGroup<VehicleTabViewModel> group) : VehicleTabViewModel(group)
 {
     public ObservableCollection<UpgradeParameterViewModel> UpgradeParameters { get; } = new(vehicleData.Data.Values.Select(track =>
         new UpgradeParameterViewModel(track, inventory, garageScreen.PlayUpgradeAnimation, garageScreen.PlayLevelChangeAnimation)));

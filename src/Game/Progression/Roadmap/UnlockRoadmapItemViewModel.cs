@@ -8,7 +8,8 @@ using Vell;
 namespace Dova.UnlockRoadmap;
 
 /// <summary>Something that a number of completed levels unlocks, and how far the player is from it.</summary>
-public abstract class UnlockRoadmapItemViewModel(int unlockLevel, Sprite? icon, LocalizedString name, ResourceReference<VehiclePreview> preview)
+public abstract class UnlockRoadmapItemViewModel(int unlockLevel, Sprite? icon, LocalizedString name,
+    ResourceReference<VehiclePreview> preview)
     : ViewModel
 {
     public ObservableVariable<Sprite?> Icon { get; } = new(icon);

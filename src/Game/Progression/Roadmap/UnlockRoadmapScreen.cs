@@ -16,7 +16,8 @@ using static Dova.UI.Style.Kit;
 
 namespace Dova.UnlockRoadmap;
 
-public sealed class ShowUnlockRoadmapScreenCommand() : TransitionStepCommand<UnlockRoadmapScreen, UnlockRoadmapScreenViewModel>("unlock_roadmap");
+public sealed class ShowUnlockRoadmapScreenCommand()
+    : TransitionStepCommand<UnlockRoadmapScreen, UnlockRoadmapScreenViewModel>("unlock_roadmap");
 
 /// <summary>What the player is riding towards, over a bar with a cell for each race. A click skips the waiting.</summary>
 public sealed class UnlockRoadmapScreen : Window<UnlockRoadmapScreenViewModel>
@@ -41,26 +42,32 @@ public sealed class UnlockRoadmapScreen : Window<UnlockRoadmapScreenViewModel>
         Anywhere(road, m => m.Skip)[Way(road, road.Inside(m => m.CurrentProgressItem))]
     ];
 
-    static Element Way(Model<UnlockRoadmapScreenViewModel> road, Model<UnlockRoadmapItemViewModel> item) => Column(Gap.Tight).At(Anchor.Center, 0, -30)
+    static Element Way(Model<UnlockRoadmapScreenViewModel> road, Model<UnlockRoadmapItemViewModel> item) => Column(Gap.Tight)
+        .At(Anchor.Center, 0, -30)
     [
-        Text(item.Say("roadmap.vehicle", m => m.Name), Letters.Headline.Outlined(7, 6)).When(item, m => m is VehicleUnlockRoadmapItemViewModel),
-        Text(item.Say("roadmap.skin", m => m.Name), Letters.Headline.Outlined(7, 6)).When(item, m => m is VehicleSkinUnlockRoadmapItemViewModel),
+        Text(item.Say("roadmap.vehicle", m => m.Name), Letters.Headline.Outlined(7, 6))
+            .When(item, m => m is VehicleUnlockRoadmapItemViewModel),
+        Text(item.Say("roadmap.skin", m => m.Name), Letters.Headline.Outlined(7, 6))
+            .When(item, m => m is VehicleSkinUnlockRoadmapItemViewModel),
         Preview(road, m => m.PreviewTemplate, 900, 520, m => m.PreviewViewModel).Reveals(road.Get(m => m.Fill)),
         Row(Gap.Wide, Anchor.Center)
         [
             Neighbour(road, m => m.PrevProgressItem, Tones.Sky, isPassed: true),
-            Bar(road.Get(m => m.Fill), 900, 64).Named("Progress").Sparks().Sets(item.Get(m => m.StepsCount), (Bar bar, int steps) => bar.Cells = steps)
+            Bar(road.Get(m => m.Fill), 900, 64).Named("Progress").Sparks()
+                .Sets(item.Get(m => m.StepsCount), (Bar bar, int steps) => bar.Cells = steps)
                 .With<UISoundCue>(cue => cue.sound = Assets.Require<SoundEvent>("audio/effects/reward-roll-up"))
                 .On(road, m => m.Stepped, (UISoundCue cue) => cue.Play()),
             Neighbour(road, m => m.NextProgressItem, Tones.Night, isPassed: false)
         ],
-        Text(item.Say("roadmap.races-left", m => m.StepsCount.Value - m.CurrentStep.Value), Letters.Title.Outlined(6, 5)).When(item, m => !m.IsUnlocked.Value),
+        Text(item.Say("roadmap.races-left", m => m.StepsCount.Value - m.CurrentStep.Value), Letters.Title.Outlined(6, 5))
+            .When(item, m => !m.IsUnlocked.Value),
         Text("roadmap.unlocked", Letters.Title.In(Palette.Success).Outlined(6, 5)).PopsUp().When(item, m => m.IsUnlocked)
     ];
 
     /// <summary>Keeps its room when there is none, so that the bar stays in the middle.</summary>
     static Element Neighbour(Model<UnlockRoadmapScreenViewModel> road,
-        Expression<Func<UnlockRoadmapScreenViewModel, IReadOnlyObservableVariable<UnlockRoadmapItemViewModel?>?>> which, Tone tone, bool isPassed)
+        Expression<Func<UnlockRoadmapScreenViewModel, IReadOnlyObservableVariable<UnlockRoadmapItemViewModel?>?>> which, Tone tone,
+            bool isPassed)
     {
         var item = road.Inside(which);
         return new Element("Neighbour").Wants(190, 150)

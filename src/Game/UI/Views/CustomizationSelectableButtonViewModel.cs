@@ -7,7 +7,8 @@ namespace Dova.UI;
 public enum ItemViewState : byte { Locked, Owned, Selected }
 
 /// <summary>The button of one thing to own, in any list of the locker room or the profile.</summary>
-public abstract class CustomizationSelectableButtonViewModel<T>(SelectableButtonsViewModelsGroup<T> group) : SelectableButtonViewModel<T>(group)
+public abstract class CustomizationSelectableButtonViewModel<T>(SelectableButtonsViewModelsGroup<T> group)
+    : SelectableButtonViewModel<T>(group)
     where T : CustomizationSelectableButtonViewModel<T>
 {
     public ObservableVariable<LocalizedString> Name { get; } = new();

@@ -31,7 +31,8 @@ static partial class GarageVisit
         Picture(game, "locker-room-duck");
         var outfit = Outfit(game.Resolve<CharacterDataManager>().CreateViewModel());
         foreach (var (tab, piece) in ((string, string)[])[("Shoes", "Shoes_HighTops_Neon"), ("Bottom", "Bottom_Shorts_Beach"),
-            ("Head", "Head_Cap_Backward"), ("FaceMask", "FaceMask_Tiger"), ("FaceDetail", "FaceDetail_StarGlasses"), ("Top", "Top_Varsity_Red")])
+            ("Head", "Head_Cap_Backward"), ("FaceMask", "FaceMask_Tiger"), ("FaceDetail", "FaceDetail_StarGlasses"),
+                ("Top", "Top_Varsity_Red")])
         {
             game.Click(tab);
             game.Click(piece);

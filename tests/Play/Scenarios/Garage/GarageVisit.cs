@@ -165,7 +165,8 @@ static partial class GarageVisit
         game.Picture(name);
     }
 
-    static IEnumerable<SceneObject> Named(string name) => TestGame.Controls().Select(control => control.Owner).Where(owner => owner.Name == name);
+    static IEnumerable<SceneObject> Named(string name) => TestGame.Controls().Select(control => control.Owner)
+        .Where(owner => owner.Name == name);
 
     static bool IsOnShow<T>() where T : Component => Scenes.FindComponent<T>() != null;
 
