@@ -97,6 +97,20 @@ public sealed class FinishTests : IDisposable
         Assert.False(challenges.IsActive);
     }
 
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(4)]
+    public void Closing_the_game_before_the_reward_is_taken_keeps_it(float secondsAfterTheLine)
+    {
+        game.FinishAs(1);
+        TestGame.Run(secondsAfterTheLine);
+
+        game.Restart();
+
+        Assert.Equal((4, 200), (game.Levels.CompletedCount.Value, Coins));
+        Assert.Empty(game.Faults);
+    }
+
     [Fact]
     public void Slow_motion_is_over_when_the_results_come()
     {

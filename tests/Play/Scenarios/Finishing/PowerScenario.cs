@@ -40,9 +40,9 @@ static class PowerScenario
         TestGame.Run(1);
         report.Check("its warning leads to", game.Window!.GetType().Name, game.Resolve<MainMenuViewModel>().GarageButton.Value.IsSelected.Value);
 
-        Upgrade(game, Strong);
-        game.Click("Game tab");
+        game.GoOn(() => game.Window is RaceStartScreen);
         game.WaitFor<RaceStartScreen>();
+        Upgrade(game, Strong);
         game.Picture("power-strong");
         report.Check("and green at", widget.Text, widget is { Text: "70", Color: { R: < 0.4f, G: > 0.7f } });
         game.Click("Power");
