@@ -7,6 +7,7 @@ using Dova.Inputs;
 using Dova.Inventory;
 using Dova.Leaderboard;
 using Dova.Restrictions;
+using Dova.UI.ItemsWidgets;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
@@ -55,7 +56,7 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
         ]
     ];
 
-    static Element Gems(Model<CurrencyPanelHardItemWidgetViewModel> gems) => Row(10, Anchor.Right).Named("Gems")
+    static Element Gems(Model<ItemWidgetViewModel> gems) => Row(10, Anchor.Right).Named("Gems")
         [Icon("gem", 58), Text("0", Letters.Value.Outlined(5, 4)).Counts(gems.Get(m => m.Quantity))];
 
     static Element Standings(Model<LeaderboardViewModel> leaderboard)

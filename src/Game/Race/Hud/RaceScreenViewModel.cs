@@ -4,6 +4,7 @@ using Dova.Core.Levels;
 using Dova.Engine.Injection;
 using Dova.Inventory;
 using Dova.Leaderboard;
+using Dova.UI.ItemsWidgets;
 using Vell;
 
 namespace Dova.UI;
@@ -17,7 +18,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
     [Inject] readonly TricksDataManager tricksDataManager = null!;
     [Inject] readonly RaceLeaderboardSystem raceLeaderboardSystem = null!;
     [Inject] readonly WidgetConfigProvider widgetConfigProvider = null!;
-    [Inject] readonly InventoryStorage inventory = null!;
+    [Inject] readonly ItemViewModelFactory items = null!;
 
     CarRaceData? carRaceData;
     CarController carController = null!;
@@ -54,7 +55,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
 
     public ObservableVariable<bool> IsLeaderboardVisible { get; } = new(true);
 
-    public ObservableVariable<CurrencyPanelHardItemWidgetViewModel> HardCurrencyWidget { get; } = new();
+    public ObservableVariable<ItemWidgetViewModel> HardCurrencyWidget { get; } = new();
 
     /// <summary>Only while there is something to buy in a race.</summary>
     public ObservableVariable<bool> ShowHardCurrency { get; } = new();
@@ -74,7 +75,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
         NitroWidget.Value = nitroViewModel;
         LevelNumber.Value = levels.CompletedCount.Value + 1;
         LeaderboardWidget.Value = new LeaderboardViewModel(raceLeaderboardSystem);
-        HardCurrencyWidget.Value = new CurrencyPanelHardItemWidgetViewModel(inventory);
+        HardCurrencyWidget.Value = new ItemWidgetViewModel(items.Create(ItemType.HardCurrency));
     }
 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
