@@ -52,8 +52,7 @@ public sealed class ShowLowCombatPowerScreenCommand : IAsyncCommand
 
     public async Task ExecuteAsync()
     {
-        if (!uiFrame.IsViewRegistered<LowCombatPowerScreen>())
-            uiFrame.RegisterView(viewFactory.Create<LowCombatPowerScreen>());
+        uiFrame.EnsureRegistered<LowCombatPowerScreen>(viewFactory);
         await uiFrame.ShowWindow<LowCombatPowerScreen>().WithViewModel(viewModel).ExecuteAsync();
         await uiFrame.WaitWhileWindowIsVisibleAsync<LowCombatPowerScreen>();
     }

@@ -18,8 +18,7 @@ public sealed class ShowChestOfferCommand : IAsyncCommand
     {
         if (!chestOfferDataManager.CheckAvailableOffer(out var offer))
             return;
-        if (!uiFrame.IsViewRegistered<ChestOfferScreen>())
-            uiFrame.RegisterView(viewFactory.Create<ChestOfferScreen>());
+        uiFrame.EnsureRegistered<ChestOfferScreen>(viewFactory);
         viewModel.SetContent(offer);
         await uiFrame.ShowWindow<ChestOfferScreen>().WithViewModel(viewModel).ExecuteAsync();
         await viewModel.Continue.WaitForExecuteAsync(CancellationToken.None);

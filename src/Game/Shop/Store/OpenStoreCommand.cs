@@ -31,8 +31,7 @@ public sealed class OpenStoreCommand : ICommand
     {
         if (!store.IsEnabled)
         {
-            if (!uiFrame.IsViewRegistered<StoreScreen>())
-                uiFrame.RegisterView(viewFactory.Create<StoreScreen>());
+            uiFrame.EnsureRegistered<StoreScreen>(viewFactory);
             store.IsShowBackButton.Value = !mainMenu.IsEnabled;
             store.OpenSource = source;
             uiFrame.ShowWindow<StoreScreen>().WithViewModel(store).Execute();
@@ -50,8 +49,7 @@ public sealed class OpenHardCurrencyStoreCommand : ICommand
 
     public void Execute()
     {
-        if (!uiFrame.IsViewRegistered<HardCurrencyStoreScreen>())
-            uiFrame.RegisterView(viewFactory.Create<HardCurrencyStoreScreen>());
+        uiFrame.EnsureRegistered<HardCurrencyStoreScreen>(viewFactory);
         store.FocusItem.Value = StoreScreenCategory.HardCurrency;
         store.OpenSource = "hard_currency_store_screen";
         uiFrame.ShowWindow<HardCurrencyStoreScreen>().WithViewModel(store).Execute();

@@ -26,8 +26,7 @@ public sealed class StoreBlockerPanelController(
 
     void OnSubmitted(StoreItemDefinition item, string? placement)
     {
-        if (!uiFrame.IsViewRegistered<StoreBlockerPanel>())
-            uiFrame.RegisterView(viewFactory.Create<StoreBlockerPanel>());
+        uiFrame.EnsureRegistered<StoreBlockerPanel>(viewFactory);
         isShown = true;
         uiFrame.ShowPanel<StoreBlockerPanel>().WithViewModel(viewModel).Execute();
     }

@@ -20,8 +20,7 @@ public abstract class OpenScreenCommand<TScreen, TViewModel> : ICommand
     /// <summary>Makes what is missing. The screen opens when the result is executed.</summary>
     protected IWindowShowLauncher Launcher()
     {
-        if (!uiFrame.IsViewRegistered<TScreen>())
-            uiFrame.RegisterView(viewFactory.Create<TScreen>());
+        uiFrame.EnsureRegistered<TScreen>(viewFactory);
         if (viewModel == null)
         {
             viewModel = new TViewModel();

@@ -32,8 +32,7 @@ public abstract class AnnouncementCommand<TScreen, TViewModel, TContent> : IAsyn
 
     public async Task ExecuteAsync()
     {
-        if (!uiFrame.IsViewRegistered<TScreen>())
-            uiFrame.RegisterView(viewFactory.Create<TScreen>());
+        uiFrame.EnsureRegistered<TScreen>(viewFactory);
         var viewModel = new TViewModel();
         resolver.Inject(viewModel);
         viewModel.SetReward(content);
