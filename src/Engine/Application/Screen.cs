@@ -1,5 +1,16 @@
 namespace Dova.Engine;
 
+/// <summary>Whether frames reach anybody.</summary>
+public enum ScreenVisibility
+{
+    /// <summary>There is no window that draws its frames.</summary>
+    None,
+
+    /// <summary>The window is minimised or behind others, and draws nothing for now.</summary>
+    Covered,
+    Seen,
+}
+
 /// <summary>The picture that the player sees, in pixels.</summary>
 public static class Screen
 {
@@ -9,6 +20,7 @@ public static class Screen
     {
         Set(1920, 1080);
         Dpi = UsualDpi;
+        Visibility = ScreenVisibility.None;
     };
 
     /// <summary>The size or the safe area is another one.</summary>
@@ -28,6 +40,9 @@ public static class Screen
 
     /// <summary>Dots per inch, as far as the system tells.</summary>
     public static float Dpi { get; set; } = UsualDpi;
+
+    /// <summary>As the window found it when the frame began.</summary>
+    public static ScreenVisibility Visibility { get; set; }
 
     /// <summary>Keeps the display from dimming while the game runs. Without a window it does nothing.</summary>
     public static void NeverSleep()

@@ -106,6 +106,8 @@ public sealed class CameraBrain : Component
     {
         State = state;
         GetComponent<CameraComponent>()?.FieldOfView = state.Lens.FieldOfView;
+        if (state.Lens.FarClip > 0)
+            GetComponent<CameraComponent>()?.FarClip = state.Lens.FarClip;
         Transform.SetPose(state.CorrectedPosition, state.FinalOrientation);
     }
 

@@ -9,6 +9,9 @@ public struct Lens()
     /// <summary>The roll about the line of sight, in degrees; positive leans the camera to the left.</summary>
     public float Dutch;
 
+    /// <summary>How far it sees, in metres; 0 leaves that to the real camera.</summary>
+    public float FarClip;
+
     internal static Lens Blend(in Lens a, in Lens b, float t) =>
-        new() { FieldOfView = Numbers.Lerp(a.FieldOfView, b.FieldOfView, t), Dutch = Numbers.Lerp(a.Dutch, b.Dutch, t) };
+        b with { FieldOfView = Numbers.Lerp(a.FieldOfView, b.FieldOfView, t), Dutch = Numbers.Lerp(a.Dutch, b.Dutch, t) };
 }

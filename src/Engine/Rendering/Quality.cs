@@ -33,6 +33,7 @@ public static class Quality
     const int DefaultLevel = 2;
     const int MostSkinWeights = 4;
 
+    static readonly HashSet<object> FullScaleHolders = [];
     static PipelineSettings[] levels = [];
     static int level = DefaultLevel;
 
@@ -43,6 +44,7 @@ public static class Quality
         MaximumDetailLevel = 0;
         SkinWeights = MostSkinWeights;
         LevelChanged = null;
+        FullScaleHolders.Clear();
     };
 
     /// <summary>The level before and the level now.</summary>
@@ -72,6 +74,12 @@ public static class Quality
 
     /// <summary>Bones that may move a vertex: 1, 2 or all 4.</summary>
     public static int SkinWeights { get; set; } = MostSkinWeights;
+
+    /// <summary>The share of the window's pixels that the world is drawn with now.</summary>
+    public static float RenderScale => FullScaleHolders.Count > 0 ? 1 : Current.RenderScale;
+
+    /// <summary>While anybody holds it, the world has all the window's pixels.</summary>
+    public static void HoldFullScale(object holder, bool holds) => _ = holds ? FullScaleHolders.Add(holder) : FullScaleHolders.Remove(holder);
 
     public static PipelineSettings Of(int level)
     {

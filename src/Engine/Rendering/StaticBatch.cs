@@ -12,7 +12,7 @@ public static class StaticBatch
     {
         var groups = new Dictionary<(Material?, int Layer, ShadowCasting), List<(MeshRenderer Renderer, int Part)>>();
         foreach (var renderer in root.GetComponentsInChildren<MeshRenderer>())
-            if (renderer is { IsActiveAndEnabled: true, OwnProperties: null, Mesh: { } mesh, Materials.Length: > 0 })
+            if (renderer is { Enabled: true, OwnProperties: null, Mesh: { } mesh, Materials.Length: > 0 })
             {
                 for (var part = 0; part < mesh.Submeshes.Length; part++)
                 {

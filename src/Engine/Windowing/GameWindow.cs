@@ -77,6 +77,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (!IsOffscreen)
             SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         Gl = GL.GetApi(ProcAddress);
+        Machine.Graphics = (Gl.GetStringS(StringName.Renderer), Gl.GetStringS(StringName.Vendor), Gl.GetStringS(StringName.Version));
         verticalSync = !IsOffscreen && settings.VerticalSync && SDL_GL_SetSwapInterval(1);
         if (!verticalSync)
             SDL_GL_SetSwapInterval(0);
@@ -230,6 +231,7 @@ public sealed unsafe class GameWindow : IDisposable
         var (width, height) = PixelSize;
         Screen.Set(width, height, SafeArea);
         Screen.Dpi = PointsPerInch * SDL_GetWindowDisplayScale(window);
+        Screen.Visibility = DrawsOnlyCaptures ? ScreenVisibility.None : IsSeen ? ScreenVisibility.Seen : ScreenVisibility.Covered;
     }
 
     void React(in SDL_Event e)

@@ -103,7 +103,10 @@ public sealed class RenderTexture : Texture
     public override int Width { get; }
     public override int Height { get; }
 
-    /// <summary>The OpenGL texture with its 8-bit colours, the lowest row first; 0 until a camera has drawn into it.</summary>
+    /// <summary>Counts from the next time that it takes graphics memory. The interface shows 8-bit colours only.</summary>
+    public TextureFormat Format { get; set; }
+
+    /// <summary>The OpenGL texture, the lowest row first; 0 until a camera has drawn into it.</summary>
     public uint Handle => Gpu?.Handle ?? 0;
 
     /// <summary>Copies what was last drawn into a texture of the same size; false while there is no picture.</summary>
@@ -113,7 +116,7 @@ public sealed class RenderTexture : Texture
             throw new ArgumentException($"{target} is not {Width} x {Height} pixels.", nameof(target));
         if (Handle == 0 || WorldRenderer.Current is not { } renderer)
             return false;
-        renderer.Read(this, target.Pixels);
+        renderer.Read(Handle, target.Pixels);
         target.Changed();
         return true;
     }

@@ -31,7 +31,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     }
 
     /// <summary>Takes what is in sight of it; false when its bounds aren't.</summary>
-    public bool Add(Renderer renderer, Mesh mesh, float distance)
+    /// <param name="replacement">Takes the place of all its materials.</param>
+    public bool Add(Renderer renderer, Mesh mesh, float distance, Material? replacement = null)
     {
         if (!sight.Includes(renderer.BoundsNow))
             return false;
@@ -42,6 +43,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         {
             if (MaterialOf(renderer, gpuMesh, part) is not { } material)
                 continue;
+            material = replacement ?? material;
             var firstStretch = stretchCounts.Count;
             if (renderer is MeshRenderer { Owner.IsStatic: true } && gpuMesh.RunsOf(mesh, part) is { Length: > 0 } runs
                 && !AddStretches(runs, renderer.Transform.LocalToWorld))

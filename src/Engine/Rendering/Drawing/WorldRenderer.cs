@@ -72,6 +72,9 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Buffers, textures and pictures to draw into that lie in graphics memory.</summary>
     public int MemoryCount => assets.Memory.Count + targets.Count;
 
+    /// <summary>Shaders that have been compiled, each set of switches counted.</summary>
+    public int ShaderCount => assets.ProgramCount;
+
     /// <summary>Frames drawn so far.</summary>
     internal static long Pictures { get; private set; }
 
@@ -84,6 +87,29 @@ public sealed class WorldRenderer : IDisposable
         group.Clear();
         group.Add(camera);
         DrawGroup(camera.Target);
+    }
+
+    /// <summary>Draws only these things, each with a solid material given for it, on black and without any effect.</summary>
+    public void RenderFlat(CameraComponent camera, IEnumerable<(Renderer Renderer, Material Material)> things, PixelTexture result)
+    {
+        using var target = new RenderTarget(gl, result.Width, result.Height, InternalFormat.Rgba8, hasDepth: true);
+        world.Begin(new Sight(new Frustum(camera.ViewProjection)));
+        objects.Clear();
+        foreach (var (renderer, material) in things)
+            if (renderer.DrawnMesh is { IsDisposed: false } mesh)
+                world.Add(renderer, mesh, Vector3.Distance(renderer.Bounds.Center, camera.Transform.Position), material);
+        world.Prepare();
+        objects.Upload();
+        BindShared();
+        SetView(camera.ViewProjection);
+        target.Bind();
+        state.BeginWorld();
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        world.DrawSolid(state);
+        world.Forget();
+        Read(target.Texture, result.Pixels);
+        result.Changed();
     }
 
     /// <summary>
@@ -112,10 +138,10 @@ public sealed class WorldRenderer : IDisposable
     internal void Compile(Shader shader, ShaderKeywords keywords, bool isSkinned) =>
         assets.Find(shader, keywords | ShaderGlobals.Keywords, isSkinned, isShadow: false);
 
-    internal unsafe void Read(RenderTexture texture, byte[] pixels)
+    internal unsafe void Read(uint texture, byte[] pixels)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + (int)TextureSlot.FirstOfMaterial);
-        gl.BindTexture(TextureTarget.Texture2D, texture.Handle);
+        gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
@@ -401,7 +427,7 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>A window whose corner is dragged has another size each frame: only its last is kept.</summary>
     PictureTargets TargetsOf(RenderTexture? output, PipelineSettings settings)
     {
-        var size = output == null ? ScreenSize * Math.Clamp(settings.RenderScale, 0.1f, 2) : new Vector2(output.Width, output.Height);
+        var size = output == null ? ScreenSize * Math.Clamp(Quality.RenderScale, 0.1f, 2) : new Vector2(output.Width, output.Height);
         var (width, height, samples) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Math.Clamp(settings.Samples, 1, mostSamples));
         ref var found = ref CollectionsMarshal.GetValueRefOrAddDefault(targets, output == null ? OfWindow : (width, height), out _);
         if (found == null || (found.Light.Width, found.Light.Height, found.Light.Samples) != (width, height, samples))

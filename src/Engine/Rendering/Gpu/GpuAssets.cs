@@ -31,6 +31,8 @@ sealed unsafe class GpuAssets
 
     public GpuMemory Memory { get; } = new();
 
+    public int ProgramCount => programs.Count;
+
     public GpuMesh Find(Mesh mesh)
     {
         if (!meshes.TryGetValue(mesh, out var known))

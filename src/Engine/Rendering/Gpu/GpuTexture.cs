@@ -48,7 +48,7 @@ sealed class GpuTexture : IDisposable
     public unsafe void Allocate(GL gl, RenderTexture source)
     {
         gl.BindTexture(TextureTarget.Texture2D, Handle);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)source.Width, (uint)source.Height, 0, PixelFormat.Rgba,
+        gl.TexImage2D(TextureTarget.Texture2D, 0, source.Format.ToOpenGl(), (uint)source.Width, (uint)source.Height, 0, PixelFormat.Rgba,
             PixelType.UnsignedByte, null);
         Sample(gl, source, hasLevels: false);
     }

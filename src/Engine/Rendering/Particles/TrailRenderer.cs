@@ -45,6 +45,14 @@ public sealed class TrailRenderer : Renderer
         isAttached = false;
     }
 
+    /// <summary>Lengthens the way by a place where the object never was.</summary>
+    public void AddPosition(Vector3 position)
+    {
+        Add(position);
+        isAttached = true;
+        Measure();
+    }
+
     protected internal override void OnEnable()
     {
         Clear();

@@ -1,3 +1,4 @@
+using Dova.Benchmark;
 using Dova.Camera;
 using Dova.Challenge;
 using Dova.CombatPower;
@@ -151,7 +152,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.Add<RaceDifficultyContext>().AsInterfaces().AsSelf();
             builder.Add<WinRateRaceResultRecorder>().AsInterfaces();
             builder.Add<RaceFinishSystem>().AsInterfaces().AsSelf();
-            // builder.Add<RaceBenchmarkSystem>().AsInterfaces().AsSelf();
+            builder.Add<RaceBenchmarkSystem>().AsInterfaces().AsSelf();
             builder.Add<BotsDifficultyInitializer>().AsInterfaces();
             builder.Add<NitroToastsSystem>().AsInterfaces();
             builder.Add<StuntToastsSystem>().AsInterfaces();

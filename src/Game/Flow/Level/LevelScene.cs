@@ -1,4 +1,5 @@
 using Dova.Core.Cars;
+using Dova.Culling;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Physics;
@@ -18,6 +19,9 @@ public static class LevelScene
     /// <summary>A standing bike's root is so high over the road. Set down lower, its springs throw it into the air.</summary>
     const float GridHeight = 0.25f;
 
+    /// <summary>Landmarks and the sea are seen from so far.</summary>
+    const float HorizonDistance = 4000;
+
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()
     {
@@ -25,6 +29,7 @@ public static class LevelScene
             Scenes.Register(name, () =>
             {
                 Build(name);
+                new SceneObject("Horizon").AddComponent<OverrideCameraFarClipDistanceBehaviour>(far => far.farClipDistance = HorizonDistance);
                 new SceneObject("Level").AddComponent<LevelScope>(scope =>
                 {
                     scope.aiObstaclesSensorConfig = Assets.Require<AIObstacleSensorConfig>("configs/race/AIObstacleSensorConfig");

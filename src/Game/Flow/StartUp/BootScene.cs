@@ -1,5 +1,6 @@
 using Dova.Camera;
 using Dova.Core.Levels;
+using Dova.Culling;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Rendering;
@@ -36,7 +37,9 @@ public static class BootScene
         var root = new SceneObject("Root");
         root.AddComponent<RootLifetimeScope>();
         var camera = new SceneObject("Game camera", root);
-        GameCamera.Create(camera);
+        var lens = GameCamera.Create(camera).Camera;
+        camera.AddComponent<CameraCullingSystem>(culling =>
+            (culling.camera, culling.config) = (lens, Assets.Require<CameraCullingConfig>("configs/race/camera/Culling")));
         camera.AddComponent<AudioListener>();
         var effects = new SceneObject("Effects of the picture", root).AddComponent<PostProcessing>();
         new SceneObject("Game", root).AddComponent<GameScope>(scope =>

@@ -3,6 +3,7 @@ using Dova.Analytics;
 using Dova.AppUtils;
 using Dova.ApplicationPause;
 using Dova.Audio;
+using Dova.Benchmark;
 using Dova.Camera;
 using Dova.CarPhysics;
 using Dova.CharacterMeta;
@@ -86,7 +87,7 @@ public sealed class GameScope : ScopeComponent
     [FromContent("configs/cars/InputsControllerConfig")] public InputsControllerConfig inputsControllerConfig = null!;
     [FromContent("configs/services/SettingsConfig")] public SettingsConfig settingsConfig = null!;
     public PostProcessing globalPostProcessingVolume = null!;
-    // [FromContent("configs/flow/BenchmarkConfig")] public BenchmarkConfig benchmarkConfig = null!;
+    [FromContent("configs/flow/BenchmarkConfig")] public BenchmarkConfig benchmarkConfig = null!;
     [FromContent("configs/cars/CustomizationConfig")] public CustomizationConfig customizationConfig = null!;
     public CameraRig cameraRig = null!;
     [FromContent("configs/shop/StoreConfig")] public StoreConfig storeConfig = null!;
@@ -100,7 +101,7 @@ public sealed class GameScope : ScopeComponent
     [FromContent("configs/race/RemoteConfig")] public RemoteConfig remoteConfig = null!;
     [FromContent("audio/MusicConfig")] public MusicConfig musicConfig = null!;
     [FromContent("configs/progression/CombatPowerConfig")] public CombatPowerConfig combatPowerConfig = null!;
-    // [FromContent("configs/flow/PrewarmConfig")] public ShaderPrewarmConfig prewarmConfig = null!;
+    [FromContent("configs/flow/PrewarmConfig")] public ShaderPrewarmConfig prewarmConfig = null!;
     [FromContent("configs/race/ToastConfig")] public ToastConfig toastConfig = null!;
     [FromContent("configs/flow/TutorialsConfig")] public TutorialsConfig tutorialsConfig = null!;
     [FromContent("configs/progression/TrophyRoadConfig")] public TrophyRoadConfig trophyRoadConfig = null!;
@@ -144,7 +145,7 @@ public sealed class GameScope : ScopeComponent
         builder.AddInstance(carTrackPhysicsConfig);
         builder.AddInstance(inputsControllerConfig);
         builder.AddComponentInScene<GameCamera>();
-        builder.Add<CameraCullingSystem>();
+        builder.AddComponentInScene<CameraCullingSystem>();
         builder.AddEntryPoint<KeySteering>().With(carInputActions);
         builder.AddEntryPoint<CarInputsProvider>().AsSelf().With(carInputActions);
         builder.AddEntryPoint<SwipeInputProvider>().AsSelf();
@@ -155,8 +156,8 @@ public sealed class GameScope : ScopeComponent
         builder.AddEntryPoint<AudioManager>().AsSelf().With(audioConfig);
         builder.AddEntryPoint<SceneActivator>().AsSelf();
         builder.AddEntryPoint<AdditiveScenesActivityManager>().AsSelf();
-        // builder.Add<AdaptiveGraphicsSettingsBenchmark>().AsInterfaces().With(benchmarkConfig.androidConfig);
-        // builder.Add<LevelsBenchmarkManager>().With(benchmarkConfig.LevelsBenchmark).With(levels);
+        builder.Add<AdaptiveGraphicsSettingsBenchmark>().AsInterfaces().With(benchmarkConfig.androidConfig);
+        builder.Add<LevelsBenchmarkManager>().With(benchmarkConfig.LevelsBenchmark).With(levels);
         builder.Add<ShaderPrewarmSystem>().AsInterfaces().AsSelf();
         raceRewardConfigInstance = Assets.Copy(raceRewardConfig);
         builder.Add<BaseRaceRewardProvider>().AsInterfaces().With(raceRewardConfigInstance);
@@ -165,7 +166,7 @@ public sealed class GameScope : ScopeComponent
         builder.Add<RaceInputsController>().AsInterfaces().AsSelf();
         builder.Add<TutorialController>().AsInterfaces().AsSelf().With(tutorialsConfig);
         builder.Add<PlayerCarNitroProvider>().AsInterfaces().AsSelf();
-        // builder.AddInstance(prewarmConfig);
+        builder.AddInstance(prewarmConfig);
         builder.Add<DifficultyManager>().AsInterfaces().AsSelf().With(difficultyConfig);
         builder.Add<AdaptiveRaceDifficultySetupProvider>().AsInterfaces();
         builder.Add<FeaturesDefineSymbolsRepository>().With(featuresDefineSymbolsConfig);

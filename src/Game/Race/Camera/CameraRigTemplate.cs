@@ -1,4 +1,5 @@
 using Dova.Camera.Effects;
+using Dova.Culling;
 using Dova.Engine;
 using Dova.Engine.Cameras;
 using Dova.Engine.Rendering;
@@ -110,6 +111,7 @@ public static class CameraRigTemplate
     static VirtualCamera AddCamera(CameraRigPlan plan, SceneObject owner)
     {
         var camera = plan.Add<VirtualCamera>(owner);
+        owner.AddComponent<VirtualCameraDrawDistanceController>(controller => controller.virtualCamera = camera);
         plan.Add<FollowOffset>(owner);
         plan.Add<Composer>(owner);
         plan.Add<ImpulseListener>(owner);

@@ -1,0 +1,192 @@
+using Dova.Camera;
+using Dova.CharacterMeta;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Rendering;
+using Dova.Engine.Tasks;
+using Dova.EntryPoint;
+using Dova.Settings;
+using Dova.UI;
+using Panto;
+using Weftline;
+
+namespace Dova.Prewarm;
+
+/// <summary>Has shaders, meshes and textures ready before they are first drawn, so that no race stalls for them.</summary>
+public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera gameCamera, SettingsController settingsController, UIFrame uiFrame)
+    : IGameEntryPointLoadable, IInitializable, IDisposable
+{
+    const string PrefsSaveKey = "ShaderWampup";
+    const float ShotHeight = 5, SpawnDistance = 5, SpawnRadius = 2, LongTime = 100;
+
+    /// <summary>Not the shared one: a race must be the same with and without a window.</summary>
+    readonly RandomSource dice = new(1);
+
+    Racetrack? currentLevelRacetrack;
+    bool isLevelWarm;
+
+    public EntryPointLoadStage Stage => EntryPointLoadStage.BeforeGame;
+
+    public bool IsPrewarmCompleted => Preferences.HasKey(PrefsSaveKey);
+
+    public void Initialize() => Quality.LevelChanged += OnQualityChanged;
+
+    public void Dispose() => Quality.LevelChanged -= OnQualityChanged;
+
+    public async Task OnEntryPointLoading()
+    {
+        Log("Prewarm started");
+        if (IsPrewarmCompleted)
+        {
+            Log("Skip first warmup. Already performed");
+        }
+        else
+        {
+            Log("Do first warmup.");
+            await WarmupLevel();
+            Preferences.SetInt(PrefsSaveKey, 1);
+            Preferences.Flush();
+        }
+        await WarmupRaceScreen();
+        Log("Prewarm finished");
+    }
+
+    public void CompileShaders() => config.ShaderPrecompile.WarmUp();
+
+    /// <summary>Works in slices of a frame each and tells which one has been done.</summary>
+    public async Task CompileShadersAsync(int slice, Action<int>? progressCallback)
+    {
+        if (WorldRenderer.Current == null)
+            return;
+        var step = slice == 0 ? 0 : config.ShaderPrecompile.Count / slice;
+        for (var i = 0; i <= slice && !config.ShaderPrecompile.WarmUpProgressively(step); i++)
+        {
+            progressCallback?.Invoke(i);
+            await Wait.NextFrame();
+        }
+    }
+
+    public void SetWarmupRacetrack(Racetrack racetrack) => (currentLevelRacetrack, isLevelWarm) = (racetrack, false);
+
+    /// <summary>Readies all that the level and its riders will ever show. Its frames pass without a window too, or the race would differ.</summary>
+    public async Task WarmupLevel()
+    {
+        Log("Warmup started");
+        if (!currentLevelRacetrack.IsAlive())
+        {
+            Log("No racetrack. Warmup aborted");
+            return;
+        }
+        settingsController.RefreshMaterialQuality();
+        var track = currentLevelRacetrack;
+        var wasFilming = gameCamera.Camera.Enabled;
+        gameCamera.Camera.Enabled = false;
+        try
+        {
+            // The riders come with the level's first frame.
+            await Wait.NextFrame();
+            OutfitMesh.RebuildStale();
+            var camera = InstantiateWarmupCamera(track);
+            if (WorldRenderer.Current != null)
+                VfxWarmupSpawn(camera);
+            WarmupRenderers();
+            Log("Do racetrack warmup");
+            await DoPrewarmShots(camera, track, config.RacetrackShotsNumber);
+            camera.Owner.Destroy();
+        }
+        finally
+        {
+            gameCamera.Camera.Enabled = wasFilming;
+        }
+        isLevelWarm = true;
+        Log("Warmup finished");
+    }
+
+    static async Task DoPrewarmShots(CameraComponent camera, Racetrack track, int shotsNumber)
+    {
+        var place = camera.GetComponent<RacetrackRelative>()!;
+        for (var i = 0; i < shotsNumber; i++)
+        {
+            place.position = new Vector3(0, ShotHeight, track.Path.TotalLength / shotsNumber * i);
+            place.PositionOnRacetrack();
+            if (Screen.Visibility != ScreenVisibility.None)
+                camera.Render();
+            await Wait.NextFrame();
+        }
+    }
+
+    static void Log(string message) => Engine.Log.Info($"<color=green>[ShaderPrewarm]</color> {message}");
+
+    /// <summary>Its first time would stall the moment in which the player sets off.</summary>
+    async Task WarmupRaceScreen()
+    {
+        if (WorldRenderer.Current == null || !uiFrame.TryFindRegisteredView<RaceScreen>(out var screen))
+            return;
+        // Not through the frame: as the current window it would let the keys start the race.
+        screen.SetViewModel(Scenes.FindComponent<LevelScope>()?.Resolve<RaceScreenViewModel>());
+        await screen.Show(Transition.Null);
+        await Wait.NextFrame();
+        await screen.Hide(Transition.Null);
+        screen.SetViewModel(null);
+    }
+
+    /// <summary>Also what no shot sees: it is switched off, or not there yet.</summary>
+    void WarmupRenderers() => WorldRenderer.Current?.WarmUp(gameCamera.Camera, Scenes.FindComponents<Renderer>(includeInactive: true));
+
+    /// <summary>Another quality has other shaders. Better that the settings stall than the race.</summary>
+    void OnQualityChanged(int previous, int level)
+    {
+        if (!isLevelWarm || !currentLevelRacetrack.IsAlive() || WorldRenderer.Current == null)
+            return;
+        settingsController.RefreshMaterialQuality();
+        var camera = InstantiateWarmupCamera(currentLevelRacetrack);
+        VfxWarmupSpawn(camera);
+        WarmupRenderers();
+        camera.Owner.Destroy();
+    }
+
+    CameraComponent InstantiateWarmupCamera(Racetrack racetrack)
+    {
+        var owner = Templates.Instantiate(Templates.Find(config.PrewarmCameraTemplate)!, racetrack.Owner);
+        owner.AddComponent<RacetrackRelative>();
+        var camera = owner.GetComponent<CameraComponent>()!;
+        camera.CopyFrom(gameCamera.Camera);
+        return camera;
+    }
+
+    void VfxWarmupSpawn(CameraComponent camera)
+    {
+        foreach (var particles in Spawn(camera, config.VfxWarmup, "effect").SelectMany(root => root.GetComponentsInChildren<ParticleSystem>()))
+        {
+            (particles.StartSpeed, particles.IsLooping, particles.RateOverTime) = (Vector2.One, true, 20);
+            particles.Play(withChildren: false);
+            particles.Simulate(LongTime);
+        }
+        foreach (var trail in Spawn(camera, config.TrailsWarmup, "trail").SelectMany(root => root.GetComponentsInChildren<TrailRenderer>()))
+        {
+            (trail.Enabled, trail.IsEmitting, trail.TrailTime) = (true, true, LongTime);
+            trail.Clear();
+            trail.AddPosition(trail.Transform.Position);
+            trail.AddPosition(trail.Transform.Position + Vector3.UnitY * 2);
+        }
+        Spawn(camera, config.OtherWarmup, "other");
+    }
+
+    List<SceneObject> Spawn(CameraComponent camera, string[] paths, string list)
+    {
+        var spawned = new List<SceneObject>();
+        foreach (var (index, path) in paths.Index())
+        {
+            if (Templates.Find(path) is not { } template)
+            {
+                Engine.Log.Error($"The {list} warm-up list has no template at index {index}.", config);
+                continue;
+            }
+            var place = camera.Transform.Position + camera.Transform.Forward * SpawnDistance + dice.OnUnitSphere() * SpawnRadius;
+            spawned.Add(Templates.Instantiate(template, place, Quaternion.Identity, camera.Owner));
+            spawned[^1].SetActive(true);
+        }
+        return spawned;
+    }
+}

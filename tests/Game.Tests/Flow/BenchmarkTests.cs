@@ -1,0 +1,62 @@
+using Dova.Benchmark;
+using Dova.Engine;
+using Dova.Settings;
+using Dova.Testing;
+using Newtonsoft.Json.Linq;
+
+namespace Dova.Game.Tests;
+
+public sealed class BenchmarkTests
+{
+    [Theory]
+    [InlineData(4, 96, 0, 0.5f)]
+    [InlineData(4, 0, 0, 0.5f)]
+    [InlineData(20, 96, 0, 1)]
+    [InlineData(30, 96, 1, 0.85f)]
+    [InlineData(60, 440, 2, 0.75f)]
+    [InlineData(144, 96, 2, 1)]
+    public void The_first_start_with_a_window_chooses_the_graphics_by_the_frames_that_were_seen(int rate, float dpi, int level, float scale)
+    {
+        using var game = new TestGame();
+        (Screen.Dpi, Screen.Visibility) = (dpi, ScreenVisibility.Covered);
+        var measuring = Measure(game);
+        FrameLoop.RunFrames(30, 0.1);
+        Screen.Visibility = ScreenVisibility.Seen;
+        FrameLoop.RunFrames(2 * rate, 1.0 / rate);
+        Assert.True(measuring.IsCompletedSuccessfully);
+        Assert.Equal(61, App.TargetFrameRate);
+
+        game.Restart();
+        Screen.Visibility = ScreenVisibility.Seen;
+
+        Assert.True(Measure(game).IsCompletedSuccessfully);
+        var settings = game.Resolve<SettingsData>();
+        Assert.Equal((level, scale), (settings.QualityLevel.Value, MathF.Round(settings.RenderScale, 3)));
+    }
+
+    [Fact]
+    public void The_levels_benchmark_rides_each_level_once_by_itself_and_reports()
+    {
+        using var game = new TestGame();
+        var benchmark = game.Resolve<LevelsBenchmarkManager>();
+        var report = "";
+        Log.Written += entry => report = entry.Text.Contains("[FPSBenchmark]") ? entry.Text : report;
+        benchmark.Run(" Nowhere ");
+        Assert.EndsWith("No levels found for ' Nowhere '.", report);
+        benchmark.Run("Neon");
+        benchmark.Run("Beach");
+        Assert.EndsWith("level load to finish.", report);
+        TestGame.Run(4);
+        benchmark.Stop();
+
+        benchmark.Run(" Har , Beach,Harbour");
+        game.Expect(() => !benchmark.IsRunning, 600, "end of the benchmark");
+
+        var results = JObject.Parse(report[report.IndexOf('{')..])["LevelsResults"]!;
+        Assert.Equal(["Harbour", "Beach"], results.Select(result => (string?)result["LevelName"]));
+        Assert.All(results.SelectMany(result => result.Values().Skip(1)), fps => Assert.Equal(60, (float)fps, 0.1f));
+    }
+
+    static Task Measure(TestGame game) =>
+        game.Resolve<IReadOnlyList<EntryPoint.IGameEntryPointLoadable>>().OfType<AdaptiveGraphicsSettingsBenchmark>().Single().OnEntryPointLoading();
+}
