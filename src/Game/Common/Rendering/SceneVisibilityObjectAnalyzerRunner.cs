@@ -35,7 +35,8 @@ public sealed class SceneVisibilityObjectAnalyzerRunner : Component
         StopAnalysis();
         (objectIDMapping, pixelThreshold) = (new(idMapping), threshold);
         visibleObjects.Clear();
-        if ((AnalysisCamera ??= CameraComponent.Main) == null)
+        AnalysisCamera ??= CameraComponent.Main;
+        if (AnalysisCamera == null)
         {
             Log.Warning("Can't find Camera for rendering", this);
             return;

@@ -24,7 +24,7 @@ public sealed class CameraCullingTests
         culling.EnableCullingLayers.Value = culling.EnableFarClippingPlane.Value = true;
         Assert.Equal((1200, 70), Seen());
 
-        second.Enabled = culling.Enabled = false;
+        culling.Enabled = second.Enabled = false;
         Assert.Equal((4000, 0), Seen());
 
         // After a frame, in which the virtual cameras have their say.
