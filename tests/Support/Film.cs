@@ -18,16 +18,17 @@ sealed class Film(string folder, int height = 720, float aspect = 16 / 9f) : IDi
 
     public bool DrawsEveryFrame { set => window!.DrawsOnlyCaptures = !value; }
 
+    /// <summary>Opens a real window where there is a display: showing a frame takes time too.</summary>
+    public bool UsesDisplay { get; init; }
+
     /// <summary>A film into the folder that a scenario was given; none without one.</summary>
     public static Film? For(string[] args, int height = 540) => args is [var folder, ..] ? new Film(folder, height) : null;
 
     /// <summary>To be called between a reset and the start of the game.</summary>
     public void Open()
     {
-        window ??= new GameWindow(new WindowSettings { Offscreen = true, Width = (int)MathF.Round(height * aspect), Height = height })
-        {
-            DrawsOnlyCaptures = true,
-        };
+        var settings = new WindowSettings(Width: (int)MathF.Round(height * aspect), Height: height) { Offscreen = !UsesDisplay, VerticalSync = false };
+        window ??= new GameWindow(settings) { DrawsOnlyCaptures = true };
         renderer ??= new WorldRenderer(window);
         layer ??= new InterfaceLayer(window);
     }
@@ -40,6 +41,8 @@ sealed class Film(string folder, int height = 720, float aspect = 16 / 9f) : IDi
         FrameLoop.RunFrames(1, frame);
         return picture!;
     }
+
+    public void WaitForDriver() => window!.Gl.Finish();
 
     public void Save(string name, SKBitmap picture)
     {

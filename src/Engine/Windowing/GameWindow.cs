@@ -142,7 +142,7 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>False while it is minimised, hidden or wholly covered. Nothing is drawn then.</summary>
-    public bool IsSeen => IsOffscreen ? !DrawsOnlyCaptures || capture != null : (SDL_GetWindowFlags(window)
+    public bool IsSeen => DrawsOnlyCaptures ? capture != null : IsOffscreen || (SDL_GetWindowFlags(window)
         & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
 
     internal SDL_Window* Handle => window;
@@ -164,7 +164,7 @@ public sealed unsafe class GameWindow : IDisposable
         pacer.Wait(App.TargetFrameRate, verticalSync && IsSeen);
     }
 
-    /// <summary>Lets a window that nobody sees skip all frames that nobody has asked for.</summary>
+    /// <summary>Lets a window that nobody watches skip all frames that nobody has asked for.</summary>
     public bool DrawsOnlyCaptures { get; set; }
 
     /// <summary>Hands the next frame, interface included, to the caller before it is shown. The bitmap is only valid inside the call.</summary>
@@ -213,7 +213,7 @@ public sealed unsafe class GameWindow : IDisposable
         const int UnseenWaitMilliseconds = 100;
 
         SDL_Event next;
-        if (!IsOffscreen && !IsSeen && SDL_WaitEventTimeout(&next, UnseenWaitMilliseconds))
+        if (!DrawsOnlyCaptures && !IsSeen && SDL_WaitEventTimeout(&next, UnseenWaitMilliseconds))
             Handle(next);
         while (SDL_PollEvent(&next))
             Handle(next);

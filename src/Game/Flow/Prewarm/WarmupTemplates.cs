@@ -13,6 +13,6 @@ static class WarmupTemplates
         // Shaders get ready on few pixels as well as on many.
         Templates.Register("Warmup/Camera", () => new SceneObject("Warm-up camera")
             .AddComponent<CameraComponent>(camera => (camera.Target, camera.Enabled) = (new RenderTexture(64, 36), false)).Owner);
-        Templates.Register("Warmup/Trail", () => ParticleKit.LightTrail(new SceneObject("Warm-up trail"), Color.White).Owner.Root);
+        Templates.Register("Warmup/Trail", () => ParticleKit.LightTrail(new SceneObject("Warm-up trail"), Color.White).Owner.Parent!);
     }
 }
