@@ -45,7 +45,7 @@ sealed class TestBike
     public float? HeightOverRoad =>
         PhysicsWorld.Raycast(Body.RigidBody.Position + Up, -Up, 30, LayerMask.OfLayer(GameLayers.Road), out var hit) ? hit.Distance - 1 : null;
 
-    public bool IsOverGap => Track.CurrentTrackPoint.Segment!.Curve.IsEmpty;
+    public bool IsOverGap => Track.CurrentTrackPoint.Segment?.Curve.IsEmpty ?? true;
 
     public bool IsTouching => Scope.Resolve<CollisionsHandler>().IsColliding;
 

@@ -20,6 +20,7 @@ sealed class RaceRecord
     const float NearestSeen = -2, FurthestSeen = 20;
 
     readonly CarTrackController[] bikes;
+    readonly CarHealth[] healths;
     readonly float finishLine;
     readonly float[] finishTimes;
     readonly List<string> wrecks = [];
@@ -30,6 +31,7 @@ sealed class RaceRecord
     {
         this.finishLine = finishLine;
         bikes = Array.ConvertAll(cars, car => car.Resolve<CarTrackController>());
+        healths = Array.ConvertAll(cars, car => car.Resolve<CarHealth>());
         finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
         (Respawns, Nitros) = (new int[cars.Length], new int[cars.Length]);
         leaders.Add(First);
@@ -64,6 +66,11 @@ sealed class RaceRecord
     /// <summary>Seconds between the player and the rival who finishes closest to him.</summary>
     public float ClosestRival => finishTimes.Skip(1).Min(time => MathF.Abs(time - Seconds));
 
+    /// <summary>Once the player is over the line nobody is set down again: a rival who lies wrecked then is out, and has no time.</summary>
+    IEnumerable<float> Times => finishTimes.Where((time, i) => i == 0 || float.IsFinite(time) || !healths[i].IsExploded);
+
+    bool IsOver => float.IsFinite(Seconds) && Times.All(float.IsFinite);
+
     int First
     {
         get
@@ -83,7 +90,7 @@ sealed class RaceRecord
         var plan = LevelFiles.Load(level);
         var record = new RaceRecord(game.Cars, plan.FinishLine);
         var rider = new ScriptedRider(skill, game.Cars, new RandomSource(-1 - seed));
-        while (record.clock < Math.Min(Longest, record.Seconds + Patience) && record.finishTimes.Any(float.IsInfinity))
+        while (record.clock < Math.Min(Longest, record.Seconds + Patience) && !record.IsOver)
         {
             if (float.IsInfinity(record.Seconds))
                 rider.Ride(TestGame.Frame);
@@ -96,7 +103,7 @@ sealed class RaceRecord
     }
 
     /// <summary>Seconds from the winner to the one who comes at this place.</summary>
-    public float Behind(int place) => finishTimes.Order().ElementAt(place - 1) - finishTimes.Min();
+    public float Behind(int place) => Times.Order().Take(place).Last() - finishTimes.Min();
 
     public override string ToString() => string.Join(", ",
         FormattableString.Invariant($"place {PlayerPlace} in {Seconds:0.0} s"),
