@@ -159,7 +159,7 @@ public static class EventSystem
     {
         var current = Current();
         ShowSelection();
-        if (current == null || current is IMove moving && moving.OnMove(direction))
+        if (current == null || current.GetComponent<IMove>()?.OnMove(direction) == true)
             return;
         if (Navigation.Neighbour(current, direction) is { } next)
             Selected = next.Owner;

@@ -8,7 +8,7 @@ using Dova.Restrictions;
 namespace Dova.TrophyRoad;
 
 [NeedsItsFile]
-public sealed class TrophyRoadConfig : Asset
+public sealed class TrophyRoadConfig : Asset, ICheckedContent
 {
     public IRestriction[] WidgetDisplayRestrictions = [];
 
@@ -17,6 +17,16 @@ public sealed class TrophyRoadConfig : Asset
 
     /// <summary>Lowest first. The ratings of the steps rise along the whole road.</summary>
     public LeagueConfig[] Leagues = null!;
+
+    public void Check(IContentCheck check)
+    {
+        var steps = Leagues.SelectMany(league => league.Steps).ToArray();
+        check.Require(steps.Zip(steps.Skip(1)).All(pair => pair.First.Rating < pair.Second.Rating), "The ratings of the steps must rise.");
+        check.Require(!steps.SelectMany(step => step.Rewards).Any(reward => reward is VariableInventoryItemContent),
+            "The cards are built before the save is loaded: amounts must be fixed.");
+        check.Require(!Leagues.SelectMany(league => league.Steps[0].Rewards).Any(reward => reward is IUnlockContent),
+            "A league's first step announces the league only: no unlock may stand there.");
+    }
 }
 
 public sealed class LeagueConfig

@@ -25,13 +25,21 @@ public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>
         Block(Palette.Navy).Named("Band").Along(Anchor.Top, BandHeight).With<Image>(band => band.RaycastTarget = true)
             [Block(Palette.Line).Along(Anchor.Bottom, 4)],
         Page("road.title").When(road, m => !m.IsInteractable.Value),
-        Page(road, "road.title", m => m.Close).When(road, m => m.IsInteractable),
+        Head(road).When(road, m => m.IsInteractable),
         Safe(Metrics.ScreenMargin).When(road, m => m.IsInteractable)
         [
             Stack().Named("Banners").At(Anchor.BottomLeft).Lists(road, m => m.BottomLeaguesQueue, LeagueBanner.Build),
             Row(Gap.Normal, Anchor.Right).At(Anchor.BottomRight)[BackToPlayer(road), Help()]
         ]
     ];
+
+    /// <summary>The keys begin on the road, not on the way back.</summary>
+    static Element Head(Model<TrophyRoadScreenViewModel> road)
+    {
+        var page = Page(road, "road.title", m => m.Close).Get(out Button back);
+        back.IsMain = false;
+        return page;
+    }
 
     static Element Road(Model<TrophyRoadScreenViewModel> road)
     {

@@ -54,17 +54,17 @@ static class RoadTrip
             report.Expect("road: after a resize", Place(game), "150, in view");
             Screen.Set(1920, 1080);
         }
-        for (var i = 0; i < 12; i++)
+        game.Click("Gate", Items(game));
+        Close<LeagueInfoScreen>(game, "league-info");
+        for (var i = 0; i < 42 && !IsInView(Marks(game)[^1].WorldPosition.Y); i++)
         {
             TestGame.Press(GamepadButton.Up);
-            if (i == 0)
-                game.Click("Gate", Items(game));
-            if (i == 0)
-                Close<LeagueInfoScreen>(game, "league-info");
+            if (i != 16)
+                continue;
+            TestGame.Run(0.4f);
+            game.Picture("road-ahead");
         }
-        TestGame.Run(0.5f);
-        game.Picture("road-ahead");
-        report.Expect("road: the gamepad scrolls", Place(game), "150, out of view");
+        report.Check("road: the gamepad scrolls to its end", Place(game), IsInView(Marks(game)[^1].WorldPosition.Y));
         game.Click("Help");
         TestGame.Run(0.4f);
         game.Picture("road-help");
@@ -110,13 +110,17 @@ static class RoadTrip
 
     static SceneObject Items(TestGame game) => ((Component)game.Window!).Owner;
 
+    static List<TrophyRoadProgressMark> Marks(TestGame game) => Items(game).GetComponentsInChildren<TrophyRoadProgressMark>();
+
+    static bool IsInView(float y) => y > 0 && y < Screen.Height;
+
     /// <summary>The rating that the top of the fill stands for, read off the cards on the screen.</summary>
     static string Place(TestGame game)
     {
         var top = Items(game).GetComponentInChildren<TrophyRoadRatingProgressBar>()!.currentProgressTransform.WorldRect.YMax;
-        var marks = Items(game).GetComponentsInChildren<TrophyRoadProgressMark>();
+        var marks = Marks(game);
         var (below, above) = (marks.Last(mark => mark.WorldPosition.Y <= top), marks.First(mark => mark.WorldPosition.Y > top));
         var rating = float.Lerp(below.Rating, above.Rating, (top - below.WorldPosition.Y) / (above.WorldPosition.Y - below.WorldPosition.Y));
-        return $"{rating:0}, {(top > 0 && top < Screen.Height ? "in view" : "out of view")}";
+        return $"{rating:0}, {(IsInView(top) ? "in view" : "out of view")}";
     }
 }

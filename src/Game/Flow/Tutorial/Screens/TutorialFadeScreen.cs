@@ -35,7 +35,7 @@ public sealed class TutorialFadeScreen : Panel
 
     static Element CaptionOf(string name)
     {
-        var card = TutorialElements.Card($"tutorial.wardrobe-{name}", DeviceText("tutorial.confirm", Letters.Label)).At(Anchor.Top, 0, 130).Hidden();
+        var card = TutorialElements.Card($"tutorial.wardrobe-{name}", DeviceText("tutorial.confirm", Letters.Label)).At(Anchor.Top, 0, -16).Hidden();
         return Group(name)[card].Control(Caption(name)).With<GenericControl>(control => control.RenderableComponents = [card]);
     }
 

@@ -13,10 +13,11 @@ public class TrophyRoadItemVisibilityAnimator : Component
     public RectTransform animatedRoot = null!;
     public float showTweenDuration = 0.3f;
 
-    TrophyRoadItemsVisibilityChecker? checker;
     Tween? tween;
 
     public RectTransform VisibilityRect => Transform.Rectangle!;
+
+    protected TrophyRoadItemsVisibilityChecker? Checker { get; private set; }
 
     public void Show()
     {
@@ -36,21 +37,25 @@ public class TrophyRoadItemVisibilityAnimator : Component
 
     protected override void OnEnable()
     {
-        checker = Owner.GetComponentInParent<TrophyRoadItemsVisibilityChecker>();
-        checker?.RegisterElement(this);
+        Checker = Owner.GetComponentInParent<TrophyRoadItemsVisibilityChecker>();
+        Checker?.RegisterElement(this);
     }
 
     protected override void OnDisable()
     {
-        checker?.UnregisterElement(this);
+        Checker?.UnregisterElement(this);
         tween?.Kill();
         animatedRoot.Transform.LocalScale = Vector3.One;
     }
 }
 
-/// <summary>One that gives way under a press.</summary>
-public sealed class TrophyRoadClickableItemVisibilityAnimator : TrophyRoadItemVisibilityAnimator, IPointerPress, IPointerClick, ISubmit
+/// <summary>One that gives way under a press. Up and down take the keys from one to the next, along the whole road.</summary>
+public sealed class TrophyRoadClickableItemVisibilityAnimator
+    : TrophyRoadItemVisibilityAnimator, IPointerPress, IPointerClick, ISubmit, IMove
 {
+    /// <summary>So much of the road is seen above and below the item that the keys are on.</summary>
+    const float Outlook = 320;
+
     public SceneEvent OnClick = new();
     public float clickTweenScale = 0.9f;
     public float clickTweenDuration = 0.1f;
@@ -71,6 +76,15 @@ public sealed class TrophyRoadClickableItemVisibilityAnimator : TrophyRoadItemVi
     }
 
     public void OnPointerClick(PointerEvent e) => OnSubmit();
+
+    public bool OnMove(MoveDirection direction)
+    {
+        if (direction is MoveDirection.Left or MoveDirection.Right || Checker?.After(this, direction == MoveDirection.Up ? 1 : -1) is not { } next)
+            return false;
+        EventSystem.Selected = next.Owner;
+        Owner.GetComponentInParent<ScrollRect>()?.Show(next.VisibilityRect, Outlook);
+        return true;
+    }
 
     public void OnSubmit()
     {

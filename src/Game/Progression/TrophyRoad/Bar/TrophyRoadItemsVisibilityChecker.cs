@@ -10,6 +10,7 @@ public sealed class TrophyRoadItemsVisibilityChecker : Component
     public RectTransform visibilityRect = null!;
 
     readonly OrderedDictionary<TrophyRoadItemVisibilityAnimator, bool> isShown = [];
+    bool isSettled;
 
     /// <summary>Read each time: the window may be resized, and the screen slides in.</summary>
     float Line => visibilityRect.WorldRect.YMax;
@@ -17,6 +18,10 @@ public sealed class TrophyRoadItemsVisibilityChecker : Component
     public void RegisterElement(TrophyRoadItemVisibilityAnimator animator) => isShown[animator] = false;
 
     public void UnregisterElement(TrophyRoadItemVisibilityAnimator animator) => isShown.Remove(animator);
+
+    /// <summary>The item so many places further up the road; null beyond its ends.</summary>
+    public TrophyRoadItemVisibilityAnimator? After(TrophyRoadItemVisibilityAnimator item, int places) =>
+        isShown.Keys.ElementAtOrDefault(isShown.IndexOf(item) + places);
 
     public void UpdateVisibility()
     {
@@ -37,10 +42,21 @@ public sealed class TrophyRoadItemsVisibilityChecker : Component
 
     protected override void OnEnable() => SettleAsync().Forget(this);
 
+    /// <summary>Keys that are nowhere set out from the middle of the view.</summary>
+    protected override void OnUpdate()
+    {
+        if (EventSystem.Selected != null || !isSettled)
+            return;
+        var middle = visibilityRect.WorldRect.Center.Y;
+        isShown.Keys.MinBy(item => Math.Abs(item.Transform.Position.Y - middle))?.GetComponent<Selectable>()?.Select();
+    }
+
     /// <summary>Shows what is in view at first, without pop-ins.</summary>
     async Task SettleAsync()
     {
+        isSettled = false;
         await Wait.EndOfWork(DestroyToken);
+        isSettled = true;
         for (var i = 0; i < isShown.Count; i++)
         {
             var item = isShown.GetAt(i).Key;

@@ -29,7 +29,7 @@ static class RoadRows
     public static PlateStyle PlateOf(Color color) =>
         PlateStyle.Card(new Tone(Color.Lerp(color, Color.White, 0.12f), Deep(color)));
 
-    static Color Deep(Color color) => color * new Color(0.62f, 0.5f, 0.72f);
+    static Color Deep(Color color) => color * new Color(0.55f, 0.52f, 0.7f);
 
     static Element Step(Model<TrophyRoadStepViewModel> step) => Stretch(step, periods: 3)
     [
