@@ -1,7 +1,6 @@
 using System.Numerics;
 using Dova.Engine;
 using Dova.Engine.Interface;
-using Dova.Engine.Tweening;
 using Dova.UI.Style;
 using Vell;
 using static Dova.Engine.Interface.Elements;
@@ -18,7 +17,8 @@ public sealed class LeagueBanner : ComponentBinder
     public BindingInfo hidden = BindingInfo.Command();
 
     readonly SceneEvent fadedOut = new();
-    Tween? slide;
+    float offset;
+    float goal;
 
     public static Element Build(Model<LeagueInfoWidgetViewModel> league) => new Element("Place").Wants(170, 170)
     [
@@ -44,22 +44,29 @@ public sealed class LeagueBanner : ComponentBinder
     protected override void OnDisable()
     {
         base.OnDisable();
-        slide?.Kill();
-        Show(0);
+        Slide(0, 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (offset == goal)
+            return;
+        Show(Numbers.MoveTowards(offset, goal, Way / Seconds * Time.UnscaledDeltaTime));
+        if (offset == goal && goal != 0)
+            fadedOut.Invoke();
     }
 
     void Slide(float from, float to)
     {
-        slide?.Kill();
+        goal = to;
+        GetComponent<Button>()?.Enabled = to == 0;
         Show(from);
-        slide = new Tween(Seconds, () => { }, part => Show(float.Lerp(from, to, part))).SetUnscaled().Play();
-        if (to != 0)
-            slide.OnComplete(fadedOut.Invoke);
     }
 
     void Show(float y)
     {
+        offset = y;
         Transform.Rectangle!.AnchoredPosition = new Vector2(0, y);
-        GetComponent<CanvasGroup>()!.Alpha = 1 - Math.Abs(y) / Way;
+        GetComponent<CanvasGroup>()?.Alpha = 1 - Math.Abs(y) / Way;
     }
 }
