@@ -1,9 +1,10 @@
-#pragma state cull=off
+#pragma state vertex=wind cull=off
 #include "surface.glsl"
 
 const int CLOTH = 1;
 
 void main() {
+#ifndef SHADOW_PASS
     Surface s = plainSurface();
     vec3 view = normalize(cameraPosition - worldPosition);
     if (!gl_FrontFacing) s.normal = -s.normal;
@@ -13,5 +14,6 @@ void main() {
     float behind = max(-dot(s.normal, sunDirection), 0.0) * 0.6 + 0.5 * pow(max(-dot(view, sunDirection), 0.0), 4.0);
     // Leaves and cloth have a back of their own close by, which must not shade them.
     float sun = sunVisibility(worldPosition + sunDirection * 0.12, sunDirection, s.bakedSun);
-    finish(illuminate(s) + through * sunColour * behind * sun * 0.6);
+    finish(illuminate(s) + through * sunColour * behind * sun * 0.6 + lampLight(s));
+#endif
 }

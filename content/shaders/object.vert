@@ -31,8 +31,16 @@ centroid out vec4 paint;
 centroid out vec4 surface;
 centroid out vec4 bakedLight;
 
+#ifdef MOVES
+// How far the vertex is from its place of rest; the file that includes this one tells.
+vec3 moved(Place place);
+#endif
+
 void main() {
     Place place = placed();
+#ifdef MOVES
+    place.position += moved(place);
+#endif
     worldPosition = place.position;
 #ifdef SKINNED
     worldPosition += place.normal * billow();

@@ -16,6 +16,10 @@ const int SAND = 10;
 const int TUNNEL_ROAD = 11;
 const int SAND_ROAD = 12;
 const int STEEL_ROAD = 13;
+const int PLANKS = 14;
+const int COBBLES = 15;
+const int GRID = 16;
+const int HILLSIDE = 17;
 
 const vec3 paintWhite = vec3(0.86, 0.88, 0.96);
 const float lane = 4.7;
@@ -30,8 +34,15 @@ uniform vec4 _Rail = vec4(0.008, 0.020, 0.110, 1.0);
 uniform vec4 _LaneMarks = vec4(0.86, 0.88, 0.96, 1.0);
 uniform vec4 _Stunt = vec4(1.0, 0.19, 0.01, 1.0);
 
+uniform vec4 _Rock = vec4(0.6, 0.3, 0.2, 1.0);
 // 1 at night, when marks shine.
 uniform float _LampLight = 0.0;
+
+// Slanted bars along both edges: they flick past beside the rider, where speed is felt most.
+float edgeBars() {
+    float fromEdge = pattern.y - abs(uv.x);
+    return line(fromEdge, 1.25, 0.55) * stripes((uv.y - fromEdge * 1.2) / 4.0, 0.16);
+}
 
 // Gives the light of its marks.
 vec3 asphalt(inout Surface s) {
@@ -59,6 +70,10 @@ vec3 asphalt(inout Surface s) {
     float toMark = abs(fract(uv.x / lane) - 0.5) * lane;
     float marks = clamp((0.09 - toMark) / pixel + 0.5, 0.0, 1.0) * min(1.0, 0.18 / pixel);
     marks *= stripes(uv.y / 9.0, 0.40) * step(abs(uv.x), pattern.y - 1.6);
+    float studs = line(toMark, 0.0, 0.11) * stripes(uv.y / 9.0 - 0.68, 0.03) * step(abs(uv.x), pattern.y - 1.6);
+    marks = max(marks, max(studs, edgeBars() * 0.55));
+    vec2 fromDrain = vec2(uv.x - (hash(vec2(floor(uv.y / 23.0), 1.0)) - 0.5) * 9.0, (fract(uv.y / 23.0) - 0.5) * 23.0);
+    s.albedo *= 1.0 - within(length(fromDrain) - 0.55) * (0.25 + 0.3 * stripes(length(fromDrain) * 5.5, 0.5));
     s.albedo = mix(s.albedo, _LaneMarks.rgb, marks * (0.72 + 0.3 * blotches));
     return _LaneMarks.rgb * marks * _LampLight;
 }
@@ -98,6 +113,38 @@ void steelRoad(inout Surface s) {
     vec2 plate = uv / vec2(2.35, 4.0);
     float joints = max(1.0 - stripes(plate.x, 0.96), 1.0 - stripes(plate.y, 0.975));
     s.albedo *= (0.62 + 0.22 * hash(floor(plate)) + 0.2 * stripes(uv.y * 3.0, 0.5)) * (1.0 - 0.6 * joints);
+}
+
+// Boards across the road; every eighth is painted.
+void planks(inout Surface s) {
+    vec2 board = vec2(uv.x / lane + 0.5 * mod(floor(uv.y / 0.6), 2.0), uv.y / 0.6);
+    float nearby = 1.0 - smoothstep(0.4, 1.2, fwidth(board.y));
+    float tone = (hash(floor(board)) - 0.5) * 0.4 * nearby + (softNoise(vec2(uv.x * 0.3, uv.y * 0.4)) - 0.5) * 0.3;
+    s.albedo = mix(s.albedo, _LaneMarks.rgb, max(stripes(board.y / 16.0, 0.0625) * 0.3, edgeBars() * 0.8));
+    s.albedo *= (1.0 + tone) * (0.4 + 0.6 * stripes(board.y, 0.9));
+}
+
+// Setts in arcs, with pale bands between their fields.
+void cobbles(inout Surface s) {
+    vec2 sett = vec2(uv.x, uv.y + 0.45 * abs(sin(uv.x * 1.337))) / 0.47;
+    float nearby = 1.0 - smoothstep(0.4, 1.2, fwidth(sett.y));
+    s.albedo = mix(s.albedo, _LaneMarks.rgb, max(stripes(sett.y / 24.0, 0.083) * 0.45, edgeBars() * 0.6));
+    s.albedo *= (0.85 + 0.3 * softNoise(uv * 0.25) + (hash(floor(sett)) - 0.5) * 0.4 * nearby) * (0.55 + 0.45 * stripes(sett.x, 0.88) * stripes(sett.y, 0.88));
+}
+
+// Dark glass with a net of light in it.
+vec3 grid() {
+    float net = max(stripes(uv.x / 2.35 + 0.01, 0.02), stripes(uv.y / 6.0, 0.02));
+    return _LaneMarks.rgb * (net * 0.8 + edgeBars() * 0.6);
+}
+
+// Layers show where the ground is too steep for anything to grow.
+void hillside(inout Surface s) {
+    float grain = layeredNoise(s.world.xz * 0.14, 3);
+    float steep = 1.0 - smoothstep(0.66, 0.8, s.normal.y + (grain - 0.45) * 0.25);
+    float layers = 0.55 * softNoise(vec2(s.world.y * 0.8 + grain * 2.0, 1.0)) + 0.2 * stripes(s.world.y / 3.1 + grain, 0.8);
+    float ripples = stripes((s.world.x + s.world.z * 0.4 + grain * 9.0) / 2.6, 0.5);
+    s.albedo = mix(s.albedo * (0.76 + 0.42 * grain + 0.09 * ripples), _Rock.rgb * (0.55 + layers), steep);
 }
 
 void paving(inout Surface s) {
@@ -162,6 +209,10 @@ void main() {
     if (style == SAND) sand(s);
     if (style == SAND_ROAD) sandRoad(s);
     if (style == STEEL_ROAD) steelRoad(s);
+    if (style == PLANKS) planks(s);
+    if (style == COBBLES) cobbles(s);
+    if (style == GRID) lamp = grid();
+    if (style == HILLSIDE) hillside(s);
     if (style == LINE) s.albedo = paintWhite * (0.80 + 0.24 * layeredNoise(uv * vec2(0.45, 0.09), 3));
     if (style == CHEQUER) {
         float odd = mod(floor(uv.x / 0.7) + floor(uv.y / 0.7), 2.0);
@@ -181,7 +232,7 @@ void main() {
 
     vec3 colour = illuminate(s) + lamp;
     if (style == TUNNEL_ROAD) colour += tunnelSheen(s);
-    if (style == ASPHALT || style == PAVING || style == CHEQUER || style == STEEL_ROAD) colour += sheen(s);
+    if (style == ASPHALT || style == PAVING || style == CHEQUER || style == STEEL_ROAD || style == GRID) colour += sheen(s);
     if (style <= KERB || style == LINE || style == TUNNEL_ROAD) {
         float toStrip = max(pattern.y + stripFromEdge - 0.3 - abs(uv.x), 0.0);
         colour += (0.25 + s.albedo) * _Strip.rgb * _StripGlow * exp(-toStrip * 1.5);

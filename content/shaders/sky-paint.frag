@@ -21,6 +21,9 @@ uniform vec3 cloudLitAway;
 uniform vec3 cloudLitSunward;
 uniform float clouds;
 uniform float veils;
+uniform float overcast;
+uniform float aurora;
+uniform float rainbow;
 
 vec3 skyGradient(vec3 direction) {
     float height = max(direction.y, 0.0);
@@ -55,7 +58,7 @@ vec3 withWisps(vec3 sky, vec3 direction) {
     vec2 place = direction.xz / (direction.y + 0.12) * vec2(0.55, 0.95);
     float cover = wisps(place);
     float lit = clamp((cover - wisps(place + normalize(visibleSun.xz) * 0.16)) * 5.0 + 0.55, 0.0, 1.0);
-    float density = smoothstep(0.52, 0.78, cover) * smoothstep(0.10, 0.30, direction.y);
+    float density = smoothstep(0.52, 0.78, cover + overcast * 0.3) * smoothstep(0.10, 0.30, direction.y + overcast * 0.09);
     return mix(sky, cloudLight(towardsSun(direction), lit), density * 0.75 * clouds * veils);
 }
 
@@ -104,9 +107,30 @@ vec3 withHeaps(vec3 sky, vec3 direction, float row, float base, float size) {
     return mix(sky, cloudLight(sunward, lit), density * mix(0.94, 0.75, pow(sunward, 12.0)) * clouds);
 }
 
+// Two folded curtains, green at their hems and violet above.
+vec3 auroraAt(vec3 direction) {
+    vec2 around = normalize(direction.xz + 1e-4);
+    vec3 light = vec3(0.0);
+    for (int i = 0; i < 2; i++) {
+        float above = direction.y - (0.02 + 0.17 * float(i) + 0.3 * layeredNoise(around * 1.7 + 9.0 * float(i) + 4.0, 3));
+        float rays = 0.45 + layeredNoise(around * 22.0 + float(i), 3);
+        float curtain = smoothstep(-0.012, 0.012, above) * exp(-max(above, 0.0) * 13.0 / rays) * rays;
+        light += mix(vec3(0.05, 0.85, 0.42), vec3(0.55, 0.12, 0.95), smoothstep(0.02, 0.17, above)) * curtain;
+    }
+    return light * aurora;
+}
+
+// It stands opposite the sun.
+vec3 rainbowAt(vec3 direction) {
+    vec3 centre = normalize(vec3(-visibleSun.x, -0.22 * length(visibleSun.xz), -visibleSun.z));
+    float band = (acos(clamp(dot(direction, centre), -1.0, 1.0)) - 0.62) / 0.05;
+    vec3 hues = clamp(1.0 - abs(band - vec3(0.55, 0.0, -0.55)) * 1.7, 0.0, 1.0);
+    return (hues * vec3(2.2, 1.3, 1.0) - 0.2 * max(1.0 - abs(band), 0.0)) * rainbow * smoothstep(0.0, 0.1, direction.y);
+}
+
 void main() {
     vec3 direction = normalize(faceForward + faceRight * (uv.x * 2.0 - 1.0) + faceUp * (uv.y * 2.0 - 1.0));
-    vec3 colour = skyGradient(direction) + stars(direction);
+    vec3 colour = skyGradient(direction) + auroraAt(direction) + stars(direction);
     if (direction.y > 0.0 && clouds > 0.0) {
         colour = withWisps(colour, direction);
         colour = withHeaps(colour, direction, 1.0, 0.40, 0.075);
@@ -114,5 +138,5 @@ void main() {
         colour = withHeaps(colour, direction, 2.0, 0.20, 0.060);
         colour = mix(colour, horizonColour(direction), 0.35 * (1.0 - smoothstep(0.0, 0.35, direction.y)));
     }
-    fragment = vec4(colour + sunGlow(direction), 1.0);
+    fragment = vec4(colour + rainbowAt(direction), 1.0);
 }

@@ -21,6 +21,12 @@ public sealed class SkyLook : Asset
     /// <summary>The share of high veils among the clouds; they make a blue sky milky.</summary>
     public float Wisps = 1;
 
+    /// <summary>At 1 the veils close to a blanket.</summary>
+    public float Overcast;
+
+    /// <summary>How brightly these show, 0 for not at all.</summary>
+    public float Aurora, Rainbow;
+
     /// <summary>Light from above and from below, not screen colours.</summary>
     public Color AmbientAbove = new(0.36f, 0.52f, 0.85f);
     public Color AmbientBelow = new(0.30f, 0.24f, 0.26f);

@@ -44,6 +44,9 @@ sealed unsafe class SkyDome
         program.Set("sunPlace", visibleSun);
         program.Set("clouds", look.Clouds);
         program.Set("veils", look.Wisps);
+        program.Set("overcast", look.Overcast);
+        program.Set("aurora", look.Aurora);
+        program.Set("rainbow", look.Rainbow);
         Set("middleAway", look.MiddleAway);
         Set("middleSunward", look.MiddleSunward);
         Set("zenith", look.Zenith);
@@ -99,10 +102,12 @@ sealed unsafe class SkyDome
     }
 
     /// <summary>All that the picture depends on, to notice changes of any of it.</summary>
-    readonly record struct Colours(Color A, Color B, Color C, Color D, Color E, Color F, Color G, Color H, Color I, Color J, Color K, float Clouds, float Wisps, Vector3 Sun, int Resolution)
+    readonly record struct Colours(Color A, Color B, Color C, Color D, Color E, Color F, Color G, Color H, Color I, Color J, Color K,
+        float Clouds, float Wisps, float Overcast, float Aurora, float Rainbow, Vector3 Sun, int Resolution)
     {
         public Colours(SkyLook look, Vector3 sun, int resolution) : this(look.HorizonAway, look.HorizonAside, look.HorizonSunward, look.MiddleAway, look.MiddleSunward,
-            look.Zenith, look.CloudShadeAway, look.CloudShadeSunward, look.CloudLitAway, look.CloudLitSunward, look.SunGlow, look.Clouds, look.Wisps, sun, resolution)
+            look.Zenith, look.CloudShadeAway, look.CloudShadeSunward, look.CloudLitAway, look.CloudLitSunward, look.SunGlow,
+            look.Clouds, look.Wisps, look.Overcast, look.Aurora, look.Rainbow, sun, resolution)
         {
         }
     }

@@ -18,5 +18,8 @@ public static class Coats
     /// <summary>For thin things: lets the sun glow through.</summary>
     public static Paint Cloth(this Color color) => color.Coat(0.1f, style: Woven);
 
+    /// <summary>For thin things: a breeze moves the place by about so many metres.</summary>
+    public static Paint Loose(this Paint paint, float metres) => paint with { Pattern = paint.Pattern with { Y = metres } };
+
     public static T Pick<T>(this RandomSource dice, IReadOnlyList<T> choices) => choices[dice.Range(0, choices.Count)];
 }

@@ -2,6 +2,7 @@ using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Baking;
 using Dova.Engine.Rendering;
+using Weftline;
 
 namespace Dova.World;
 
@@ -13,13 +14,15 @@ public static class LevelScenery
 
     public static Theme FindTheme(LevelPlan plan)
     {
-        var theme = Assets.Load<Theme>($"{Theme.Folder}/{plan.Theme}");
-        if (theme == null)
+        var values = Theme.Read(plan.Theme);
+        if (values == null)
             LevelRules.Refuse(plan, $"its theme is a file in '{Theme.Folder}'", $"'{plan.Theme}'");
+        var theme = new Theme();
+        Assets.Fill(theme, values, $"{Theme.Folder}/{plan.Theme}");
         return theme;
     }
 
-    public static void Build(LevelPlan plan)
+    public static void Build(LevelPlan plan, Racetrack track)
     {
         var theme = FindTheme(plan);
         var root = new SceneObject("World") { IsStatic = true };
@@ -33,6 +36,7 @@ public static class LevelScenery
         var middle = new SceneObject("Reflections", root);
         middle.Transform.Position = plan.Start + Vector3.Transform(new Vector3(0, 16, 60), Rotations.Euler(0, plan.Heading, 0));
         middle.AddComponent<ReflectionProbe>();
+        Weather.Add(root, theme.Weather, plan, track);
 
         var materials = SceneryKind.All.ToDictionary(kind => kind, kind => CreateMaterial(kind, theme));
         var art = BakedArt.Load(LevelArtRecipe.For(plan.Name));
@@ -43,10 +47,10 @@ public static class LevelScenery
 
     static void AddCell(SceneObject root, SceneryCell cell, Material material)
     {
-        var square = new SceneObject(cell.Kind.Name, root) { IsStatic = true };
+        var square = new SceneObject(cell.Kind.Name, root) { IsStatic = cell.Kind != SceneryKind.Roaming };
         square.Transform.Position = cell.Centre;
         var renderer = square.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (cell.Mesh, [material]));
-        if (cell.Kind.IsMarked)
+        if (!cell.Kind.CastsShadows)
             renderer.Shadows = ShadowCasting.Off;
         if (cell.Kind.Reach <= 0)
             return;
@@ -65,7 +69,9 @@ public static class LevelScenery
         else if (kind.IsMarked)
             material.Set(Of("_Strip"), theme.Strip).Set(Of("_StripGlow"), theme.StripGlow).Set(Of("_WetRoad"), theme.WetRoad)
                 .Set(Of("_Kerb"), theme.Kerb).Set(Of("_Rail"), theme.Rail).Set(Of("_LaneMarks"), theme.LaneMarks)
-                .Set(Of("_Stunt"), theme.Stunt).Set(Of("_LampLight"), theme.LampLight);
+                .Set(Of("_Stunt"), theme.Stunt).Set(Of("_LampLight"), theme.LampLight).Set(Of("_Rock"), theme.Rock);
+        else if (kind.Shader == SceneryKind.Thin.Shader)
+            material.Set(Of("_Wind"), theme.Wind);
         else if (kind.Shader == SceneryKind.Facade.Shader)
         {
             material.Set(Of("_LitWindows"), theme.LitWindows);

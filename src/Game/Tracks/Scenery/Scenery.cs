@@ -2,7 +2,7 @@ using Dova.Engine.Modelling;
 
 namespace Dova.World;
 
-/// <summary>Everything that never moves, collected by kind so that it draws in few calls.</summary>
+/// <summary>Everything that nobody can ride into, collected by kind so that it draws in few calls.</summary>
 public sealed class Scenery
 {
     readonly Model[] models = [.. SceneryKind.All.Select(_ => new Model())];
@@ -16,6 +16,10 @@ public sealed class Scenery
     public Model Facade => this[isSeenFromAfar ? SceneryKind.Skyline : SceneryKind.Facade];
     public Model Sign => this[SceneryKind.Sign];
     public Model Thin => this[SceneryKind.Thin];
+    public Model Flutter => this[SceneryKind.Flutter];
+    public Model Crowd => this[SceneryKind.Crowd];
+    public Model Moving => this[SceneryKind.Moving];
+    public Model Roaming => this[SceneryKind.Roaming];
     public Model Water => this[SceneryKind.Water];
     public Model Glow => this[SceneryKind.Glow];
 

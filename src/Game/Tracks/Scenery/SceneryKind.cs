@@ -24,6 +24,14 @@ public sealed class SceneryKind : Asset
     /// <summary>Leaves and cloth: seen from both sides, and the sun shines through.</summary>
     public static readonly SceneryKind Thin = new("Thin", "leaf", reach: 620);
 
+    /// <summary>Little flags and tufts right beside the road.</summary>
+    public static readonly SceneryKind Flutter = new("Flutter", "leaf", reach: 150);
+
+    /// <summary>These three hold nothing but what is added with a <see cref="Motion"/>. Only what roams may leave its place by far.</summary>
+    public static readonly SceneryKind Crowd = new("Crowd", "moving", reach: 190, cellSize: 55);
+    public static readonly SceneryKind Moving = new("Moving", "moving", reach: 700, cellSize: 440);
+    public static readonly SceneryKind Roaming = new("Roaming", "moving");
+
     /// <summary>Light without a surface.</summary>
     public static readonly SceneryKind Glow = new("Glow", "glow", reach: 760, cellSize: 440);
 
@@ -32,7 +40,8 @@ public sealed class SceneryKind : Asset
     public static readonly SceneryKind Land = new("Land", "road");
     public static readonly SceneryKind Water = new("Water", "water");
 
-    public static readonly SceneryKind[] All = [Surface, Detail, Trim, Road, Kerb, Facade, Sign, Thin, Glow, Landmark, Skyline, Land, Water];
+    public static readonly SceneryKind[] All =
+        [Surface, Detail, Trim, Road, Kerb, Facade, Sign, Thin, Glow, Landmark, Skyline, Land, Water, Flutter, Crowd, Moving, Roaming];
 
     SceneryKind(string name, string shader, float reach = 0, float cellSize = 110) =>
         (Name, Shader, CellSize, Reach) = (name, shader, cellSize, reach);
@@ -46,4 +55,8 @@ public sealed class SceneryKind : Asset
     public float Reach { get; }
 
     public bool IsMarked => Shader == Road.Shader;
+
+    public bool Moves => Shader == Moving.Shader;
+
+    public bool CastsShadows => !IsMarked && !Moves && this != Flutter;
 }

@@ -1,5 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Rendering;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Dova.World;
 
@@ -8,6 +10,9 @@ namespace Dova.World;
 public sealed class Theme : Asset
 {
     public const string Folder = "themes";
+
+    /// <summary>The theme whose values hold where this one's file gives none.</summary>
+    public string Like = "";
 
     public Town Town = Town.Port;
 
@@ -30,17 +35,31 @@ public sealed class Theme : Asset
 
     public PictureLook Picture = new();
 
+    /// <summary>How far flags and leaves swing; 1 is a breeze.</summary>
+    public float Wind = 1;
+
+    public WeatherLook Weather = new();
+
+    /// <summary>What chance picks from for the water and for the sky; whatever is named twice comes twice as often.</summary>
+    public Floater[] Afloat = [Floater.Sailboat, Floater.Sailboat, Floater.Yacht];
+    public Flier[] Aloft = [Flier.Balloon, Flier.Gulls];
+
     public HouseColors[] Houses = [];
     public Color[] Towers = [];
 
     /// <summary>Far towers or mountains, from the nearest row to the farthest.</summary>
     public Color[] Skyline = [];
 
+    /// <summary>What mountains pale to at their tops.</summary>
+    public Color Summits = Color.Rgb(0xB5D650);
+
+    public Roadway Roadway = Roadway.Asphalt;
     public Color Asphalt = Color.Rgb(0x4E5070);
     public Color Paving = Color.Rgb(0xCDB9B4);
     public Color Grass = Color.Rgb(0x6C9E45);
     public Color Sand = Color.Rgb(0xF2D6A2);
 
+    public Color Rock = Color.Rgb(0xD9B094);
     public Color DeepWater = Color.Rgb(0x1C5E83);
     public Color ShallowWater = Color.Rgb(0x34B0BA);
 
@@ -81,9 +100,37 @@ public sealed class Theme : Asset
 
     /// <summary>Of the light, which shines from its heading and height.</summary>
     public Quaternion SunRotation => Rotations.Euler(SunHeight, SunHeading + 180, 0);
+
+    /// <summary>The values of a theme's file laid over those of the one that it is like; null when either has no file.</summary>
+    public static JObject? Read(string name)
+    {
+        var own = ReadFile(name);
+        if (own?[nameof(Like)] is not { } like)
+            return own;
+
+        var all = ReadFile(like.ToString());
+        all?.Merge(own, new JsonMergeSettings { MergeArrayHandling = MergeArrayHandling.Replace });
+        return all;
+    }
+
+    static JObject? ReadFile(string name)
+    {
+        var file = Path.Combine(Assets.ContentPath, Folder, $"{Path.GetFileName(name)}.json");
+        try
+        {
+            return File.Exists(file) ? JObject.Parse(File.ReadAllText(file)) : null;
+        }
+        catch (JsonException e)
+        {
+            throw new ContentException($"content/{Folder}/{name}.json can't be read: {e.Message}");
+        }
+    }
 }
 
 /// <summary>What a level is built from: its houses, lamps, signs, boats and horizon.</summary>
 public enum Town { Resort, Port, Nightlife }
+
+/// <summary>What the plain road looks like. Wheels feel no difference.</summary>
+public enum Roadway { Asphalt = RoadStyle.Asphalt, Planks = RoadStyle.Planks, Cobbles = RoadStyle.Cobbles, Grid = RoadStyle.Grid }
 
 public record struct HouseColors(Color Wall, Color Trim);

@@ -16,8 +16,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
 
     readonly Roadsides sides = new(plan, track);
 
-    /// <summary>Stretches of roadside that stands and boards have taken; some leave room for low things.</summary>
-    readonly List<(float From, float To, int Side, bool IsLow)> taken = [];
+    readonly Claims claims = new();
 
     public void Build(Scenery world)
     {
@@ -28,13 +27,11 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
         AddFinish(world);
         DressStretches(world, ground);
         new CityPlan(track, sides, ground, theme, Sights.Places(plan, track)).Build(world);
-        new Verges(track, sides, ground, theme, taken).Build(world);
+        new RoadLining(plan, theme, track, claims).Build(world);
+        new Verges(track, sides, ground, theme, claims).Build(world);
         new Boating(track, ground, theme, Sights.Places(plan, track)).Build(world);
-        world.SeenFromAfar(() =>
-        {
-            Skyline.Build(world, track, ground, theme);
-            AddBalloons(world);
-        });
+        world.SeenFromAfar(() => Skyline.Build(world, track, ground, theme));
+        Fliers.Build(world, track, theme);
         Sights.Build(world, plan, track, theme);
     }
 
@@ -45,7 +42,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
         TrackDressing.Chequers(world, track, line + 2.4f);
         foreach (var place in plan.Grid)
             TrackDressing.GridBox(world, track, line + place.Y, place.X);
-        AddCrowd(world, line - 6, line + 60);
+        AddCrowd(world, line - 10, line + 44, gate: line + 12);
     }
 
     void AddFinish(Scenery world)
@@ -53,23 +50,24 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
         StartGate.Add(world, track.FrameAt(plan.FinishLine), track.EdgeAt(plan.FinishLine) + 1.4f, SignCatalogue.Finish,
             Color.Rgb(0xC42A5E));
         TrackDressing.Chequers(world, track, plan.FinishLine);
-        AddCrowd(world, plan.FinishLine - 50, plan.FinishLine + 40);
+        AddCrowd(world, plan.FinishLine - 24, plan.FinishLine + 50, gate: plan.FinishLine);
     }
 
-    void AddCrowd(Scenery world, float from, float to)
+    void AddCrowd(Scenery world, float from, float to, float gate)
     {
         foreach (var side in (int[])[-1, 1])
         {
             if (sides.At(from, side) == Roadside.Water)
                 continue;
-            Spectators.Line(world, track, from, to, side * (track.EdgeAt(from) + 1.6f), seed: 5 + side);
+            Grandstand.Terrace(world, track, from, to, side, gate);
+            claims.Add(from, to, side, Stature.Slim);
             if (sides.At((from + to) / 2, side) is Roadside.Houses or Roadside.Towers)
                 continue;
             var frame = track.FrameAt(to - Grandstand.Length / 2);
             using (world.At(frame.Point(side * (track.EdgeAt(frame.Distance) + 5), 0) with { Y = 0 }, frame.Heading() + (side > 0 ? 180
                 : 0)))
                 Grandstand.Add(world);
-            taken.Add((to - Grandstand.Length, to, side, IsLow: false));
+            claims.Add(to - Grandstand.Length, to, side, Stature.Low | Stature.Tall);
         }
     }
 
@@ -95,7 +93,10 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
                     TunnelPortal.Add(world, track.FrameAt(from), track.EdgeAt(from), theme);
             }
             else if (MathF.Abs(stretch.Turn) >= SharpTurn)
+            {
                 TrackDressing.TurnArrows(world, track, from + length * 0.15f, to - length * 0.15f, stretch.Turn);
+                claims.Add(from + length * 0.15f - 14, to - length * 0.15f, -MathF.Sign(stretch.Turn), Stature.Slim);
+            }
             else if (stretch.Turn == 0 && length >= 60 && from > plan.StartLine)
             {
                 TrackDressing.LaneArrows(world, track, from + 20, to - 10);
@@ -134,26 +135,13 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
                 continue;
             var frame = track.FrameAt(distance);
             var place = frame.Point(side * (track.EdgeAt(distance) + 8), 0) with { Y = 0 };
-            if (ground.Land(new(place.X, place.Z)) < 4 || taken.Exists(t => t.Side == side && distance > t.From - 8 && distance < t.To + 8))
+            if (ground.Land(new(place.X, place.Z)) < 4 || !claims.IsFree(distance, side, Stature.Low))
                 continue;
             using (world.At(place, frame.Heading() + side * 14))
                 Billboards.Board(world, SignCatalogue.Billboard(theme.Town, number), 12, 5.5f);
-            taken.Add((distance - BoardView, distance + 7, side, IsLow: true));
+            claims.Add(distance - BoardView, distance, side, Stature.Tall | Stature.Slim);
+            claims.Add(distance - 7, distance + 7, side, Stature.Low | Stature.Tall);
             return;
-        }
-    }
-
-    void AddBalloons(Scenery world)
-    {
-        if (theme.Town == Town.Nightlife)
-            return;
-        var dice = new RandomSource(8);
-        for (var distance = 260f; distance < track.Length; distance += dice.Range(170f, 300f))
-        {
-            var side = dice.Chance(0.5) ? -1 : 1;
-            var place = track.FrameAt(distance).Position + new Vector3(side * dice.Range(50f, 260f), dice.Range(60f, 150f), 0);
-            using (world.At(place))
-                BaySights.Balloon(world.Surface, dice.Range(11f, 16f), dice.Pick(theme.Accents));
         }
     }
 }

@@ -20,16 +20,19 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
 
     public static LevelArtRecipe For(string level)
     {
-        var plan = JObject.Parse(Read(LevelFiles.TrackOf(level)));
+        var plan = JObject.Parse(File.ReadAllText(Path.Combine(Assets.ContentPath, $"{LevelFiles.TrackOf(level)}.json")));
         // What stands on the road is no part of the scenery, and is moved often.
         plan.Remove(nameof(LevelPlan.Objects));
         plan.Remove(nameof(LevelPlan.Drifts));
         plan.Remove(nameof(LevelPlan.Lanes));
         plan.Remove(nameof(LevelPlan.Traffic));
         plan.Remove(nameof(LevelPlan.Movers));
-        return new LevelArtRecipe(level, plan.ToString(Formatting.None), Read($"{World.Theme.Folder}/{plan[nameof(LevelPlan.Theme)]}"));
-
-        static string Read(string path) => File.ReadAllText(Path.Combine(Assets.ContentPath, $"{path}.json"));
+        var theme = World.Theme.Read($"{plan[nameof(LevelPlan.Theme)]}") ?? throw new FileNotFoundException($"The theme of {level} has no file.");
+        // Nor does the bake rest on what is drawn anew in each frame.
+        foreach (var live in (string[])[nameof(World.Theme.Sky), nameof(World.Theme.Picture), nameof(World.Theme.Weather),
+            nameof(World.Theme.HazeDensity), nameof(World.Theme.SkyLight)])
+            theme.Remove(live);
+        return new LevelArtRecipe(level, plan.ToString(Formatting.None), theme.ToString(Formatting.None));
     }
 
     /// <summary>Null when the level's files can't be read.</summary>
@@ -39,7 +42,7 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         {
             return For(level);
         }
-        catch (Exception e) when (e is IOException or JsonException)
+        catch (Exception e) when (e is IOException or JsonException or ContentException)
         {
             return null;
         }
@@ -52,7 +55,7 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         var theme = Json.Read<Theme>(Theme)!;
         var (scenery, track) = BuildScenery(plan, theme);
 
-        SceneryKind[] lit = [.. SceneryKind.All.Except([SceneryKind.Water, SceneryKind.Glow])];
+        SceneryKind[] lit = [.. SceneryKind.All.Where(kind => !kind.Moves).Except([SceneryKind.Water, SceneryKind.Glow, SceneryKind.Flutter])];
         var light = SunAndSky.Bake(scenery, lit, track, theme);
         var fromTrack = new DistanceGrid(track);
         return new LevelArt([.. SceneryKind.All.SelectMany(kind => CellSplitter.Split(kind, scenery[kind],

@@ -96,7 +96,7 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
                 if (sides.At(distance, side) is not (Roadside.Houses or Roadside.Park) || track.DistanceTo(place) < radius * 1.3f + 25)
                     continue;
                 using (world.At(place.AtHeight(0)))
-                    Terrain.Hill(world.Surface, radius, radius * dice.Range(0.4f, 0.75f), 1, theme.Skyline[0], dice);
+                    Terrain.Hill(world.Surface, radius, radius * dice.Range(0.4f, 0.75f), 1, theme.Skyline[0], theme.Summits, dice);
             }
     }
 

@@ -6,7 +6,7 @@ namespace Dova.World;
 /// <summary>Stepped seats full of people. The crowd faces +x; z runs along the road.</summary>
 public static class Grandstand
 {
-    const int Rows = 6;
+    const int Rows = 5;
     const float RowDepth = 1.25f;
     const float RowHeight = 0.8f;
 
@@ -21,14 +21,32 @@ public static class Grandstand
         {
             var (x, top) = (-row * RowDepth, 1.6f + row * RowHeight);
             mesh.Box(new(x, top / 2f, 0f), new(RowDepth, top, length), 0.06f, row % 2 == 0 ? Color.Rgb(0x3C4A9E) : Color.Rgb(0x4F5FBE));
-            for (var z = -length / 2 + 0.6f; z < length / 2 - 0.4f; z += dice.Range(1f, 1.4f))
-                Spectators.Add(world.Detail, new(x, top, z), dice);
+            for (var z = -length / 2 + 0.6f; z < length / 2 - 0.4f; z += dice.Range(1.1f, 1.8f))
+                new Spectator(dice).Add(world.Crowd, new(x, top, z), isNear: false);
         }
         mesh.Box(new(0.75f, 1.05f, 0), new(0.25f, 2.1f, length), 0.06f, Palette.OffWhite);
         for (var i = 0; i < 3; i++)
             using (world.At(Matrix4x4.CreateRotationY(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0.9f, 1.05f, (i - 1) * length / 3f)))
                 world.Sign.Panel(SignCatalogue.Cup, Vector3.Zero, length / 3f - 0.2f, 1.7f, 0.2f);
         AddRoof(mesh, length);
+    }
+
+    /// <summary>A step right behind the barrier, from which people look over it.</summary>
+    public static void Terrace(Scenery world, TrackLine track, float from, float to, int side, float gate)
+    {
+        const float height = 0.85f, gateRoom = 1.9f;
+        var dice = new RandomSource((int)from + side);
+        var middle = side * (track.EdgeAt(from) + 1.5f);
+        world.Trim.Sweep(track.Frames(from, to, 6), Profile.Bevelled(0,
+            new(middle + 1.3f, -1), new(middle + 1.3f, height), new(middle - 1.3f, height), new(middle - 1.3f, -1)), Color.Rgb(0x4F5FBE));
+        for (var (distance, row) = (from + 0.5f, 1); distance < to; distance += dice.Range(0.8f, 1.7f), row = -row)
+        {
+            var frame = track.FrameAt(distance, middle + row * dice.Range(0.3f, 0.8f), height);
+            if (MathF.Abs(gate - distance) < gateRoom)
+                continue;
+            using (world.At(frame.Position, frame.Heading() + (side > 0 ? 165 : 15)))
+                new Spectator(dice).Add(world.Crowd, Vector3.Zero, isNear: true);
+        }
     }
 
     static void AddRoof(Model mesh, float length)

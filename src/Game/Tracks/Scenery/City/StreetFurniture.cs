@@ -16,7 +16,8 @@ public static class StreetFurniture
             var (left, right) = (OnLine(from, to, (i + 0.12f) / flags), OnLine(from, to, (i + 0.88f) / flags));
             var tip = (left + right) / 2f - Vector3.UnitY * 0.85f;
             var cloth = colors[i % colors.Length].Cloth();
-            mesh.Triangle(mesh.AddVertex(left, facing, cloth), mesh.AddVertex(right, facing, cloth), mesh.AddVertex(tip, facing, cloth));
+            mesh.Triangle(mesh.AddVertex(left, facing, cloth), mesh.AddVertex(right, facing, cloth),
+                mesh.AddVertex(tip, facing, cloth.Loose(0.5f)));
         }
     }
 
@@ -34,6 +35,21 @@ public static class StreetFurniture
         mesh.Tube([.. Enumerable.Range(0, 11).Select(i => OnLine(from, to, i / 10f))], 0.025f, 3, Palette.OffWhite);
 
     static Vector3 OnLine(Vector3 from, Vector3 to, float t) => Vector3.Lerp(from, to, t) - Vector3.UnitY * (4 * 0.9f * t * (1 - t));
+
+    /// <summary>A cloth that is held along one edge and flies out to its end, where it has narrowed to a share of its width.</summary>
+    public static void Flag(this Model mesh, Vector3 from, Vector3 to, Vector3 fly, Color color, float taper = 1, int folds = 3)
+    {
+        var (first, facing) = (mesh.Vertices.Count, Vector3.Normalize(Vector3.Cross(to - from, fly)));
+        for (var fold = 0; fold <= folds; fold++)
+        {
+            var t = fold / (float)folds;
+            var (cloth, inset) = (color.Cloth().Loose(t * fly.Length() * 0.3f), t * (1 - taper) / 2);
+            mesh.AddVertex(Vector3.Lerp(from, to, inset) + fly * t, facing, cloth);
+            mesh.AddVertex(Vector3.Lerp(to, from, inset) + fly * t, facing, cloth);
+            if (fold > 0)
+                mesh.ConnectRows(first + fold * 2 - 2, first + fold * 2, 2);
+        }
+    }
 
     public static void Bench(Model mesh)
     {

@@ -13,23 +13,20 @@ public static class StreetLamp
 
     static readonly Color Warm = Color.Rgb(0xFFD9A0), Metal = Color.Rgb(0x2E3766);
 
-    /// <summary>Gives the colour of its light.</summary>
-    public static Color Add(Scenery world, Theme theme, float side)
+    public static Color LightOf(Theme theme, int side) =>
+        theme.Town == Town.Nightlife ? Color.Lerp(AccentOf(theme, side), Color.White, 0.35f) : Warm;
+
+    public static void Add(Scenery world, Theme theme, int side)
     {
-        var color = theme.Accents[side < 0 ? 0 : 1 % theme.Accents.Length];
-        switch (theme.Town)
-        {
-            case Town.Resort:
-                AddBeachFlag(world, color);
-                return Warm;
-            case Town.Nightlife:
-                AddNeon(world.Trim, color, theme.LampGlow);
-                return Color.Lerp(color, Color.White, 0.35f);
-            default:
-                AddArm(world, theme.LampGlow);
-                return Warm;
-        }
+        if (theme.Town == Town.Resort)
+            AddBeachFlag(world, AccentOf(theme, side));
+        else if (theme.Town == Town.Nightlife)
+            AddNeon(world.Trim, AccentOf(theme, side), theme.LampGlow);
+        else
+            AddArm(world, theme.LampGlow);
     }
+
+    static Color AccentOf(Theme theme, int side) => theme.Accents[side < 0 ? 0 : 1 % theme.Accents.Length];
 
     static void AddArm(Scenery world, float glow)
     {
@@ -41,10 +38,7 @@ public static class StreetLamp
         world.Trim.Box(new(3, 7.62f, 0), new(1.4f, 0.12f, 0.44f), 0, Warm.Lamp(0.75f * glow));
         world.Trim.Box(new(-1.05f, 5.9f, 0), new(2.1f, 0.14f, 0.14f), 0, metal);
         foreach (var (x, color) in ((float, Color)[])[(-0.65f, Palette.Magenta), (-1.6f, Palette.Cyan)])
-        {
-            world.Thin.Box(new(x, 4.9f, 0), new(0.82f, 1.9f, 0.07f), 0, color.Cloth());
-            world.Thin.Box(new(x, 4.3f, 0), new(0.83f, 0.24f, 0.09f), 0, Palette.OffWhite.Cloth());
-        }
+            world.Thin.Flag(new(x - 0.41f, 5.85f, 0), new(x + 0.41f, 5.85f, 0), new(0, -2, 0), color, taper: 0.7f);
     }
 
     static void AddBeachFlag(Scenery world, Color color)
@@ -55,7 +49,8 @@ public static class StreetLamp
 
         void Sheet(Color cloth, params Vector2[] corners)
         {
-            int[] added = [.. corners.Select(corner => world.Thin.AddVertex(new Vector3(corner, 0), Vector3.UnitZ, cloth.Cloth()))];
+            int[] added = [.. corners.Select(corner =>
+                world.Thin.AddVertex(new Vector3(corner, 0), Vector3.UnitZ, cloth.Cloth().Loose(corner is { X: < -1, Y: < 6 } ? 0.5f : 0)))];
             for (var i = 2; i < added.Length; i++)
                 world.Thin.Triangle(added[0], added[i - 1], added[i]);
         }

@@ -5,8 +5,7 @@ using Dova.Engine.Modelling;
 namespace Dova.World;
 
 /// <summary>What stands beside the road and is no house: on pavements, promenades, beaches, parks and docks.</summary>
-public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Theme theme,
-    List<(float From, float To, int Side, bool IsLow)> taken)
+public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Theme theme, Claims claims)
 {
     const float Spacing = 15;
 
@@ -118,7 +117,7 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
             else if (dice.Chance(0.75))
                 Planting.Palm(world, foot, dice.Range(7f, 13f), i * 7 + row);
             else
-                Terrain.Rock(world.Trim, foot, new Vector3(3, dice.Range(2.5f, 5f), 3.4f), dice);
+                Terrain.Rock(world.Trim, foot, new Vector3(3, dice.Range(2.5f, 5f), 3.4f), theme, dice);
         }
     }
 
@@ -156,7 +155,7 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
     /// <summary>A place on dry land beside the road, unless another bend or the water is in the way.</summary>
     Vector3? PlaceOf(float distance, int side, float fromRoad, float margin = 1.5f, bool isTall = false)
     {
-        if (taken.Exists(t => t.Side == side && (isTall || !t.IsLow || distance > t.To - 14) && distance > t.From - 3 && distance < t.To + 3))
+        if (!claims.IsFree(distance, side, isTall ? Stature.Tall : Stature.Low))
             return null;
         var wanted = track.EdgeAt(distance) + fromRoad;
         var place = track.FrameAt(distance).Point(side * wanted, 0);

@@ -39,7 +39,7 @@ public static class Planting
             var t = i / (float)parts;
             var spine = root + outward * (length * (t - 0.12f * t * t)) + Vector3.UnitY * (length * (lift * t - 0.95f * t * t));
             var width = 0.18f * length * MathF.Sin(MathF.PI * MathF.Min(t * 0.9f + 0.1f, 1)) * (i % 2 == 0 ? 0.7f : 1.1f);
-            var paint = Color.Lerp(DeepLeaf, SunnyLeaf, t * 0.8f).Coat(0.3f);
+            var paint = Color.Lerp(DeepLeaf, SunnyLeaf, t * 0.8f).Coat(0.3f).Loose(t * t * length * 0.13f);
             var droop = Vector3.UnitY * (-0.5f * width);
             mesh.AddVertex(spine - side * width + droop, Vector3.UnitY - side * 0.5f, paint);
             mesh.AddVertex(spine, Vector3.UnitY, paint.Lighter(0.12f));
@@ -89,6 +89,7 @@ public static class Planting
             vertex.Normal = Vector3.Normalize(vertex.Normal + Vector3.Normalize(outward) * 0.9f);
             var color = Color.Lerp(Color.Lerp(DeepLeaf, SunnyLeaf, height), Palette.Orange, warmth * height);
             vertex.Color = new Vector3(color.R, color.G, color.B);
+            vertex.Pattern.Y = height * MathF.Min(radius * 0.05f, 0.22f);
         }
     }
 }

@@ -6,13 +6,11 @@ namespace Dova.World;
 /// <summary>Hills and rocks.</summary>
 public static class Terrain
 {
-    static readonly Color Stone = Color.Rgb(0xEBCBA4), DarkStone = Color.Rgb(0xC79A84), Moss = Color.Rgb(0x4FA83A);
-
     /// <summary>A ridged mountain on the origin: woods below, lighter meadows above. A sharpness of 1 is a hill, 2 a volcano.</summary>
-    public static void Hill(Model mesh, float radius, float height, float sharpness, Color woods, RandomSource dice)
+    public static void Hill(Model mesh, float radius, float height, float sharpness, Color woods, Color light, RandomSource dice)
     {
         var (a, b, c) = (dice.Range(0, MathF.Tau), dice.Range(0, MathF.Tau), dice.Range(0, MathF.Tau));
-        var meadow = Color.Lerp(woods, Color.Rgb(0xB5D650), 0.5f);
+        var meadow = Color.Lerp(woods, light, 0.5f);
         AddShape(mesh, 28, 7, (angle, down) =>
         {
             var ridges = 1 + 0.16f * MathF.Sin(2 * angle + a) + 0.1f * MathF.Sin(5 * angle + b + down * 2) + 0.07f * MathF.Sin(9 * angle + c);
@@ -23,7 +21,7 @@ public static class Terrain
     }
 
     /// <summary>Layered stone, grown over where it lies flat.</summary>
-    public static void Rock(Model mesh, Vector3 centre, Vector3 radii, RandomSource dice)
+    public static void Rock(Model mesh, Vector3 centre, Vector3 radii, Theme theme, RandomSource dice)
     {
         var (a, b) = (dice.Range(0, MathF.Tau), dice.Range(0, MathF.Tau));
         using (mesh.At(centre))
@@ -32,8 +30,8 @@ public static class Terrain
                 var (across, up) = MathF.SinCos(down * MathF.PI);
                 var bulge = MathF.Sqrt(MathF.Max(across, 0)) * (1 + 0.16f * MathF.Sin(3 * angle + a + down * 4) + 0.1f * MathF.Sin(down * 14 + b));
                 return radii * new Vector3(MathF.Sin(angle) * bulge, up, MathF.Cos(angle) * bulge);
-            }, (place, normal) => (normal.Y > 0.62f && radii.Y > 2 ? Moss
-                : Color.Lerp(Stone, DarkStone, 0.5f + 0.5f * MathF.Sin((centre.Y + place.Y) * 1.7f))).Coat(0));
+            }, (place, normal) => (normal.Y > 0.62f && radii.Y > 2 ? theme.Grass
+                : Color.Lerp(Color.Lerp(theme.Rock, Color.White, 0.25f), theme.Rock * 0.88f, 0.5f + 0.5f * MathF.Sin((centre.Y + place.Y) * 1.7f))).Coat(0));
     }
 
     /// <summary>A closed surface, given by an angle around it and the way from its top (0) to its foot (1).</summary>

@@ -34,6 +34,17 @@ public static class BeachThings
         mesh.HipRoof(new(1.8f, 1.8f), stripes * 0.6f, 1.4f, color.Coat().Darker(0.12f));
     }
 
+    /// <summary>A thatched house over the water.</summary>
+    public static void StiltHut(Model mesh, Color color)
+    {
+        foreach (var (x, z) in ((float, float)[])[(-1, -1), (1, -1), (-1, 1), (1, 1)])
+            mesh.Box(new(x * 3.4f, 1.2f, z * 3.4f), new(0.4f, 4.6f, 0.4f), 0, Palette.Wood);
+        mesh.Box(new(0, 3.5f, 0), new(8.4f, 0.35f, 8.4f), 0, Color.Rgb(0xD8A068));
+        mesh.Box(new(0, 5.1f, 0), new(5.4f, 3, 5.4f), 0, color.Coat(glow: 0.1f));
+        mesh.Box(new(0, 4.8f, 0), new(5.5f, 2.2f, 1.4f), 0, Palette.Navy).Box(new(0, 5.3f, 0), new(2.4f, 1.1f, 5.5f), 0, Palette.Navy);
+        mesh.Gores(12, Profile.Smooth(new(0, 6.4f), new(5.6f, 6.1f), new(2.4f, 8.4f), new(0, 11.4f)), Color.Rgb(0xE8BE68), Color.Rgb(0xD4A450));
+    }
+
     /// <summary>A row of them, stuck into the sand and facing the riders.</summary>
     public static void Surfboards(Model mesh, Color[] colors, RandomSource dice)
     {

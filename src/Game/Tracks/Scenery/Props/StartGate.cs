@@ -69,8 +69,7 @@ public static class StartGate
         {
             var x = (i - 4) * 1.9f;
             world.Surface.Box(new(x, Height + 1.5f, 0), new(0.09f, 1.8f, 0.09f), 0, Palette.OffWhite);
-            using (world.Thin.At(x + 0.55f, Height + 2, 0))
-                world.Thin.Plate([new(-0.5f, 0.4f), new(-0.5f, -0.4f), new(0.7f, 0)], 0.05f, 0, colors[i % 4].Cloth());
+            world.Thin.Flag(new(x, Height + 1.6f, 0), new(x, Height + 2.4f, 0), new(1.4f, 0, 0), colors[i % 4], taper: 0.1f);
         }
     }
 }

@@ -13,12 +13,9 @@ sealed class RoadKit(Theme theme)
     /// <summary>Finer than the eye can tell in the tightest loop, and coarse enough for a whole city.</summary>
     const float BendRow = 1.5f, StraightRow = 4;
 
-    const float PostSpacing = 4, LampSpacing = 32;
+    const float PostSpacing = 4;
 
-    /// <summary>Lamps stand on the pavement, or on the wall of a bridge.</summary>
-    const float LampBesideRoad = 0.9f;
-
-    static readonly Color Sand = Color.Rgb(0xD9B678), Plates = Color.Rgb(0x7C86A6);
+    static readonly Color  Plates = Color.Rgb(0x7C86A6);
 
     readonly Dictionary<(RoadKind Road, RoadSurface Paving, bool IsBent), RacetrackMeshTemplate> built = [];
 
@@ -63,8 +60,6 @@ sealed class RoadKit(Theme theme)
         AddPart(body, SceneryKind.Trim, trim);
 
         AddPosts(root);
-        if (road is RoadKind.Street or RoadKind.Bridge)
-            AddLamps(root, road == RoadKind.Bridge);
         return root;
     }
 
@@ -73,9 +68,9 @@ sealed class RoadKit(Theme theme)
         var asphalt = (road, paving) switch
         {
             (RoadKind.Loop, _) => theme.Stunt.Coat(0.08f, style: RoadStyle.Loop),
-            (_, RoadSurface.Sand) => Sand.Coat(0.02f, style: RoadStyle.SandRoad),
+            (_, RoadSurface.Sand) => (theme.Sand * 0.88f).Coat(0.02f, style: RoadStyle.SandRoad),
             (_, RoadSurface.Steel) => Plates.Coat(0.5f, style: RoadStyle.SteelRoad),
-            _ => theme.Asphalt.Coat(0.08f, style: road == RoadKind.Tunnel ? RoadStyle.TunnelRoad : RoadStyle.Asphalt),
+            _ => theme.Asphalt.Coat(0.08f, style: road == RoadKind.Tunnel ? RoadStyle.TunnelRoad : (int)theme.Roadway),
         };
         marked.Sweep(frames, RoadProfiles.Asphalt, asphalt);
         BothSides(marked, frames, RoadProfiles.EdgeLine, Palette.OffWhite.Coat(0.1f, style: RoadStyle.Line));
@@ -98,24 +93,8 @@ sealed class RoadKit(Theme theme)
         var group = AddGroup(root, "Posts", 0, PostSpacing);
         var post = new Model().Box(Vector3.Zero, new Vector3(0.14f, 0.6f, 0.2f), 0, Palette.Steel);
         foreach (var side in (float[])[-1, 1])
-            AddPart(AddSpaced(group, new Vector3(side * (RoadProfiles.HalfWidth + TrackLine.Border - 0.3f), 0.7f, 0), 0),
+            AddPart(AddSpaced(group, new Vector3(side * (RoadProfiles.HalfWidth + TrackLine.Border - 0.3f), 0.7f, 0)),
                 SceneryKind.Detail, post);
-    }
-
-    void AddLamps(SceneObject root, bool isBridge)
-    {
-        var group = AddGroup(root, "Lamps", 1, LampSpacing);
-        var x = RoadProfiles.HalfWidth + (isBridge ? TrackLine.Border - 0.1f : TrackLine.Border + LampBesideRoad);
-        var y = isBridge ? 0.4f : -0.4f;
-        foreach (var side in (float[])[-1, 1])
-        {
-            var item = AddSpaced(group, new Vector3(side * x, y, 0), side < 0 ? 0 : 180);
-            var lamp = new Scenery();
-            var light = StreetLamp.Add(lamp, theme, side);
-            var pole = AddPart(item, SceneryKind.Trim, lamp.Trim);
-            (pole.Lamp, pole.LampColor) = (StreetLamp.Head, light);
-            AddPart(item, SceneryKind.Thin, lamp.Thin);
-        }
     }
 
     static SceneObject AddGroup(SceneObject root, string name, int index, float spacing)
@@ -126,22 +105,21 @@ sealed class RoadKit(Theme theme)
     }
 
     /// <summary>Upright, and left out where the road climbs into a loop.</summary>
-    static SceneObject AddSpaced(SceneObject group, Vector3 place, float turn)
+    static SceneObject AddSpaced(SceneObject group, Vector3 place)
     {
         var item = new SceneObject("Item", group);
-        item.Transform.SetLocalPose(place, Rotations.Euler(0, turn, 0));
+        item.Transform.LocalPosition = place;
         item.AddComponent<RacetrackSpaced>(spaced => (spaced.IsVertical, spaced.ApplyWidening, spaced.MaxXAngle) = (true, true, 25));
         return item;
     }
 
-    static SceneryPart AddPart(SceneObject parent, SceneryKind kind, Model model)
+    static void AddPart(SceneObject parent, SceneryKind kind, Model model)
     {
         var owner = new SceneObject(kind.Name, parent);
-        var part = owner.AddComponent<SceneryPart>(p => (p.Shape, p.Kind) = (model.ToMesh(), kind));
+        owner.AddComponent<SceneryPart>(p => (p.Shape, p.Kind) = (model.ToMesh(), kind));
         // Markings are painted in real metres, however wide the road is.
         if (kind.IsMarked)
             owner.AddComponent<RacetrackUVGenerator>(uv => (uv.Materials, uv.MaxAngle) = ([kind], 180));
-        return part;
     }
 
     static void BothSides(Model model, Frame[] frames, ProfilePoint[] profile, Paint paint)

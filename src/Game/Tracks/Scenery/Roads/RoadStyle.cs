@@ -19,4 +19,8 @@ public static class RoadStyle
     public const int TunnelRoad = 11;
     public const int SandRoad = 12;
     public const int SteelRoad = 13;
+    public const int Planks = 14;
+    public const int Cobbles = 15;
+    public const int Grid = 16;
+    public const int Hillside = 17;
 }

@@ -8,10 +8,6 @@ sealed class SceneryPart : Component, IDrawnMesh
     public Mesh? Shape;
     public SceneryKind Kind = SceneryKind.Surface;
 
-    /// <summary>Where it shines from, in its own space.</summary>
-    public Vector3? Lamp;
-    public Color LampColor;
-
     Mesh? IMeshHolder.Mesh
     {
         get => Shape;

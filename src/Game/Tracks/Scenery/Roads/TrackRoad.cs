@@ -22,11 +22,7 @@ static class TrackRoad
         var line = new TrackLine(root.GetComponent<Racetrack>()!.Path);
         foreach (var part in root.GetComponentsInChildren<SceneryPart>(includeInactive: true))
             if (part.Shape is { } mesh)
-            {
                 AddMesh(scenery[part.Kind], mesh, part.Transform.LocalToWorld, part.Kind.IsMarked ? line : null);
-                if (part.Lamp is { } lamp)
-                    scenery.Lamps.Add(part.Transform.TransformPoint(lamp), part.LampColor, theme.LampLight * StreetLamp.Strength);
-            }
         AddInnerLamps(scenery.Lamps, plan, line);
         root.DestroyNow();
         return line;

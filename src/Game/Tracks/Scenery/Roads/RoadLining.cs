@@ -1,0 +1,54 @@
+using Dova.Core.Levels;
+using Dova.Engine;
+
+namespace Dova.World;
+
+/// <summary>What beats the time along both rails: lamps, and little flags between them.</summary>
+sealed class RoadLining(LevelPlan plan, Theme theme, TrackLine track, Claims claims)
+{
+    const float FlagSpacing = 8;
+    const int FlagsALamp = 4;
+
+    /// <summary>Lamps stand on the pavement, or on the wall of a bridge.</summary>
+    const float LampBesideRoad = 0.9f;
+
+    public void Build(Scenery world)
+    {
+        foreach (var (stretch, from, to, road) in plan.Walk())
+        {
+            if (stretch.IsGap || road is RoadKind.Tunnel or RoadKind.Loop)
+                continue;
+            for (var i = (int)MathF.Ceiling(from / FlagSpacing); i * FlagSpacing < to; i++)
+                foreach (var side in (int[])[-1, 1])
+                    if (i % FlagsALamp == 2)
+                        AddLamp(world, i * FlagSpacing, side, isOnWall: road == RoadKind.Bridge);
+                    else if (claims.IsFree(i * FlagSpacing, side, Stature.Slim))
+                        AddFlag(world, i * FlagSpacing, side, theme.Accents[i % theme.Accents.Length]);
+        }
+    }
+
+    void AddLamp(Scenery world, float distance, int side, bool isOnWall)
+    {
+        var frame = track.FrameAt(distance, side * (track.EdgeAt(distance) + (isOnWall ? -0.1f : LampBesideRoad)), isOnWall ? 0.4f : -0.4f);
+        var head = frame.Point(-side * StreetLamp.Head.X, StreetLamp.Head.Y);
+        // Where its pole would hide a sign the road still needs its light.
+        world.Lamps.Add(head, StreetLamp.LightOf(theme, side), theme.LampLight * StreetLamp.Strength);
+        if (!claims.IsFree(distance, side, Stature.Slim))
+            return;
+        using (world.At(frame.Position, frame.Heading() + (side < 0 ? 0 : 180)))
+            StreetLamp.Add(world, theme, side);
+    }
+
+    void AddFlag(Scenery world, float distance, int side, Color color)
+    {
+        var frame = track.FrameAt(distance, side * (track.EdgeAt(distance) - 0.3f));
+        if (theme.Town == Town.Nightlife)
+        {
+            world.Detail.Tube([frame.Point(0, 1.2f), frame.Point(0, 2.3f)], 0.06f, 3, color.Lamp(0.6f));
+            return;
+        }
+        world.Flutter.Quad(frame.Point(-0.03f, 1.2f), frame.Point(0.03f, 1.2f), frame.Point(0.03f, 2.7f), frame.Point(-0.03f, 2.7f),
+            -frame.Forward, Palette.OffWhite.Cloth());
+        world.Flutter.Flag(frame.Point(0, 2.1f), frame.Point(0, 2.7f), frame.Right * side * 1.1f, color, taper: 0.1f);
+    }
+}
