@@ -110,8 +110,9 @@ public static class TerrainRoutines
             lower[row, column] = MathF.Max(lower[row, column], point.Y);
     }
 
-    static IEnumerable<T> Find<T>(SceneObject? root) where T : Component =>
-        root?.GetComponentsInChildren<T>() ?? FINDALL;
+    /// <summary>The root itself may be switched off: tracks are fitted before they come alive.</summary>
+    static List<T> Find<T>(SceneObject? root) where T : Component =>
+        root?.GetComponentsInChildren<T>(includeInactive: !root.IsActive) ?? Scenes.FindComponents<T>();
 
     static float[,] Grid(int resolution, Func<int, int, float> valueAt)
     {

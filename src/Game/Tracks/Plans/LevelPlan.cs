@@ -56,7 +56,7 @@ public enum RoadKind { Street, Bridge, Tunnel, Loop }
 
 public enum RoadSurface { Asphalt, Sand, Steel }
 
-public enum Roadside { Houses, Towers, Promenade, Beach, Park, Docks, Water }
+public enum Roadside { Houses, Towers, Promenade, Beach, Park, Docks, Water, Hills, Yard, Fair, Market, Avenue, Roofs }
 
 /// <summary>A piece of road. Its slope and width are reached at its end.</summary>
 public sealed class StretchPlan

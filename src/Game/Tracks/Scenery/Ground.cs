@@ -5,7 +5,7 @@ using Dova.Engine.Modelling;
 namespace Dova.World;
 
 /// <summary>Flat land cut out of a grid along smooth borders: coast, beach, lawns and paving.</summary>
-public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
+public sealed class Ground(TrackLine track, Roadsides sides, Hills hills, Theme theme)
 {
     public const float WaterLevel = -2.4f;
 
@@ -29,8 +29,12 @@ public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
         return sides.ShoreAt(distance, side) - away;
     }
 
+    /// <summary>Below the water where there is none.</summary>
+    public float HillAt(Vector2 place) => hills.HeightAt(place);
+
     public void Build(Scenery world)
     {
+        hills.Build(world.Land, theme);
         var (low, high) = track.Area;
         low -= new Vector2(Reach);
         high += new Vector2(Reach);
@@ -57,6 +61,9 @@ public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
             return;
         }
         Vector2[] square = [corner, corner + new Vector2(size, 0), corner + new Vector2(size), corner + new Vector2(0, size)];
+        if (square.All(place => HillAt(place) > 1))
+            return;
+
         var land = Clip(square, Land);
         AddQuay(world.Surface, land);
         var sand = Clip(land, Sand);
@@ -84,7 +91,8 @@ public sealed class Ground(TrackLine track, Roadsides sides, Theme theme)
     float Sand(Vector2 place)
     {
         var (distance, away, side) = track.Nearest(place);
-        var share = sides.ShareOf(Roadside.Beach, distance, side) + (theme.Town == Town.Resort ? sides.ShareOf(Roadside.Water, distance, side) : 0);
+        var share = sides.ShareOf(Roadside.Beach, distance, side) + sides.ShareOf(Roadside.Hills, distance, side)
+            + sides.ShareOf(Roadside.Fair, distance, side) + (theme.Town == Town.Resort ? sides.ShareOf(Roadside.Water, distance, side) : 0);
         return (share - 0.25f) * 60;
     }
 

@@ -56,7 +56,9 @@ public sealed class Roadsides
         Roadside.Promenade => 29,
         Roadside.Beach => 44,
         Roadside.Park => 95,
-        Roadside.Docks => 70,
+        Roadside.Docks or Roadside.Fair => 70,
+        Roadside.Hills => 44,
+        Roadside.Yard => 130,
         Roadside.Water => -12,
         _ => 260,
     };
@@ -82,4 +84,12 @@ public sealed class Roadsides
         var place = Math.Clamp(distance / Step, 0, values.Length - 1.001f);
         return float.Lerp(values[(int)place], values[(int)place + 1], place - (int)place);
     }
+}
+
+public static class RoadsideKinds
+{
+    /// <summary>A front of buildings lines the pavement.</summary>
+    public static bool IsBuiltUp(this Roadside kind) => kind is Roadside.Houses or Roadside.Towers or Roadside.Market or Roadside.Avenue;
+
+    public static bool IsHighRise(this Roadside kind) => kind is Roadside.Towers or Roadside.Avenue or Roadside.Roofs;
 }

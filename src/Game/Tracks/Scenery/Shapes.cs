@@ -43,6 +43,21 @@ public static class Shapes
         mesh.Box(new(0, eaves - 0.12f, 0), new(half.X * 2, 0.24f, half.Y * 2), 0, paint.Lighter(0.15f));
     }
 
+    /// <summary>A wall across z with a round-headed opening, whose half width and height are given.</summary>
+    public static void Gateway(this Model mesh, Vector2 opening, Vector3 size, Paint paint)
+    {
+        Vector2[] half = [new(0, opening.Y), .. Bow(opening.X, opening.Y, 12, fullness: 0.45f)[7..12].Select(point => new Vector2(point.X, point.Y)),
+            new(opening.X, -4), new(size.X / 2, -4), new(size.X / 2, size.Y), new(0, size.Y)];
+        mesh.Add(new Model().Plate(Outline.CounterClockwise(half), size.Z, 0, paint).WithMirror());
+    }
+
+    /// <summary>A closed circle about z.</summary>
+    public static void Hoop(this Model mesh, Vector3 centre, float radius, float thickness, Paint paint, int steps = 32)
+    {
+        using (mesh.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(centre)))
+            mesh.Loft(Footprint.Round(steps, radius), Profile.Circle(thickness, 6), paint);
+    }
+
     /// <summary>From one side of the origin over to the other; a fullness below 1 gives it shoulders.</summary>
     public static Vector3[] Bow(float reach, float height, int steps, float fullness = 0.7f) => [.. Enumerable.Range(0, steps + 1).Select(i =>
     {

@@ -53,6 +53,11 @@ public sealed class Theme : Asset
     /// <summary>What mountains pale to at their tops.</summary>
     public Color Summits = Color.Rgb(0xB5D650);
 
+    public HillLook Hills = new();
+
+    /// <summary>The crowns of trees, where the sun reaches them.</summary>
+    public Color Foliage = Color.Rgb(0x8CC436);
+
     public Roadway Roadway = Roadway.Asphalt;
     public Color Asphalt = Color.Rgb(0x4E5070);
     public Color Paving = Color.Rgb(0xCDB9B4);

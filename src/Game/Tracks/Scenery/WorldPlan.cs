@@ -5,7 +5,7 @@ using Dova.Engine.Modelling;
 namespace Dova.World;
 
 /// <summary>Puts the scenery of a level together: land, city, sights, and all that dresses the road.</summary>
-public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
+public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track, Hills hills)
 {
     const float SharpTurn = 38;
     const float GarlandSpacing = 32;
@@ -20,9 +20,10 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
 
     public void Build(Scenery world)
     {
-        var ground = new Ground(track, sides, theme);
+        var ground = new Ground(track, sides, hills, theme);
         ground.Build(world);
-        new RoadSupports(track, ground).Build(world);
+        new RoadSupports(track, ground, theme).Build(world);
+        Sights.Claim(plan, claims);
         AddStart(world);
         AddFinish(world);
         DressStretches(world, ground);
@@ -32,7 +33,8 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
         new Boating(track, ground, theme, Sights.Places(plan, track)).Build(world);
         world.SeenFromAfar(() => Skyline.Build(world, track, ground, theme));
         Fliers.Build(world, track, theme);
-        Sights.Build(world, plan, track, theme);
+        new Rooftops(track, sides, theme).Build(world);
+        Sights.Build(world, plan, track, ground, theme);
     }
 
     void AddStart(Scenery world)
@@ -61,7 +63,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
                 continue;
             Grandstand.Terrace(world, track, from, to, side, gate);
             claims.Add(from, to, side, Stature.Slim);
-            if (sides.At((from + to) / 2, side) is Roadside.Houses or Roadside.Towers)
+            if (sides.At((from + to) / 2, side).IsBuiltUp() || sides.At(to, side) is Roadside.Hills or Roadside.Water)
                 continue;
             var frame = track.FrameAt(to - Grandstand.Length / 2);
             using (world.At(frame.Point(side * (track.EdgeAt(frame.Distance) + 5), 0) with { Y = 0 }, frame.Heading() + (side > 0 ? 180
@@ -101,12 +103,22 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
             {
                 TrackDressing.LaneArrows(world, track, from + 20, to - 10);
                 AddBillboard(world, ground, from + length * 0.7f, boards++);
-                for (var distance = from + 8; road == RoadKind.Street && distance < to; distance += GarlandSpacing)
-                    if (IsOpenAbove(distance))
-                        TrackDressing.Garland(world, track, distance, theme);
             }
+            if (road == RoadKind.Street && !stretch.IsGap && from > plan.StartLine)
+                AddGarlands(world, from, to, isStraight: stretch.Turn == 0 && length >= 60);
             before = road;
         }
+    }
+
+    /// <summary>Over straights in town, and twice as close all through a market.</summary>
+    void AddGarlands(Scenery world, float from, float to, bool isStraight)
+    {
+        var kind = sides.At((from + to) / 2, -1);
+        if (kind != Roadside.Market && (!isStraight || kind is Roadside.Hills or Roadside.Yard))
+            return;
+        for (var distance = from + 8; distance < to; distance += kind == Roadside.Market ? GarlandSpacing / 2 : GarlandSpacing)
+            if (IsOpenAbove(distance))
+                TrackDressing.Garland(world, track, distance, theme);
     }
 
     /// <summary>Without a road, only hoops show the way.</summary>
@@ -131,7 +143,8 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track)
     {
         foreach (var side in (int[])[1, -1])
         {
-            if (sides.At(distance, side) is Roadside.Houses or Roadside.Towers or Roadside.Water)
+            if (sides.At(distance, side).IsBuiltUp() || sides.At(distance, side) is Roadside.Water or Roadside.Hills or Roadside.Roofs
+                || track.FrameAt(distance).Position.Y > 3)
                 continue;
             var frame = track.FrameAt(distance);
             var place = frame.Point(side * (track.EdgeAt(distance) + 8), 0) with { Y = 0 };

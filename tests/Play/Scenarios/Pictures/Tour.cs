@@ -1,55 +1,117 @@
 using System.Globalization;
 using Dova.Core.Levels;
+using Dova.Engine;
 using Dova.Engine.Rendering;
 using Dova.Play.Filming;
-using Dova.Play.Racing;
+using Dova.World;
 using SkiaSharp;
 
 namespace Dova.Play.Scenarios;
 
-/// <summary>Rides every level at the lowest and the highest quality, and counts what is drawn all along the way.</summary>
+/// <summary>
+/// Rides every level at the lowest and the highest quality and counts what is drawn all along the way. Leaves a strip of each, and a
+/// sheet of all in front of their landmarks.
+/// </summary>
 static class Tour
 {
-    const int Stops = 24;
+    const int Stops = 11;
     const int MostTriangles = 500_000, MostDraws = 300;
 
-    /// <param name="args">The folder; then a level, if not all; then metres along it, to see only those at the highest quality.</param>
+    /// <param name="args">
+    /// The folder; then levels with commas between them, if not all; then metres along them, to see only those and the landmark at the
+    /// highest quality.
+    /// </param>
     [Scenario("tour")]
     public static Report Run(string[] args)
     {
         var report = new Report();
-        using var film = new Film(args.Length > 0 ? args[0] : Path.Combine(Path.GetTempPath(), "dova-tour"));
+        using var film = new Film(args.Length > 0 ? args[0] : Path.Combine(Path.GetTempPath(), "dova-tour"), height: 540);
         var game = new TestGame(seed: 1, film);
         float[] places = [.. args.Skip(2).Select(metres => float.Parse(metres, CultureInfo.InvariantCulture))];
-        foreach (var level in args.Length > 1 ? [args[1]] : LevelFiles.Names)
+        var sheet = new List<SKBitmap>();
+        foreach (var level in args.Length > 1 ? args[1].Split(',') : LevelFiles.Names)
         {
-            Ride(report, film, game, level, places, isLowest: false);
+            sheet.Add(Ride(report, film, game, level, places, isLowest: false));
             if (places.Length == 0)
                 Ride(report, film, game, level, places, isLowest: true);
         }
+        film.SaveStrip("sheet", sheet, columns: 3);
+        if (places.Length == 0)
+            WatchTheGrid(report, film, game);
         return report;
     }
 
-    static void Ride(Report report, Film film, TestGame game, string level, float[] places, bool isLowest)
+    /// <summary>Gives the picture of the landmark.</summary>
+    static SKBitmap Ride(Report report, Film film, TestGame game, string level, float[] places, bool isLowest)
     {
         var race = new FilmedRace(game, level);
         Quality.Level = isLowest ? 0 : Quality.LevelCount - 1;
         race.Rest(1);
         var name = isLowest ? $"{level}-lowest" : level;
-        var pictures = new List<SKBitmap>();
+        var viewpoint = FindViewpoint(race.Plan);
+        var pictures = new SortedList<float, SKBitmap>();
         var costs = new List<(int Triangles, int Draws, float Place)>();
-        foreach (var place in places.Length > 0 ? places : Enumerable.Range(0, Stops).Select(i => race.Plan.FinishLine * i / Stops))
+        var stops = places.Length > 0 ? places : Enumerable.Range(0, Stops).Select(i => race.Plan.FinishLine * i / (Stops - 1));
+        foreach (var place in stops.Append(viewpoint).Distinct().Order())
         {
             race.RideUntil(() => race.Along >= place);
-            pictures.Add(film.Take());
-            film.Save($"{name}-{place:0000}", pictures[^1]);
+            film.Save($"{name}-{place:0000}", pictures[place] = film.Take());
             costs.Add((WorldRenderer.Cost.Triangles, WorldRenderer.Cost.Draws, place));
         }
-        film.SaveStrip(name, pictures, columns: pictures.Count > 12 ? 4 : 3);
-
+        film.SaveStrip(name, [.. pictures.Values], columns: 4);
         var share = isLowest ? 2 : 1;
         var (heaviest, busiest) = (costs.MaxBy(cost => cost.Triangles), costs.MaxBy(cost => cost.Draws));
         report.Check($"{name}: most triangles", $"{heaviest.Triangles} at {heaviest.Place:0} m", heaviest.Triangles <= MostTriangles / share);
         report.Check($"{name}: most draws", $"{busiest.Draws} at {busiest.Place:0} m", busiest.Draws <= MostDraws / share);
+        return pictures[viewpoint];
+    }
+
+    /// <summary>A level's first sight is its landmark: the last place before it from which it is ahead and fits into the picture.</summary>
+    static float FindViewpoint(LevelPlan plan)
+    {
+        const float widest = 24, step = 5;
+        var track = new TrackLine(Weftline.Racetrack.Instance!.Path);
+        var (landmark, at) = (Sights.Places(plan, track)[0], plan.Sights[0].Position);
+        var nearest = 78 + 1.2f * MathF.Abs(at.X) + 1.6f * at.Y;
+        return Enumerable.Range(0, (int)(at.Z / step)).Select(i => i * step).LastOrDefault(distance =>
+        {
+            var frame = track.FrameAt(distance);
+            var way = landmark - frame.Position.Flat();
+            return way.Length() > nearest && Vector2.Dot(Vector2.Normalize(way), frame.Forward.Flat()) > MathF.Cos(float.DegreesToRadians(widest));
+        });
+    }
+
+    /// <summary>Each kind is found in the picture by what changes when it is hidden; what is built of stone is the yardstick.</summary>
+    static void WatchTheGrid(Report report, Film film, TestGame game)
+    {
+        const double least = 5;
+        var race = new FilmedRace(game, "Beach");
+        Quality.Level = Quality.LevelCount - 1;
+        race.Rest(4);
+        SceneryKind[] kinds = [SceneryKind.Surface, SceneryKind.Crowd, SceneryKind.Thin];
+        var before = Look("grid");
+        race.Rest(1);
+        var moved = Look("grid-later").Zip(before, (now, then) => 100.0 * now.Except(then).Count() / Math.Max(now.Count, 1)).ToArray();
+        report.Add("grid: share of the buildings that moves in 1 s (%)", Math.Round(moved[0], 1));
+        report.Check("grid: share of the crowd (%)", Math.Round(moved[1], 1), moved[1] > moved[0] + least);
+        report.Check("grid: share of flags and leaves (%)", Math.Round(moved[2], 1), moved[2] > moved[0] + least);
+
+        HashSet<int>[] Look(string name)
+        {
+            var whole = film.Take(0);
+            film.Save(name, whole);
+            return [.. kinds.Select(kind => FindPixels(film, kind, whole.Pixels))];
+        }
+    }
+
+    static HashSet<int> FindPixels(Film film, SceneryKind kind, SKColor[] whole)
+    {
+        const int visible = 40;
+        var cells = Scenes.FindComponents<MeshRenderer>().FindAll(renderer => renderer.Owner.Name == kind.Name);
+        cells.ForEach(cell => cell.Owner.SetActive(false));
+        var without = film.Take(0).Pixels;
+        cells.ForEach(cell => cell.Owner.SetActive(true));
+        return [.. Enumerable.Range(0, whole.Length).Where(i => Math.Abs(whole[i].Red - without[i].Red)
+            + Math.Abs(whole[i].Green - without[i].Green) + Math.Abs(whole[i].Blue - without[i].Blue) > visible)];
     }
 }

@@ -66,9 +66,13 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
     {
         var scenery = new Scenery();
         TrackLine track;
+        Hills hills;
         lock (oneTrackAtATime)
+        {
             track = TrackRoad.Add(scenery, plan, theme);
-        new WorldPlan(plan, theme, track).Build(scenery);
+            hills = Hills.Fit(plan, theme, track);
+        }
+        new WorldPlan(plan, theme, track, hills).Build(scenery);
         return (scenery, track);
     }
 

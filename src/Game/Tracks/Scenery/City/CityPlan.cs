@@ -24,12 +24,12 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
         for (var (distance, seed) = (4f, side < 0 ? 1 : 52); distance < track.Length - 20; seed++)
         {
             var kind = sides.At(distance, side);
-            var isTall = kind == Roadside.Towers;
+            var isTall = kind.IsHighRise();
             var scale = theme.Town == Town.Resort ? 0.7f : 1;
             var (width, depth) = (dice.Range(17f, 27f) * scale, dice.Range(15f, 20f) * scale);
             var frame = track.FrameAt(distance + width / 2);
             var centre = frame.Point(side * (track.EdgeAt(distance) + Pavement + depth / 2), 0);
-            if (kind is not (Roadside.Houses or Roadside.Towers) || !IsFree(centre, frame, new Vector2(depth, width) / 2))
+            if (!kind.IsBuiltUp() || !IsFree(centre, frame, new Vector2(depth, width) / 2))
             {
                 distance += 6;
                 continue;
@@ -37,8 +37,9 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
             distance += width + dice.Range(3f, 6f);
             using (world.At(centre with { Y = 0 }, frame.Heading() + (side > 0 ? 180 : 0)))
             {
-                var floors = theme.Town == Town.Resort ? dice.Range(1, 4) : isTall ? dice.Range(6, 20) : dice.Range(3, 9);
-                StreetHouse.Add(world, theme, width, depth, floors, seed);
+                var floors = theme.Town == Town.Resort ? dice.Range(1, 4) : isTall ? dice.Range(6, 20)
+                    : kind == Roadside.Market ? dice.Range(2, 4) : dice.Range(3, 9);
+                StreetHouse.Add(world, theme, width, depth, floors, seed, hasTiles: theme.Town == Town.Resort || kind == Roadside.Market);
                 AddSigns(world, side, new Vector2(depth, width) / 2, floors, seed, frame.Position.Y);
             }
         }
@@ -65,7 +66,7 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
         foreach (var (x, z) in ((int, int)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
         {
             var corner = centre + frame.Right * (x * halfSize.X) + frame.Forward * (z * halfSize.Y);
-            if (!IsClear(corner.Flat(), 4))
+            if (!IsClear(corner.Flat(), 4) || ground.HillAt(corner.Flat()) > 1)
                 return false;
         }
         return true;
@@ -111,12 +112,13 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
                 var seed = dice.Range(0, 10000);
                 var width = dice.Range(17f, 25f);
                 var (distance, away, side) = track.Nearest(place);
-                var isTall = sides.At(distance, side) == Roadside.Towers;
+                var isTall = sides.At(distance, side).IsHighRise();
                 var height = dice.Range(26f, 62f) * (isTall ? 1.7f : 1) + (dice.Chance(0.2) ? 40 : 0);
                 if (Array.Exists(sights, sight => Vector2.Distance(sight, place) < SightRoom))
                     continue;
                 // Behind a high street front only the highest still show.
-                if (away is < TowersFrom or > TowersTo || isTall && height < 84 || ground.Land(place) < 22)
+                if (away is < TowersFrom or > TowersTo || isTall && height < 84 || ground.Land(place) < 22
+                    || sides.At(distance, side) is Roadside.Yard or Roadside.Market)
                     continue;
                 using (world.At(place.AtHeight(0), track.FrameAt(distance).Heading()))
                     Tower.Add(world, theme, width, height, seed);

@@ -13,7 +13,7 @@ public static class Railway
     {
         const float reach = 420, roadside = 22;
         var (from, to) = (new Vector3(-reach, 0, 0), new Vector3(reach, 0, 0));
-        AddTrain(world, from, to, head: reach + 70, Palette.Magenta);
+        AddTrains(world, from, to);
         var frames = Frame.Along([.. Enumerable.Range(0, 25).Select(i => Vector3.Lerp(from, to, i / 24f) with { Y = Deck })]);
         var concrete = Palette.PaleConcrete.Coat(0.2f);
         world.Surface.Sweep(frames, Profile.Bevelled(0.15f,
@@ -34,12 +34,17 @@ public static class Railway
         }
     }
 
-    static void AddTrain(Scenery world, Vector3 from, Vector3 to, float head, Color color)
+    /// <summary>Three follow each other, so that riders seldom miss them all.</summary>
+    static void AddTrains(Scenery world, Vector3 from, Vector3 to)
     {
-        var direction = Vector3.Normalize(to - from);
-        for (var car = 0; car < 5; car++)
-            using (world.At((from + direction * (head - car * 19)) with { Y = Deck + 0.3f }, HeadingOf(from, to)))
-                AddCar(world.Surface, color);
+        const float carLength = 19, cars = 5;
+        var (train, direction) = (new Model(), Vector3.Normalize(to - from));
+        for (var car = 0; car < cars; car++)
+            using (train.At(Matrix4x4.CreateRotationY(float.DegreesToRadians(HeadingOf(from, to)))
+                * Matrix4x4.CreateTranslation((from + direction * (car + 0.5f) * carLength) with { Y = Deck + 0.3f })))
+                AddCar(train, Palette.Magenta);
+        for (var i = 0; i < 3; i++)
+            world.Roaming.Travels(train, Motion.Pass, i / 3f, to - from - direction * cars * carLength);
     }
 
     static void AddPier(Model mesh, Paint paint)

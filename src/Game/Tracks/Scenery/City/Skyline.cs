@@ -19,7 +19,7 @@ public static class Skyline
             var dice = new RandomSource(5 + row);
             if (theme.Town == Town.Resort)
             {
-                AddIslands(world, track, away, color, dice);
+                AddIslands(world, track, away, color, theme.Summits, dice);
                 continue;
             }
             foreach (var (place, bearing) in Around(low, high, away, spacing, dice))
@@ -35,35 +35,32 @@ public static class Skyline
     }
 
     /// <summary>With open sea between them.</summary>
-    static void AddIslands(Scenery world, TrackLine track, float away, Color color, RandomSource dice)
+    static void AddIslands(Scenery world, TrackLine track, float away, Color color, Color summits, RandomSource dice)
     {
         var (low, high) = track.Area;
         foreach (var (place, _) in Around(low, high, away, away * 1.15f, dice))
         {
             var radius = away * dice.Range(0.2f, 0.32f);
+            if (track.DistanceTo(place) < radius * 2.3f)
+                continue;
             for (var peak = 0; peak < 3; peak++)
             {
                 var size = radius * (peak == 0 ? 1 : dice.Range(0.5f, 0.8f));
                 var aside = peak == 0 ? Vector2.Zero : new Vector2(peak == 1 ? -1 : 1, dice.Range(-1f, 1f)) * radius * 0.6f;
                 using (world.At((place + aside).AtHeight(0)))
-                    Terrain.Hill(world.Surface, size, size * dice.Range(0.45f, 0.8f), dice.Range(1f, 2f), color, dice);
+                    Terrain.Hill(world.Surface, size, size * dice.Range(0.45f, 0.8f), dice.Range(1f, 2f), color, summits, dice);
             }
         }
     }
 
-    /// <summary>Down both long sides of the track and around its far end. Nobody looks back.</summary>
+    /// <summary>All around the track's ground plan: roads head every way.</summary>
     static IEnumerable<(Vector2 Place, float Bearing)> Around(Vector2 low, Vector2 high, float away, float spacing, RandomSource dice)
     {
-        for (var z = low.Y - 100; z < high.Y; z += spacing * dice.Range(0.6f, 1.2f))
+        var radii = (high - low) * 0.62f + new Vector2(away);
+        for (var angle = 0f; angle < MathF.Tau; angle += spacing * 1.7f / radii.Length() * dice.Range(0.6f, 1.2f))
         {
-            yield return (new Vector2(low.X - away + dice.Range(-40f, 40f), z), -90);
-            yield return (new Vector2(high.X + away + dice.Range(-40f, 40f), z), 90);
-        }
-        var (centre, radius) = (new Vector2((low.X + high.X) / 2, high.Y), away + (high.X - low.X) / 2);
-        for (var bearing = -90f; bearing < 90; bearing += float.RadiansToDegrees(spacing / radius) * dice.Range(0.6f, 1.2f))
-        {
-            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(bearing));
-            yield return (centre + new Vector2(sin, cos) * (radius + dice.Range(-40f, 40f)), bearing);
+            var (sin, cos) = MathF.SinCos(angle);
+            yield return ((low + high) / 2 + new Vector2(sin, cos) * (radii + new Vector2(dice.Range(-40f, 40f))), float.RadiansToDegrees(angle));
         }
     }
 

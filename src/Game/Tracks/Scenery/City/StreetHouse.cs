@@ -16,10 +16,10 @@ public static class StreetHouse
 
     public static float HeightOf(int floors) => ShopHeight + floors * FloorHeight;
 
-    public static void Add(Scenery world, Theme theme, float width, float depth, int floors, int seed)
+    public static void Add(Scenery world, Theme theme, float width, float depth, int floors, int seed, bool hasTiles)
     {
         var colors = theme.Houses[seed % theme.Houses.Length];
-        var (isVilla, isNeon) = (theme.Town == Town.Resort, theme.Town == Town.Nightlife);
+        var (isVilla, isNeon) = (hasTiles, theme.Town == Town.Nightlife);
         var dice = new RandomSource(seed);
         var wall = colors.Wall.Coat(0.15f, seed: seed % 251);
         var trim = colors.Trim.Coat(0.2f, glow: isNeon ? 0.46f : 0);
@@ -43,7 +43,7 @@ public static class StreetHouse
         AddAwnings(world.Detail, depth / 2, width, dice);
         if (style != FacadeStyle.Ribbon && !isNeon)
             AddBalconies(world.Detail, depth / 2, width, Math.Min(floors, LowFloors), trim, dice);
-        if (theme.Town == Town.Port)
+        if (theme.Town == Town.Port && !hasTiles)
             RoofDetails.Scatter(world, new(depth / 2, width / 2), top + 0.3f, dice);
     }
 

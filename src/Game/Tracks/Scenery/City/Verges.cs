@@ -5,7 +5,7 @@ using Dova.Engine.Modelling;
 namespace Dova.World;
 
 /// <summary>What stands beside the road and is no house: on pavements, promenades, beaches, parks and docks.</summary>
-public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Theme theme, Claims claims)
+public sealed partial class Verges(TrackLine track, Roadsides sides, Ground ground, Theme theme, Claims claims)
 {
     const float Spacing = 15;
 
@@ -37,6 +37,21 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
                     case Roadside.Docks:
                         AddDocks(world, distance, side, i, dice);
                         break;
+                    case Roadside.Hills:
+                        AddHillside(world, distance, side, dice);
+                        break;
+                    case Roadside.Yard:
+                        AddYard(world, distance, side, i, dice);
+                        break;
+                    case Roadside.Fair:
+                        AddFair(world, distance, side, i, dice);
+                        break;
+                    case Roadside.Market:
+                        AddMarket(world, distance, side, i, dice);
+                        break;
+                    case Roadside.Avenue:
+                        AddAvenue(world, distance, side, i, dice);
+                        break;
                 }
             }
     }
@@ -49,7 +64,7 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
         if (theme.Town == Town.Resort)
             AddPalm(world, foot, distance, side, dice.Range(7.5f, 11f), lean: dice.Range(0f, 3f));
         else if (i % 2 == 0)
-            Planting.Tree(world, foot, dice.Range(5f, 6.5f), i);
+            Planting.Tree(world, foot, dice.Range(5f, 6.5f), i, theme.Foliage);
         if (theme.Town == Town.Resort && PlaceOf(distance + 7, side, 4.4f) is { } bed)
             Planting.Bush(world, bed, dice.Range(2.6f, 3.4f), dice.Pick(Blooms));
     }
@@ -113,7 +128,7 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
             if (PlaceOf(distance + dice.Range(0, Spacing), side, fromRoad, margin: 8, isTall: row < 1) is not { } foot || dice.Chance(0.25))
                 continue;
             if (theme.Town != Town.Resort || row > 1)
-                Planting.Tree(world, foot, dice.Range(6.5f, 11f) + row, i * 7 + row, row < 2 ? 9 : 6);
+                Planting.Tree(world, foot, dice.Range(6.5f, 11f) + row, i * 7 + row, theme.Foliage, row < 2 ? 9 : 6);
             else if (dice.Chance(0.75))
                 Planting.Palm(world, foot, dice.Range(7f, 13f), i * 7 + row);
             else
@@ -125,6 +140,9 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
     void AddPalm(Scenery world, Vector3 foot, float distance, int side, float height, float lean)
     {
         var edge = track.FrameAt(distance, side * track.EdgeAt(distance));
+        // No palm reaches up to a viaduct.
+        if (edge.Position.Y > 9)
+            (edge, lean) = (edge with { Position = foot }, -3);
         lean += MathF.Min(edge.Right.Y * side, 0) * height * 1.5f;
         Planting.Palm(world, foot, height + edge.Position.Y, (int)distance, edge.Right with { Y = 0 } * (-side * lean));
     }
@@ -158,8 +176,16 @@ public sealed class Verges(TrackLine track, Roadsides sides, Ground ground, Them
         if (!claims.IsFree(distance, side, isTall ? Stature.Tall : Stature.Low))
             return null;
         var wanted = track.EdgeAt(distance) + fromRoad;
-        var place = track.FrameAt(distance).Point(side * wanted, 0);
-        return track.DistanceTo(place.Flat()) > wanted - 2.5f && ground.Land(place.Flat()) > margin ? place with { Y = 0 } : null;
+        var place = Beside(distance, side * wanted).AtHeight(0);
+        return track.DistanceTo(place.Flat()) > wanted - 2.5f && ground.Land(place.Flat()) > margin && ground.HillAt(place.Flat()) < 0.5f
+            ? place : null;
+    }
+
+    /// <summary>Measured on the ground, however the road leans.</summary>
+    Vector2 Beside(float distance, float sideways)
+    {
+        var frame = track.FrameAt(distance);
+        return frame.Position.Flat() + Vector2.Normalize(frame.Right.Flat()) * sideways;
     }
 
     /// <summary>Turns a thing so that its +x points away from the road.</summary>

@@ -49,7 +49,7 @@ public static class Planting
         }
     }
 
-    public static void Tree(Scenery world, Vector3 foot, float size, int seed, int roundness = 8)
+    public static void Tree(Scenery world, Vector3 foot, float size, int seed, Color foliage, int roundness = 8)
     {
         var dice = new RandomSource(seed);
         world.Surface.Tube([foot, foot + Vector3.UnitY * size * 0.3f, foot + Vector3.UnitY * size * 0.62f],
@@ -63,13 +63,13 @@ public static class Planting
             var offset = new Vector3(MathF.Sin(angle), dice.Range(-0.25f, 0.5f), MathF.Cos(angle)) * size * 0.25f;
             world.Thin.Ball(centre + offset, new Vector3(dice.Range(0.22f, 0.29f) * size), roundness, DeepLeaf);
         }
-        Fluff(world.Thin, first, centre, size * 0.6f, dice.Range(0, 0.35f));
+        Fluff(world.Thin, first, centre, size * 0.6f, dice.Range(0, 0.35f), foliage);
     }
 
     public static void Bush(Scenery world, Vector3 foot, float size, Color bloom)
     {
         var leaves = new Model().Ball(foot + Vector3.UnitY * size * 0.3f, new Vector3(0.7f, 0.5f, 0.7f) * size, 8, DeepLeaf);
-        Fluff(leaves, 0, foot, size, 0.1f);
+        Fluff(leaves, 0, foot, size, 0.1f, SunnyLeaf);
         world.Thin.Add(leaves);
         for (var i = 0; i < 6; i++)
         {
@@ -79,15 +79,51 @@ public static class Planting
         }
     }
 
+    public static void Pine(Scenery world, Vector3 foot, float height)
+    {
+        using var _ = world.Thin.At(foot);
+        world.Thin.Loft(Footprint.Round(4), Profile.Smooth(new(0.35f, -1.5f), new(0.25f, height * 0.3f)), Color.Rgb(0x7A4E38));
+        for (var tier = 0; tier < 3; tier++)
+            world.Thin.Loft(Footprint.Round(7),
+                Profile.Smooth(new(height * (0.27f - tier * 0.06f), height * (0.18f + tier * 0.22f)), new(0, height * (0.62f + tier * 0.19f))),
+                Color.Lerp(Color.Rgb(0x0F6448), SunnyLeaf, 0.05f + tier * 0.14f).Coat().Loose(0.1f + tier * 0.08f));
+    }
+
+    public static void Cactus(Scenery world, Vector3 foot, float height, float heading)
+    {
+        var green = Color.Rgb(0x2FA05A).Coat(0.3f);
+        using var _ = world.At(foot, heading);
+        world.Trim.Loft(Footprint.Round(7), Profile.Smooth(new(0.55f, -1), new(0.6f, height - 0.5f), new(0, height)), green);
+        foreach (var side in (float[])[-1, 1])
+        {
+            var fork = height * (0.42f + side * 0.1f);
+            var tip = new Vector3(side * 1.6f, fork + height * 0.33f, 0);
+            world.Trim.Sweep(Frame.Along([new(0, fork, 0), new(side * 1.2f, fork + 0.1f, 0), new(side * 1.6f, fork + 0.7f, 0), tip]),
+                Profile.Circle(0.38f, 5), green).Ball(tip, new(0.4f), 5, side < 0 ? green : Palette.Magenta);
+        }
+    }
+
+    /// <summary>A bunch of long grass.</summary>
+    public static void Tuft(Scenery world, Vector3 foot, Color color, RandomSource dice)
+    {
+        for (var blade = 0; blade < 6; blade++)
+        {
+            var lean = dice.OnUnitSphere() with { Y = dice.Range(1.4f, 2.4f) };
+            var half = new Vector3(lean.Z, 0, -lean.X) * 0.2f;
+            world.Flutter.Triangle(world.Flutter.AddVertex(foot - half, Vector3.UnitY, color * 0.7f),
+                world.Flutter.AddVertex(foot + half, Vector3.UnitY, color * 0.7f), world.Flutter.AddVertex(foot + lean, Vector3.UnitY, color.Coat().Loose(0.4f)));
+        }
+    }
+
     /// <summary>Shades a heap of balls as one soft crown: shared round normals, dark below, sunny on top.</summary>
-    static void Fluff(Model mesh, int first, Vector3 centre, float radius, float warmth)
+    static void Fluff(Model mesh, int first, Vector3 centre, float radius, float warmth, Color foliage)
     {
         foreach (ref var vertex in mesh.Span[first..])
         {
             var outward = vertex.Position - centre;
             var height = Math.Clamp(0.5f + 0.6f * outward.Y / radius, 0, 1);
             vertex.Normal = Vector3.Normalize(vertex.Normal + Vector3.Normalize(outward) * 0.9f);
-            var color = Color.Lerp(Color.Lerp(DeepLeaf, SunnyLeaf, height), Palette.Orange, warmth * height);
+            var color = Color.Lerp(Color.Lerp(foliage * new Color(0.55f, 0.6f, 0.8f), foliage, height), Palette.Orange, warmth * height);
             vertex.Color = new Vector3(color.R, color.G, color.B);
             vertex.Pattern.Y = height * MathF.Min(radius * 0.05f, 0.22f);
         }

@@ -1,5 +1,6 @@
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Modelling;
 
 namespace Dova.World;
 
@@ -47,6 +48,9 @@ sealed class RoadLining(LevelPlan plan, Theme theme, TrackLine track, Claims cla
             world.Detail.Tube([frame.Point(0, 1.2f), frame.Point(0, 2.3f)], 0.06f, 3, color.Lamp(0.6f));
             return;
         }
+        if (theme.Roadway == Roadway.Planks)
+            world.Trim.Cylinder(frame.Point(side * 0.8f, -5), 0.38f, 6.9f, 6, 0, Palette.Wood)
+                .Cylinder(frame.Point(side * 0.8f, 1.9f), 0.42f, 0.3f, 6, 0, Palette.OffWhite);
         world.Flutter.Quad(frame.Point(-0.03f, 1.2f), frame.Point(0.03f, 1.2f), frame.Point(0.03f, 2.7f), frame.Point(-0.03f, 2.7f),
             -frame.Forward, Palette.OffWhite.Cloth());
         world.Flutter.Flag(frame.Point(0, 2.1f), frame.Point(0, 2.7f), frame.Right * side * 1.1f, color, taper: 0.1f);

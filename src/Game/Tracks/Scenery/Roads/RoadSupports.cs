@@ -4,7 +4,7 @@ using Dova.Engine.Modelling;
 namespace Dova.World;
 
 /// <summary>Carries the road wherever it leaves the ground.</summary>
-public sealed class RoadSupports(TrackLine track, Ground ground)
+public sealed class RoadSupports(TrackLine track, Ground ground, Theme theme)
 {
     const float PierSpacing = 24;
 
@@ -31,17 +31,17 @@ public sealed class RoadSupports(TrackLine track, Ground ground)
         var frame = track.FrameAt(distance);
         var isOverLand = ground.Land(new(frame.Position.X, frame.Position.Z)) > 2;
         if (track.IsInGap(distance, 8) || MathF.Abs(frame.Forward.Y) > SteepestSine || frame.Up.Y < 0
-            || isOverLand && frame.Position.Y < WallTo)
+            || isOverLand && frame.Position.Y < WallTo || frame.Position.Y - ground.HillAt(frame.Position.Flat()) < 5)
             return;
-        var paint = Palette.PaleConcrete.Coat(0.2f);
+        var paint = (theme.Roadway == Roadway.Planks ? Palette.Wood : Palette.PaleConcrete).Coat(0.2f);
         var height = frame.Position.Y - Ground.WaterLevel;
         var half = track.HalfWidthAt(distance);
-        using (world.At(frame.Position, frame.Heading()))
-        {
-            world.Surface.Box(new(0, -3.2f, 0), new(half * 2, 1.5f, 2.4f), 0.35f, paint);
-            foreach (var x in (float[])[-half * 0.7f, half * 0.7f])
-                world.Surface.Box(new(x, -height / 2 - 2.4f, 0), new(2.6f, height, 1.9f), 0.3f, paint);
-        }
+        // The beam leans with the road.
+        using (world.At(frame.Matrix))
+            world.Surface.Box(new(0, -3.2f, 0), new(half * 2, 1.5f, 2.4f), 0, paint);
+        foreach (var x in (float[])[-half * 0.7f, half * 0.7f])
+            using (world.At(frame.Point(x, -2.8f), frame.Heading()))
+                world.Surface.Box(new(0, -height / 2 - 2, 0), new(2.6f, height + 4, 1.9f), 0.3f, paint);
     }
 
     void AddEndPiers(Scenery world, float distance)
@@ -75,8 +75,9 @@ public sealed class RoadSupports(TrackLine track, Ground ground)
             {
                 var (a, b) = (near.Point(side * (track.EdgeAt(distance) - 0.2f), -1.1f),
                     far.Point(side * (track.EdgeAt(distance + step) - 0.2f), -1.1f));
-                if (MathF.Max(a.Y, b.Y) is > 0 and < WallTo)
-                    model.Quad(a with { Y = -0.3f }, b with { Y = -0.3f }, b, a, near.Right * side, paint);
+                var floor = MathF.Max(0, ground.HillAt(a.Flat()) - 2);
+                if (MathF.Max(a.Y, b.Y) - floor is > 0 and < WallTo)
+                    model.Quad(a with { Y = floor - 0.3f }, b with { Y = floor - 0.3f }, b, a, near.Right * side, paint);
             }
         }
     }
