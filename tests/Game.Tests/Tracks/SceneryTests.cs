@@ -1,6 +1,7 @@
 using Dova.Core;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Modelling;
 using Dova.Engine.Rendering;
 using Dova.World;
 
@@ -34,11 +35,71 @@ public sealed class SceneryTests
     /// <summary>A lamp post or a house in the way would be seen, but not felt: riders would pass through it.</summary>
     [Theory]
     [MemberData(nameof(Levels))]
-    public void NothingStandsOnTheRoad(string level)
+    public void NothingStandsOnTheRoadOrBeforeASign(string level)
     {
-        const float highestJump = 5, paint = 0.35f;
         var plan = LevelFiles.Load(level);
         var (scenery, track) = LevelArtRecipe.BuildScenery(plan, LevelScenery.FindTheme(plan));
+
+        string[] faults = [.. FindThingsOnTheRoad(scenery, track), .. FindWallsInTheWay(scenery, track), .. FindHiddenSigns(scenery, track)];
+
+        Assert.True(faults.Length == 0, string.Join('\n', faults.Take(20)));
+    }
+
+    [Theory]
+    [InlineData("Dunes")]
+    [InlineData("Cliffs")]
+    [InlineData("Boardwalk")]
+    public void HillsTowerOverTheRoadButNeverRiseThroughIt(string level)
+    {
+        var plan = LevelFiles.Load(level);
+        var theme = LevelScenery.FindTheme(plan);
+        var track = TrackRoad.Add(new Scenery(), plan, theme);
+        var hills = Hills.Fit(plan, theme, track);
+        var frames = track.Frames(0, track.Length - 1, 1);
+
+        Assert.InRange(frames.Max(frame => Enumerable.Range(-8, 17).Max(i => Above(frame.Point(i / 8f * track.EdgeAt(frame.Distance), 0)))), -9, 0);
+        Assert.InRange(frames.Max(frame => Above(frame.Point(-60, 0))), 10, 100);
+
+        float Above(Vector3 place) => hills.HeightAt(place.Flat()) - place.Y;
+    }
+
+    /// <summary>Large faces have no corner on the road, so rays run along it, and along the way through the air.</summary>
+    static IEnumerable<string> FindWallsInTheWay(Scenery scenery, TrackLine track)
+    {
+        var tree = new TriangleTree(scenery.Surface, scenery.Facade, scenery.Land, scenery[SceneryKind.Landmark], scenery[SceneryKind.Skyline]);
+        var frames = track.Frames(0, track.Length - 1, 2);
+        foreach (var (near, far) in frames.Zip(frames.Skip(1)))
+            foreach (var across in (float[])[-0.9f, 0, 0.9f])
+            {
+                var from = near.Point(across * track.HalfWidthAt(near.Distance), 2);
+                var way = far.Point(across * track.HalfWidthAt(far.Distance), 2) - from;
+                if (tree.Distance(from, Vector3.Normalize(way), way.Length()) < way.Length())
+                    yield return $"a wall at {near.Distance:0} m, {across} across";
+            }
+    }
+
+    /// <summary>The boards beside the road and the arrows of its bends, as seen from its middle a second before them.</summary>
+    static IEnumerable<string> FindHiddenSigns(Scenery scenery, TrackLine track)
+    {
+        const float before = 30, beside = 9, highest = 10;
+        var lamps = new TriangleTree(scenery.Trim, scenery.Thin, scenery.Flutter);
+        foreach (var corners in scenery.Sign.Vertices.Chunk(4))
+        {
+            var centre = (corners[0].Position + corners[2].Position) / 2;
+            var (distance, away, _) = track.Nearest(centre.Flat());
+            var isArrow = corners[0].Uv == SignCatalogue.TurnArrow.LowerLeft;
+            var isBoard = MathF.Abs(Vector3.Distance(corners[0].Position, corners[1].Position) - 12) < 0.01f
+                && away < track.EdgeAt(distance) + beside && centre.Y < highest;
+            var eye = track.FrameAt(distance - before).Point(0, 2.4f);
+            var reach = Vector3.Distance(eye, centre);
+            if ((isArrow || isBoard) && lamps.Distance(eye, (centre - eye) / reach, reach) < reach)
+                yield return $"a hidden {(isArrow ? "arrow" : "board")} at {distance:0} m";
+        }
+    }
+
+    static IEnumerable<string> FindThingsOnTheRoad(Scenery scenery, TrackLine track)
+    {
+        const float highestJump = 5, paint = 0.35f;
         var squares = track.Frames(0, track.Length - 1, 1).Where(frame => !track.IsInGap(frame.Distance, 1))
             .ToLookup(frame => SquareOf(frame.Position));
 
@@ -57,7 +118,7 @@ public sealed class SceneryTests
                             inTheWay.Add($"{kind.Name} at {frame.Distance:0} m, {side:0.0} across, {up:0.0} up");
                     }
             }
-        Assert.True(inTheWay.Count == 0, string.Join('\n', inTheWay.DistinctBy(place => place.Split(" m")[0]).Take(40)));
+        return inTheWay.DistinctBy(place => place.Split(" m")[0]);
 
         static (int X, int Z) SquareOf(Vector3 place) => ((int)MathF.Floor(place.X / 16), (int)MathF.Floor(place.Z / 16));
     }

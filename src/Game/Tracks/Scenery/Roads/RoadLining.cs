@@ -36,7 +36,8 @@ sealed class RoadLining(LevelPlan plan, Theme theme, TrackLine track, Claims cla
         world.Lamps.Add(head, StreetLamp.LightOf(theme, side), theme.LampLight * StreetLamp.Strength);
         if (!claims.IsFree(distance, side, Stature.Slim))
             return;
-        using (world.At(frame.Position, frame.Heading() + (side < 0 ? 0 : 180)))
+        // It leans with the road: upright, its arm would hang low over a banked bend.
+        using (world.At(Matrix4x4.CreateRotationY(side < 0 ? 0 : MathF.PI) * frame.Matrix))
             StreetLamp.Add(world, theme, side);
     }
 
