@@ -143,7 +143,8 @@ public class ControlTests
         Assert.Equal(0, stage.Element("list").WorldRect.Y, 0.5f);
         var input = stage.Root.GetComponent<GraphicRaycaster>()!;
         input.Enabled = false;
-        Assert.False(EventSystem.IsOverInterface(stage.Middle("list")));
+        Assert.Null(GraphicRaycaster.Find(stage.Middle("list")));
+        Assert.True(EventSystem.IsOverInterface(stage.Middle("list")));
         input.Enabled = true;
         EventSystem.PointerDown(PointerEvent.Mouse, new Vector2(10, 10));
         EventSystem.PointerUp(PointerEvent.Mouse, new Vector2(10, 10));
