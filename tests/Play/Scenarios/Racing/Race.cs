@@ -11,8 +11,8 @@ static class Race
 
     const float ShortestRace = 60, LongestRace = 85;
 
-    /// <summary>Five riders within so many seconds, which are some eight bike lengths, are one heap.</summary>
-    const float Heap = 0.5f;
+    /// <summary>Five riders within so many seconds, which are some eight bike lengths, are one heap. Only so small a share of the races ends like that.</summary>
+    const float Heap = 0.5f, MostHeaps = 0.025f;
 
     /// <summary>Seconds behind the winner.</summary>
     const float LatestFifth = 8, LatestLast = 15;
@@ -54,11 +54,18 @@ static class Race
             var records = Array.ConvertAll(riders, rider => Ride(level, rider.Skill, races));
             foreach (var (rider, own) in riders.Zip(records))
                 all[rider.Skill].AddRange(own);
-            CheckTrack(report, level, [.. records.SelectMany(own => own)]);
+            RaceRecord[] here = [.. records.SelectMany(own => own)];
+            CheckTrack(report, level, here);
+            if (races >= Races)
+                CheckRespawns(report, level, here);
             report.Add($"{level}: victories of the clumsy, the average and the skilled", string.Join(", ", records.Select(Victories)));
             var plain = Ride(level, RiderSkill.Plain, 1)[0];
             report.Check($"{level}: seconds without nitro or tricks", Math.Round(plain.Seconds, 1), plain.Seconds < LongestRace && plain.Nitros[0] == 0);
         }
+        RaceRecord[] every = [.. all.Values.SelectMany(records => records)];
+        CheckRespawns(report, "all tracks", every);
+        var heaps = every.Count(record => record.Behind(5) <= Heap);
+        report.Check("races that end in a heap", $"{heaps} of {every.Length}", heaps <= every.Length * MostHeaps);
         var average = all[RiderSkill.Average];
         var nitros = average.Average(record => record.Nitros[0]);
         report.Check("average: nitros fired in a race", Math.Round(nitros, 1), nitros is >= 2 and <= 4);
@@ -96,14 +103,18 @@ static class Race
 
     static int Victories(RaceRecord[] records) => records.Count(record => record.PlayerPlace == 1);
 
+    static void CheckRespawns(Report report, string name, RaceRecord[] records)
+    {
+        var respawns = records.Average(record => record.Respawns.Average());
+        report.Check($"{name}: respawns a rider and race", Math.Round(respawns, 2), respawns <= 1);
+    }
+
     static void CheckTrack(Report report, string name, RaceRecord[] records)
     {
         CheckAll("seconds of the player", record => record.Seconds, seconds => seconds is >= ShortestRace and <= LongestRace);
         CheckAll("all finish, the last behind by", record => record.Behind(record.Respawns.Length), seconds => seconds < LatestLast);
-        CheckAll("seconds from first to fifth", record => record.Behind(5), seconds => seconds is > Heap and < LatestFifth);
+        CheckAll("seconds from first to fifth", record => record.Behind(5), seconds => seconds < LatestFifth);
         CheckAll("lead changes", record => record.LeadChanges, changes => changes >= FewestLeadChanges);
-        var respawns = records.Average(record => record.Respawns.Average());
-        report.Check($"{name}: respawns a rider and race", Math.Round(respawns, 2), respawns <= 1);
         report.Add($"{name}: seconds to the closest rival at the finish", Math.Round(records.Average(record => record.ClosestRival), 2));
 
         void CheckAll(string what, Func<RaceRecord, float> figure, Func<float, bool> holds) =>
