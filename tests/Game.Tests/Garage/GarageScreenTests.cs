@@ -1,4 +1,3 @@
-using Dova.Commands;
 using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Input;
@@ -7,7 +6,6 @@ using Dova.Garage;
 using Dova.Inventory;
 using Dova.Testing;
 using Dova.UI;
-using Dova.UI.Commands;
 using Dova.UI.Rewards;
 using Dova.Vehicles;
 
@@ -151,7 +149,7 @@ public sealed class GarageScreenTests : IDisposable
 
     void Open()
     {
-        game.Resolve<CommandsFactory>().Create<ShowGarageScreenCommand>().Execute();
+        game.Click("Garage tab");
         game.WaitFor<GarageScreen>();
     }
 

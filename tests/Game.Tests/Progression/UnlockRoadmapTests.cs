@@ -67,6 +67,8 @@ public sealed class UnlockRoadmapTests : IDisposable
 
     Task Show(int completed)
     {
+        // Before the first frame of a test, a task would go on in the test runner's context and not in the game's.
+        TestGame.Run(TestGame.Frame);
         game.Levels.CompletedCount.Value = completed;
         return game.Resolve<CommandsFactory>().Create<TryShowUnlockRoadmapCommand>().ExecuteAsync();
     }
