@@ -66,6 +66,13 @@ void main() {
     vec4 shape = windowShape(int(pattern.x));
     vec2 cell = floor(uv);
     vec2 place = fract(uv) - vec2(0.5, 0.53);
+#ifdef MATERIAL_QUALITY_LOW
+    float blur = smoothstep(0.30, 0.85, max(fwidth(uv.x), fwidth(uv.y)));
+    float isLit = mix(step(1.0 - shape.w, hash(cell + pattern.y * 17.0)), shape.w * 0.7, blur);
+    vec3 glass = mix(vec3(0.03, 0.08, 0.17) + cornerHaze.rgb * 0.16, roomLight() * 1.2, isLit);
+    finish(mix(illuminate(s), glass, mix(insideBox(place, shape.xy), 4.0 * shape.x * shape.y, blur)));
+    return;
+#endif
 
     vec3 view = normalize(cameraPosition - worldPosition);
     vec3 along = normalize(cross(s.normal, vec3(0, 1, 0)));

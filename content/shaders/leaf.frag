@@ -6,6 +6,10 @@ const int CLOTH = 1;
 void main() {
 #ifndef SHADOW_PASS
     Surface s = plainSurface();
+#ifdef MATERIAL_QUALITY_LOW
+    finish(illuminate(s) + s.albedo * sunColour * 0.16 * s.bakedSun + lampLight(s));
+    return;
+#endif
     vec3 view = normalize(cameraPosition - worldPosition);
     if (!gl_FrontFacing) s.normal = -s.normal;
 

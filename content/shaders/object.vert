@@ -1,5 +1,8 @@
 #include "frame.glsl"
 #include "place.glsl"
+#ifdef MATERIAL_QUALITY_LOW
+#include "plain.glsl"
+#endif
 
 layout(location = 2) in vec2 vertexUv;
 layout(location = 3) in vec2 vertexUv2;
@@ -53,5 +56,8 @@ void main() {
     // No surface is perfectly smooth, metal and cloth at once: it stands for a mesh without finishes.
     surface = vertexFinish.y + vertexFinish.z + vertexFinish.w > 2.99 ? _Finish : vertexFinish;
     bakedLight = vec4(vertexLight.rgb * vertexLight.rgb, vertexLight.a);
+#ifdef MATERIAL_QUALITY_LOW
+    lightCorner(worldPosition, worldNormal, paint, surface.y, bakedLight);
+#endif
     gl_Position = viewProjection * vec4(worldPosition, 1.0);
 }

@@ -1,5 +1,8 @@
 #include "surface.glsl"
 #include "coverage.glsl"
+#ifdef MATERIAL_QUALITY_LOW
+#define FLAT_NOISE
+#endif
 #include "noise.glsl"
 
 const int ASPHALT = 0;
@@ -51,6 +54,7 @@ vec3 asphalt(inout Surface s) {
     float tyres = exp(-pow(abs(fromMiddle - 0.95) / 0.42, 2.0));
     s.albedo *= 0.84 + 0.38 * blotches - 0.15 * tyres;
 
+#ifndef MATERIAL_QUALITY_LOW
     vec2 patchCell = floor(uv / vec2(lane, 17.0) + vec2(0.5, 0.0));
     float patchTone = hash(patchCell) < 0.22 ? hash(patchCell + 4.0) * 0.22 - 0.15 : 0.0;
     float seams = line(fract(uv.y / 17.0), 0.5, 0.0022);
@@ -64,6 +68,7 @@ vec3 asphalt(inout Surface s) {
 
     float skid = line(uv.x, 1.6 * sin(uv.y * 0.031 + 1.0) + 0.4, 0.10) + line(uv.x, 1.6 * sin(uv.y * 0.031 + 1.0) - 0.9, 0.10);
     s.albedo *= 1.0 - 0.35 * skid * smoothstep(0.52, 0.72, softNoise(vec2(uv.y * 0.035, 3.0)));
+#endif
 
     // Wide roads have more lanes; the edge lines are paint of their own.
     float pixel = max(fwidth(uv.x), 0.0001);
@@ -72,14 +77,20 @@ vec3 asphalt(inout Surface s) {
     marks *= stripes(uv.y / 9.0, 0.40) * step(abs(uv.x), pattern.y - 1.6);
     float studs = line(toMark, 0.0, 0.11) * stripes(uv.y / 9.0 - 0.68, 0.03) * step(abs(uv.x), pattern.y - 1.6);
     marks = max(marks, max(studs, edgeBars() * 0.55));
+#ifndef MATERIAL_QUALITY_LOW
     vec2 fromDrain = vec2(uv.x - (hash(vec2(floor(uv.y / 23.0), 1.0)) - 0.5) * 9.0, (fract(uv.y / 23.0) - 0.5) * 23.0);
     s.albedo *= 1.0 - within(length(fromDrain) - 0.55) * (0.25 + 0.3 * stripes(length(fromDrain) * 5.5, 0.5));
+#endif
     s.albedo = mix(s.albedo, _LaneMarks.rgb, marks * (0.72 + 0.3 * blotches));
     return _LaneMarks.rgb * marks * _LampLight;
 }
 
 // Flat-on the road is matt; towards the horizon it mirrors the glowing sky.
 vec3 sheen(Surface s) {
+#ifdef MATERIAL_QUALITY_LOW
+    float far = 1.0 / (1.0 + 22.0 * gl_FragCoord.w);
+    return cornerHaze.rgb * (0.17 + 0.5 * _WetRoad) * far * s.open;
+#endif
     vec3 view = normalize(cameraPosition - s.world);
     float grazing = pow(clamp(1.0 - dot(s.normal, view), 0.0, 1.0), 6.0);
     vec3 ray = reflect(-view, s.normal);

@@ -21,6 +21,7 @@ float distanceFromMiddle(int map, vec3 world) {
 
 // The finest map that holds the place; its last metres fade into the next one, and in the end into baked light.
 float sunVisibility(vec3 world, vec3 normal, float baked) {
+#ifndef MATERIAL_QUALITY_LOW
     int count = int(shadowCount);
     for (int map = 0; map < count; map++) {
         float edge = distanceFromMiddle(map, world);
@@ -31,5 +32,6 @@ float sunVisibility(vec3 world, vec3 normal, float baked) {
         if (fade <= 0.0) return lit;
         return mix(lit, isLast ? baked : shadowMapAt(map + 1, world, normal), fade);
     }
+#endif
     return baked;
 }

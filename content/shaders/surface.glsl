@@ -25,9 +25,28 @@ Surface plainSurface() {
     return Surface(worldPosition, normalize(worldNormal), albedo, surface.x, surface.y, surface.z, surface.w, paint.a, bakedLight.rgb, bakedLight.a);
 }
 
+#ifdef MATERIAL_QUALITY_LOW
+in vec3 cornerLight;
+in vec4 cornerHaze;
+
+#define illuminate(s) ((s).albedo * cornerLight)
+
+vec3 hazed(vec3 colour) {
+    float thickness = cornerHaze.a * max(1.1 / gl_FragCoord.w - hazeDistance, 0.0);
+    return mix(cornerHaze.rgb, colour, 1.0 / (1.0 + thickness + 0.7 * thickness * thickness));
+}
+#else
+vec3 hazed(vec3 colour) {
+    return withHaze(colour, worldPosition);
+}
+#endif
+
 // Read at a point inside the triangle, or edges would show what lies beside its part of the picture; but scaled by the pixel's middle,
 // whose steps from pixel to pixel are even.
 vec4 baseMap() {
+#ifdef NO_BASE_MAP
+    return vec4(1.0);
+#endif
     vec2 place = mapPoint * _BaseMapPlacement.xy + _BaseMapPlacement.zw;
     return textureGrad(_BaseMap, place, dFdx(uv) * _BaseMapPlacement.xy, dFdy(uv) * _BaseMapPlacement.xy);
 }
@@ -39,9 +58,9 @@ vec3 lampLight(Surface s) {
 
 // Opacity 0 tells the effects that the sky is hidden here.
 void finish(vec3 colour) {
-    fragment = vec4(min(withHaze(colour, worldPosition), vec3(brightest)), 0.0);
+    fragment = vec4(min(hazed(colour), vec3(brightest)), 0.0);
 }
 
 void finishSeeThrough(vec3 colour, float opacity) {
-    fragment = vec4(min(withHaze(colour, worldPosition), vec3(brightest)), opacity);
+    fragment = vec4(min(hazed(colour), vec3(brightest)), opacity);
 }

@@ -24,6 +24,14 @@ void main() {
     vec3 view = path / distance;
     float pixel = length(fwidth(worldPosition.xz)) * 0.7;
 
+#ifdef MATERIAL_QUALITY_LOW
+    float swell = (softNoise(worldPosition.xz * vec2(0.09, 0.25) + time * 0.3) - 0.5) * (1.0 - smoothstep(1.0, 5.0, pixel));
+    vec3 water = mix(_Deep.rgb, _Shallow.rgb, clamp(0.32 + swell * 0.4 + uv.x * 0.8, 0.0, 1.0));
+    water = mix(water, vec3(1.5), smoothstep(1.02, 1.05, uv.x + swell * 0.03)) * min(dot(ambientAbove, vec3(0.6)), 1.25);
+    float grazing = pow(clamp(1.0 - view.y + swell * 0.12, 0.0, 1.0), 4.0);
+    finish(mix(water, cornerHaze.rgb * vec3(0.50, 0.62, 0.8), min(grazing, _Mirror)));
+    return;
+#endif
     vec3 sea = waves(worldPosition.xz, 17.0, 0.55, 0.060, pixel)
              + waves(worldPosition.xz + 31.0, 8.0, 0.20, 0.070, pixel)
              + waves(worldPosition.xz + 57.0, 3.7, 0.85, 0.080, pixel)

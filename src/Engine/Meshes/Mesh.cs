@@ -46,6 +46,9 @@ public sealed class Mesh : Asset, IDisposable
     /// <summary>In the mesh's own space, as of the last <see cref="Changed"/>.</summary>
     public Bounds Bounds;
 
+    /// <summary>Of a mesh that holds several forms of itself: which triangles are drawn from how far.</summary>
+    internal Rendering.MeshRun[]? Runs { get; set; }
+
     /// <summary>Counts up with each change, so that whoever keeps a derived form sees that it is old.</summary>
     public int Version { get; private set; } = 1;
 

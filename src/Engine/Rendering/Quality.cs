@@ -25,6 +25,12 @@ public sealed class PipelineSettings : Asset
 
     /// <summary>Above 1, things keep their detail for longer.</summary>
     public float DetailBias = 1;
+
+    /// <summary>Meshes lose what is smaller than this share of their distance; 0 leaves them whole.</summary>
+    public float Coarseness;
+
+    /// <summary>Without, the last pass only turns light into colours: no bloom, sun shafts, blur or colour split.</summary>
+    public bool HasEffects = true;
 }
 
 /// <summary>The level of graphics: 0 low, 1 medium, 2 high.</summary>

@@ -19,13 +19,14 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     int[] order = new int[512];
     Batch[] batches = new Batch[512];
     Sight sight;
+    Vector3 eye;
     int count, batchCount, firstSeeThrough;
 
     public DrawCount Count { get; private set; }
 
-    public void Begin(in Sight sight)
+    public void Begin(in Sight sight, Vector3 eye)
     {
-        (this.sight, count, batchCount, Count) = (sight, 0, 0, default);
+        (this.sight, this.eye, count, batchCount, Count) = (sight, eye, 0, 0, default);
         stretchOffsets.Clear();
         stretchCounts.Clear();
     }
@@ -45,8 +46,9 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 continue;
             material = replacement ?? material;
             var firstStretch = stretchCounts.Count;
-            if (renderer is MeshRenderer { Owner.IsStatic: true } && gpuMesh.RunsOf(mesh, part) is { Length: > 0 } runs
-                && !AddStretches(runs, renderer.Transform.LocalToWorld))
+            var isStill = renderer is MeshRenderer { Owner.IsStatic: true };
+            if ((isStill || mesh.Runs != null) && gpuMesh.RunsOf(mesh, part) is { Length: > 0 } runs
+                && !AddStretches(runs, renderer.Transform.LocalToWorld, isStill))
                 continue;
             if (count == items.Length)
                 Grow();
@@ -107,9 +109,12 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         var parts = 0;
         foreach (var renderer in renderers)
         {
-            if (renderer.ExpectedMesh is not { IsDisposed: false } mesh || renderer.Materials is [null]
+            if (renderer.ExpectedMesh is not { IsDisposed: false } mesh || renderer.Materials is [null] || (!isShadow && renderer.Shadows == ShadowCasting.ShadowsOnly)
                 || (isShadow && renderer.Shadows == ShadowCasting.Off))
                 continue;
+            if (Quality.Current.Coarseness > 0 && !renderer.Owner.IsStatic)
+                foreach (var form in CoarseMeshes.Prepare(mesh, Quality.Current.Coarseness))
+                    assets.Find(form);
             var gpuMesh = assets.Find(mesh);
             var skinned = gpuMesh.IsSkinned ? renderer as SkinnedMeshRenderer : null;
             skinned?.MeasureBindPoses();
@@ -168,12 +173,14 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         && a.IsMirrored == b.IsMirrored && a.IsPlain && b.IsPlain;
 
     /// <summary>False when no run is in sight. Neighbours become one stretch; a mesh that is all in sight needs none.</summary>
-    bool AddStretches(MeshRun[] runs, in Matrix4x4 toWorld)
+    bool AddStretches(MeshRun[] runs, in Matrix4x4 toWorld, bool isStill)
     {
+        Matrix4x4.Invert(toWorld, out var toMesh);
+        var eyeInMesh = Vector3.Transform(eye, toMesh);
         var (taken, end) = (0, -1);
         foreach (ref readonly var run in runs.AsSpan())
         {
-            if (!sight.Includes(run.Bounds.Transformed(toWorld)))
+            if (!run.IsMeantFor(eyeInMesh) || (isStill && !sight.Includes(run.Bounds.Transformed(toWorld))))
                 continue;
             if (run.First != end)
             {

@@ -7,7 +7,7 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
 {
     // Only costly effects have a switch: each doubles the shaders that must be ready before it sets in.
     static readonly ShaderKeywords WithBlur = ShaderKeywords.Of("RADIAL_BLUR"), WithSplit = ShaderKeywords.Of("COLOUR_SPLIT"),
-        WithOpacity = ShaderKeywords.Of("OPACITY");
+        WithOpacity = ShaderKeywords.Of("OPACITY"), WithoutEffects = ShaderKeywords.Of("NO_EFFECTS");
 
     const int FirstUnit = (int)TextureSlot.FirstOfMaterial;
 
@@ -35,6 +35,11 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
             pass.Draw(targets.Resolved);
         }
 
+        if (!Quality.Current.HasEffects)
+        {
+            Finish(targets, output, effects, keepsOpacity ? WithOpacity : default, 0);
+            return;
+        }
         if (effects.Bloom is { IsActive: true, Intensity: > 0 })
             Spread(targets, effects.Bloom.Threshold);
         var shaftStrength = 0f;
@@ -60,9 +65,14 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
         state.BeginScreen();
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor(0, 0, 1, 1);
-        Smear(targets, default);
-        foreach (var keywords in (ReadOnlySpan<ShaderKeywords>)[default, WithBlur, WithSplit, WithBlur | WithSplit])
-            Finish(targets, null, plain, keywords, 0);
+        Finish(targets, null, plain, default, 0);
+        if (Quality.Current.HasEffects)
+        {
+            Spread(targets, 0);
+            Smear(targets, default);
+            foreach (var keywords in (ReadOnlySpan<ShaderKeywords>)[WithBlur, WithSplit, WithBlur | WithSplit])
+                Finish(targets, null, plain, keywords, 0);
+        }
         gl.Disable(EnableCap.ScissorTest);
     }
 
@@ -116,11 +126,14 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
 
     void Finish(PictureTargets targets, RenderTexture? output, PostProcessing effects, ShaderKeywords keywords, float shaftStrength)
     {
-        var program = pass.Use(finish, keywords);
+        var hasEffects = Quality.Current.HasEffects;
+        // Enlarging finished colours takes far less than finishing each pixel of the window.
+        var small = !hasEffects && output == null && targets.Light.Width < Screen.Width ? targets.Colours : null;
+        var program = pass.Use(finish, hasEffects ? keywords : keywords | WithoutEffects);
         program.SetTexture("scene", FirstUnit, targets.Resolved.Texture);
         program.Set("exposure", effects.ToneMapping.Exposure);
         program.Set("saturation", effects.ToneMapping.Saturation);
-        var bloomStrength = effects.Bloom.IsActive ? effects.Bloom.Intensity : 0;
+        var bloomStrength = hasEffects && effects.Bloom.IsActive ? effects.Bloom.Intensity : 0;
         program.Set("bloomStrength", bloomStrength);
         program.SetTexture("bloom", FirstUnit + 1, (bloomStrength > 0 ? targets.Bloom[0] : targets.Resolved).Texture);
         program.Set("shaftStrength", shaftStrength);
@@ -137,6 +150,12 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
         program.Set("vignette", effects.Vignette.IsActive ? Math.Max(effects.Vignette.Intensity, 0) : 0);
         program.Set("aspect", targets.Light.Width / (float)targets.Light.Height);
         var size = output == null ? WorldRenderer.ScreenSize : new Vector2(output.Width, output.Height);
+        if (small != null)
+        {
+            pass.Draw(small);
+            small.CopyToWindow(size);
+            return;
+        }
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, output == null ? 0 : textureOutput);
         if (output != null)
             gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, output.Handle, 0);

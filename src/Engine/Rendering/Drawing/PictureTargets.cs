@@ -9,7 +9,7 @@ sealed class PictureTargets : IDisposable
 
     readonly GL gl;
     RenderTarget[]? bloom;
-    RenderTarget? shafts, shaftsSmeared;
+    RenderTarget? shafts, shaftsSmeared, colours;
 
     public PictureTargets(GL gl, int width, int height, int samples)
     {
@@ -31,6 +31,9 @@ sealed class PictureTargets : IDisposable
 
     public RenderTarget ShaftsSmeared => shaftsSmeared ??= Part(2);
 
+    /// <summary>The finished picture, before it is enlarged to the window.</summary>
+    public RenderTarget Colours => colours ??= new RenderTarget(gl, Light.Width, Light.Height, InternalFormat.Rgba8);
+
     public long LastUsed { get; set; }
 
     public void Dispose()
@@ -40,6 +43,7 @@ sealed class PictureTargets : IDisposable
             Resolved.Dispose();
         foreach (var level in bloom ?? [])
             level.Dispose();
+        colours?.Dispose();
         shafts?.Dispose();
         shaftsSmeared?.Dispose();
     }

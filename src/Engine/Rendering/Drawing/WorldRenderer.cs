@@ -93,7 +93,7 @@ public sealed class WorldRenderer : IDisposable
     public void RenderFlat(CameraComponent camera, IEnumerable<(Renderer Renderer, Material Material)> things, PixelTexture result)
     {
         using var target = new RenderTarget(gl, result.Width, result.Height, InternalFormat.Rgba8, hasDepth: true);
-        world.Begin(new Sight(new Frustum(camera.ViewProjection)));
+        world.Begin(new Sight(new Frustum(camera.ViewProjection)), camera.Transform.Position);
         objects.Clear();
         foreach (var (renderer, material) in things)
             if (renderer.DrawnMesh is { IsDisposed: false } mesh)
@@ -330,10 +330,11 @@ public sealed class WorldRenderer : IDisposable
 
     void Collect(CameraComponent camera, in Frustum view)
     {
-        world.Begin(new Sight(view));
-        for (var i = 0; i < shadows.Count; i++)
-            shadowLists[i].Begin(new Sight(view, shadows.View(i), frame.SunDirection));
         var position = camera.Transform.Position;
+        world.Begin(new Sight(view), position);
+        for (var i = 0; i < shadows.Count; i++)
+            shadowLists[i].Begin(new Sight(view, shadows.View(i), frame.SunDirection), position);
+        var isCoarse = Quality.Current.Coarseness > 0 && camera.Target == null;
         var forward = camera.Transform.Forward;
         foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
         {
@@ -347,6 +348,8 @@ public sealed class WorldRenderer : IDisposable
             var limit = camera.LayerCullDistances[layer];
             if (limit > 0 && (camera.HasSphericalLayerCulling ? distance : Vector3.Dot(offset, forward)) - bounds.Extents.Length() > limit)
                 continue;
+            if (isCoarse)
+                mesh = CoarseMeshes.At(mesh, distance - bounds.Extents.Length());
             if (renderer.Shadows != ShadowCasting.ShadowsOnly && world.Add(renderer, mesh, distance))
                 renderer.LastSeen = Pictures;
             if (renderer.Shadows == ShadowCasting.Off)
@@ -370,7 +373,7 @@ public sealed class WorldRenderer : IDisposable
         for (var side = 0; side < 6; side++)
         {
             var viewProjection = CubeFace.All[side].ViewProjection(position);
-            world.Begin(new Sight(new Frustum(viewProjection)));
+            world.Begin(new Sight(new Frustum(viewProjection)), position);
             objects.Clear();
             foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
                 if (renderer is { DrawnMesh: { IsDisposed: false } mesh, Owner.IsStatic: true })

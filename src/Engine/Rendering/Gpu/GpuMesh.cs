@@ -39,7 +39,7 @@ sealed unsafe class GpuMesh : IDisposable
     public (int First, int Count)[] Parts { get; private set; } = [];
 
     /// <summary>The runs of a submesh, found when they are first asked for.</summary>
-    public MeshRun[] RunsOf(Mesh mesh, int part) => runs[part] ??= MeshRun.Of(mesh.Vertices, mesh.Submeshes[part], Parts[part].First);
+    public MeshRun[] RunsOf(Mesh mesh, int part) => runs[part] ??= mesh.Runs ?? MeshRun.Of(mesh.Vertices, mesh.Submeshes[part], Parts[part].First);
 
     public void Bind() => gl.BindVertexArray(vertexArray);
 

@@ -2,9 +2,9 @@ namespace Dova.Engine.Rendering;
 
 /// <summary>
 /// Triangles that follow each other in a large mesh. Joined meshes hold one thing after the other, so a run lies close together and
-/// can be skipped on its own.
+/// can be skipped on its own. It is drawn while the eye is between near and far from its bounds.
 /// </summary>
-readonly record struct MeshRun(int First, int Count, Bounds Bounds)
+readonly record struct MeshRun(int First, int Count, Bounds Bounds, float Near = 0, float Far = float.PositiveInfinity)
 {
     const int Corners = 3 * 128;
 
@@ -20,11 +20,23 @@ readonly record struct MeshRun(int First, int Count, Bounds Bounds)
         for (var i = 0; i < runs.Length; i++)
         {
             var own = corners.AsSpan(i * Corners, Math.Min(Corners, corners.Length - i * Corners));
-            var bounds = Bounds.Empty;
-            foreach (var corner in own)
-                bounds.Include(vertices[corner]);
-            runs[i] = new MeshRun(first + i * Corners, own.Length, bounds);
+            runs[i] = new MeshRun(first + i * Corners, own.Length, Around(vertices, own));
         }
         return runs;
+    }
+
+    public static Bounds Around(Vector3[] vertices, ReadOnlySpan<int> corners)
+    {
+        var bounds = Bounds.Empty;
+        foreach (var corner in corners)
+            bounds.Include(vertices[corner]);
+        return bounds;
+    }
+
+    /// <param name="eye">In the mesh's space.</param>
+    public bool IsMeantFor(Vector3 eye)
+    {
+        var distance = Vector3.Distance(eye, Vector3.Clamp(eye, Bounds.Min, Bounds.Max));
+        return distance >= Near && distance < Far;
     }
 }

@@ -7,7 +7,7 @@ public sealed class UnloadUnusedResourcesFeature : ILevelPostLoadFeature
 {
     public Task LoadAsync(Scene levelScene)
     {
-        GC.Collect();
+        App.GiveBackMemory();
         return Task.CompletedTask;
     }
 }

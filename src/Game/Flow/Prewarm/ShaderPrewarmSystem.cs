@@ -47,6 +47,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
             await WarmupLevel();
             Preferences.SetInt(PrefsSaveKey, 1);
             Preferences.Flush();
+            App.GiveBackMemory();
         }
         await WarmupRaceScreen();
         Log("Prewarm finished");
@@ -137,13 +138,23 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     /// <summary>Another quality has other shaders. Better that the settings stall than the race.</summary>
     void OnQualityChanged(int previous, int level)
     {
-        if (!isLevelWarm || !currentLevelRacetrack.IsAlive() || WorldRenderer.Current == null)
+        if (isLevelWarm && WorldRenderer.Current != null)
+            WarmupAgain().Forget(this);
+    }
+
+    async Task WarmupAgain()
+    {
+        // All others who follow the quality have done so by then.
+        await Wait.EndOfWork();
+        if (!currentLevelRacetrack.IsAlive())
             return;
         settingsController.RefreshMaterialQuality();
         var camera = InstantiateWarmupCamera(currentLevelRacetrack);
         VfxWarmupSpawn(camera);
         WarmupRenderers();
         camera.Owner.Destroy();
+        await Wait.NextFrame();
+        App.GiveBackMemory();
     }
 
     CameraComponent InstantiateWarmupCamera(Racetrack racetrack)

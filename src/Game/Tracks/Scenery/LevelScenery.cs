@@ -1,7 +1,8 @@
+using Dova.Common;
 using Dova.Core.Levels;
 using Dova.Engine;
-using Dova.Engine.Baking;
 using Dova.Engine.Rendering;
+using Dova.Helpers;
 using Weftline;
 
 namespace Dova.World;
@@ -9,9 +10,6 @@ namespace Dova.World;
 /// <summary>Puts the baked scenery of a level into its scene, under the theme's sun and sky.</summary>
 public static class LevelScenery
 {
-    /// <summary>Half the usual angle of view: reaches are measured with it.</summary>
-    const float HalfView = MathF.PI / 6;
-
     public static Theme FindTheme(LevelPlan plan)
     {
         var values = Theme.Read(plan.Theme);
@@ -39,29 +37,17 @@ public static class LevelScenery
         Weather.Add(root, theme.Weather, plan, track);
 
         var materials = SceneryKind.All.ToDictionary(kind => kind, kind => CreateMaterial(kind, theme));
-        var art = BakedArt.Load(LevelArtRecipe.For(plan.Name));
-        root.AddComponent<LevelArtOwner>().Art = art;
-        foreach (var cell in art.Cells)
-            AddCell(root, cell, materials[cell.Kind]);
-    }
+        root.AddComponent<SceneryCells>(cells => (cells.Level, cells.Materials) = (plan.Name, materials));
 
-    static void AddCell(SceneObject root, SceneryCell cell, Material material)
-    {
-        var square = new SceneObject(cell.Kind.Name, root) { IsStatic = cell.Kind != SceneryKind.Roaming };
-        square.Transform.Position = cell.Centre;
-        var renderer = square.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (cell.Mesh, [material]));
-        if (!cell.Kind.CastsShadows)
-            renderer.Shadows = ShadowCasting.Off;
-        if (cell.Kind.Reach <= 0)
-            return;
-        var smallest = cell.Kind.CellSize / 2 / (MathF.Tan(HalfView) * cell.Kind.Reach);
-        square.AddComponent<LevelOfDetail>(detail =>
-            (detail.Size, detail.Levels) = (cell.Kind.CellSize, [new DetailLevel(smallest, [renderer])]));
+        var lowest = new SceneObject("Lowest quality", root);
+        lowest.AddComponent<SceneObjectQualitySwitcher>(switcher => switcher.activeQualityLevels = [0]);
+        lowest.AddComponent<QualitySettingsParametersOverride>(riders => (riders.maximumLODLevel, riders.skinWeights) = (2, 2));
     }
 
     static Material CreateMaterial(SceneryKind kind, Theme theme)
     {
         var material = new Material(kind.Shader, kind.Name);
+        material.SetKeyword("NO_BASE_MAP", kind != SceneryKind.Sign && kind.Shader == SceneryKind.Surface.Shader);
         if (kind == SceneryKind.Sign)
             material.Set(Of("_BaseMap"), SignAtlas.Texture);
         else if (kind == SceneryKind.Water)

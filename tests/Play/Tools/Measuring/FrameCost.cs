@@ -22,7 +22,7 @@ sealed record FrameCost(double FramesASecond, double ProcessorMilliseconds, int 
         race.Rest(1);
         film.Take().Dispose();
         var shaders = WorldRenderer.Current!.ShaderCount;
-        var (seconds, processor, triangles, draws, bytes) = (0.0, 0.0, 0, 0, 0L);
+        var (seconds, processor, triangles, draws, bytes) = (0.0, 0.0, WorldRenderer.Cost.Triangles, WorldRenderer.Cost.Draws, 0L);
         for (var stop = 0; stop < Stops; stop++)
         {
             race.RideUntil(() => race.Along >= race.Plan.FinishLine * (stop + 0.1f) / Stops);

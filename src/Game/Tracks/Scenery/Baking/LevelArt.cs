@@ -10,15 +10,3 @@ public sealed class LevelArt(SceneryCell[] cells)
 {
     public SceneryCell[] Cells => cells;
 }
-
-/// <summary>Gives the graphics memory of a level's scenery back with its scene.</summary>
-sealed class LevelArtOwner : Component
-{
-    public LevelArt? Art { get; set; }
-
-    protected override void OnDestroy()
-    {
-        foreach (var cell in Art?.Cells ?? [])
-            cell.Mesh.Dispose();
-    }
-}

@@ -1,0 +1,82 @@
+using Dova.Engine;
+using Dova.Engine.Baking;
+using Dova.Engine.Rendering;
+
+namespace Dova.World;
+
+/// <summary>Shows the baked scenery of a level below its object, as finely as the quality asks. Only that form is kept in memory.</summary>
+sealed class SceneryCells : Component
+{
+    /// <summary>Half the usual angle of view: reaches are measured with it.</summary>
+    const float HalfView = MathF.PI / 6;
+
+    readonly List<MeshRenderer> shown = [];
+    float coarseness = -1;
+
+    public string Level { get; set; } = "";
+
+    public Dictionary<SceneryKind, Material> Materials { get; set; } = [];
+
+    protected override void OnCreate()
+    {
+        Quality.LevelChanged += OnQualityChanged;
+        OnQualityChanged(Quality.Level, Quality.Level);
+    }
+
+    protected override void OnDestroy()
+    {
+        Quality.LevelChanged -= OnQualityChanged;
+        Clear();
+    }
+
+    /// <summary>Lines on the road and the steps of its edges are thin, and lead the eye: they keep more than the rest.</summary>
+    static SceneryCell Coarse(SceneryCell cell, PipelineSettings settings)
+    {
+        var kind = cell.Kind;
+        var shape = kind.IsMarked ? new Vector3(0.8f, 0.25f, 0.8f) : Vector3.One;
+        var isPlain = kind != SceneryKind.Sign && (kind.Shader == SceneryKind.Surface.Shader || kind.Shader == SceneryKind.Thin.Shader);
+        var uvStep = isPlain ? float.PositiveInfinity : kind.IsMarked ? 3 : 0.001f;
+        var reach = kind.Reach > 0 ? kind.Reach * settings.DetailBias : float.PositiveInfinity;
+        return cell with { Mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * settings.Coarseness, uvStep, reach) };
+    }
+
+    void OnQualityChanged(int previous, int level)
+    {
+        var settings = Quality.Current;
+        if (settings.Coarseness == coarseness)
+            return;
+        coarseness = settings.Coarseness;
+        Clear();
+        var cells = BakedArt.Load(LevelArtRecipe.For(Level)).Cells;
+        if (coarseness > 0)
+            Parallel.For(0, cells.Length, i => cells[i] = Coarse(cells[i], settings));
+        foreach (var cell in cells)
+            Add(cell);
+    }
+
+    void Add(SceneryCell cell)
+    {
+        var square = new SceneObject(cell.Kind.Name, Owner) { IsStatic = cell.Kind != SceneryKind.Roaming };
+        square.Transform.Position = cell.Centre;
+        var renderer = square.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (cell.Mesh, [Materials[cell.Kind]]));
+        shown.Add(renderer);
+        if (!cell.Kind.CastsShadows)
+            renderer.Shadows = ShadowCasting.Off;
+        // A coarse mesh knows its own reach.
+        if (cell.Kind.Reach <= 0 || coarseness > 0)
+            return;
+        var smallest = cell.Kind.CellSize / 2 / (MathF.Tan(HalfView) * cell.Kind.Reach);
+        square.AddComponent<LevelOfDetail>(detail =>
+            (detail.Size, detail.Levels) = (cell.Kind.CellSize, [new DetailLevel(smallest, [renderer])]));
+    }
+
+    void Clear()
+    {
+        foreach (var renderer in shown)
+        {
+            renderer.Mesh!.Dispose();
+            renderer.Owner.Destroy();
+        }
+        shown.Clear();
+    }
+}
