@@ -67,6 +67,6 @@ public sealed class LeagueBanner : ComponentBinder
     {
         offset = y;
         Transform.Rectangle!.AnchoredPosition = new Vector2(0, y);
-        GetComponent<CanvasGroup>()?.Alpha = 1 - Math.Abs(y) / Way;
+        GetComponent<CanvasGroup>()?.Alpha = Math.Max(0, 1 - 2 * Math.Abs(y) / Way); // one is gone before the next is seen
     }
 }
