@@ -29,7 +29,8 @@ public sealed class TrickTutorialScreen : Panel<TrickTutorialScreenViewModel>
     static Element Way(Vector2 direction, Words key) => new Element("Way").At(Anchor.Center, direction.X * Reach.X, direction.Y * Reach.Y - 120)
     [
         Icon("pointer", 110).At(Anchor.Center, direction.X * 90, direction.Y * 80).Swings(direction * 24)
-            .With<RectTransform>(arrow => arrow.Transform.LocalRotation = Rotations.Euler(0, 0, float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y)))),
+            .With<RectTransform>(arrow =>
+                arrow.Transform.LocalRotation = Rotations.Euler(0, 0, float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y)))),
         ByDevice(device => device == InputDevice.Keys ? KeyCap(key) : null).At(Anchor.Center, direction.X * -12, direction.Y * -12)
     ];
 

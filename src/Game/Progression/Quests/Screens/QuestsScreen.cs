@@ -69,7 +69,8 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>
         .Wants(LadderWidth, Height - 24).On(PlateStyle.Panel with { Slant = 0, Radius = Metrics.LargeRadius })
     [
         Price("quest-point", day.Say("quests.count", m => m.CurrentPoints, m => m.TotalPoints), Letters.Title).Named("Points")
-            .With<TweenAnimation>(punch => (punch.End, punch.Duration, punch.Loops, punch.IsBackAndForth, punch.IsUnscaled) = (new(1.25f), 0.12f, 2, true, true))
+            .With<TweenAnimation>(punch =>
+                (punch.End, punch.Duration, punch.Loops, punch.IsBackAndForth, punch.IsUnscaled) = (new(1.25f), 0.12f, 2, true, true))
             .On(day, m => m.PlayClaimAnimation, (TweenAnimation punch) => punch.Restart()),
         Column().Named("Milestones").Lists(day, m => m.Milestones, Milestone),
         Rule(),
@@ -84,7 +85,8 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>
             Block(Palette.Cyan).Sets(milestone.Get(m => m.Progress), (RectTransform fill, float part) => fill.AnchorMax = new Vector2(1, part))
         ],
         Row(0, Anchor.Center).Named("Points").At(Anchor.TopLeft).Unfitted().Size(76, 52).On(PlateStyle.Badge with { Fill = Tones.Night })
-            .Sets(milestone.Get(m => m.IsCompleted), (Plate plate, bool isReached) => plate.Style = plate.Style with { Fill = isReached ? Tones.Sky : Tones.Night })
+            .Sets(milestone.Get(m => m.IsCompleted), (Plate plate, bool isReached) =>
+                plate.Style = plate.Style with { Fill = isReached ? Tones.Sky : Tones.Night })
             [Text(milestone.Get(m => m.Points), Letters.Body.Outlined(3))],
         Column(0, Anchor.Center).Named("Prize").Fill(new Edges(96, Gap.Small, 0, 0)).On(Open)
             .With<Button>().Clicks().Clicks(milestone, m => m.Click)

@@ -74,7 +74,8 @@ static class RoadRows
     static Element Reward(Model<TrophyRoadContentViewModel> reward) => PopsIn(Stack().With<Plate>(plate => plate.Style = PlateStyle.Card(Tones.Night))
     [
         RewardCards.RewardCard(reward, m => m.ContentViewModel, CardHeight).Unfitted().FadedBy(reward.Get(m => m.IsCollected)),
-        Row(0, Anchor.Center, new Edges(8)).Named("Collected").Free().At(Anchor.TopRight, -20, -18).On(PlateStyle.Badge with { Fill = Tones.Mint, Radius = 30 })
+        Row(0, Anchor.Center, new Edges(8)).Named("Collected").Free().At(Anchor.TopRight, -20, -18)
+            .On(PlateStyle.Badge with { Fill = Tones.Mint, Radius = 30 })
             .PopsUp().When(reward, m => m.IsCollected.Value && m.ShowCollectionIndicator.Value)[Icon("glyph-check", 44)],
         Tag("common.new").Free().At(Anchor.TopLeft, -20, -14).When(reward, m => m.IsNew)
     ], CardHeight * 1.1f, CardHeight, click => reward.Bind(click, m => m.Click)).Named("Reward");

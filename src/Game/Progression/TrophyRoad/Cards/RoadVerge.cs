@@ -18,7 +18,8 @@ public sealed class RoadVerge : Graphic
         var (middle, drop) = (size.X / 2, size.X / 2 * Slope);
         canvas.Save();
         canvas.ClipRect(new SKRect(0, 0, size.X, size.Y));
-        using var arrow = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(14), Style = SKPaintStyle.Stroke, StrokeWidth = Period * 0.45f };
+        using var arrow = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(14) };
+        (arrow.Style, arrow.StrokeWidth) = (SKPaintStyle.Stroke, Period * 0.45f);
         for (var y = -Period * MathF.Ceiling(drop / Period + 1); y <= size.Y + Period; y += Period)
         {
             using var shape = SKPath.ParseSvgPathData(FormattableString.Invariant($"M{-middle} {y + drop * 2}L{middle} {y}L{middle * 3} {y + drop * 2}"));
