@@ -18,6 +18,7 @@ sealed partial class TestGame : IDisposable
     readonly Action? prepare;
     readonly bool mayFail;
     ManualClock clock = new();
+    SynchronizationContext? mainThread;
 
     /// <param name="save">What the player has from earlier runs; nothing when left out.</param>
     /// <param name="prepare">Runs before each start: for the publisher's script, changed configurations and the like.</param>
@@ -67,7 +68,12 @@ sealed partial class TestGame : IDisposable
     }
 
     /// <summary>A service of the game.</summary>
-    public T Resolve<T>() => Scenes.FindComponent<GameScope>()!.Resolve<T>();
+    public T Resolve<T>()
+    {
+        // The test runner puts in its own between a test's constructor and its body: tasks begun there would go on in other threads.
+        SynchronizationContext.SetSynchronizationContext(mainThread);
+        return Scenes.FindComponent<GameScope>()!.Resolve<T>();
+    }
 
     /// <summary>Waits until the window is in front and has come to rest; fails when it doesn't.</summary>
     public T WaitFor<T>(float seconds = 10) where T : Component, IWindow
@@ -110,6 +116,7 @@ sealed partial class TestGame : IDisposable
     void Start(int seed)
     {
         App.Reset(clock);
+        mainThread = SynchronizationContext.Current;
         if (Film == null)
             Screen.Set(1920, 1080);
         Film?.Open();
