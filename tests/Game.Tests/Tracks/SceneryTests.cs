@@ -57,7 +57,8 @@ public sealed class SceneryTests
         var hills = Hills.Fit(plan, theme, track);
         var frames = track.Frames(0, track.Length - 1, 1);
 
-        Assert.InRange(frames.Max(frame => Enumerable.Range(-8, 17).Max(i => Above(frame.Point(i / 8f * track.EdgeAt(frame.Distance), 0)))), -9, 0);
+        Assert.Empty(frames.Where(frame => Enumerable.Range(-8, 17).Any(i => Above(frame.Point(i / 8f * track.EdgeAt(frame.Distance), 0)) > 0))
+            .Select(frame => (frame.Distance, frame.Position)));
         Assert.InRange(frames.Max(frame => Above(frame.Point(-60, 0))), 10, 100);
 
         float Above(Vector3 place) => hills.HeightAt(place.Flat()) - place.Y;

@@ -8,9 +8,11 @@ public static class Railway
 {
     const float Deck = 12.5f;
 
-    /// <summary>Runs along x over the origin, where the road needs its room between the piers.</summary>
-    public static void Add(Scenery world)
+    /// <summary>Its piers keep off the road, also where a bend brings that back under the line.</summary>
+    public static void Add(Scenery world, TrackLine track, float crossing)
     {
+        var road = track.FrameAt(crossing);
+        using var _ = world.At(road.Position with { Y = 0 }, road.Heading());
         const float reach = 420, roadside = 22;
         var (from, to) = (new Vector3(-reach, 0, 0), new Vector3(reach, 0, 0));
         AddTrains(world, from, to);
@@ -26,7 +28,7 @@ public static class Railway
         var length = frames[^1].Distance;
         for (var distance = 12f; distance < length; distance += 30f)
         {
-            if (MathF.Abs(distance - reach) < roadside)
+            if (track.DistanceTo(road.Point(distance - reach, 0).Flat()) < roadside)
                 continue;
             var place = Vector3.Lerp(from, to, distance / length);
             using (world.At(place with { Y = 0 }, HeadingOf(from, to)))
