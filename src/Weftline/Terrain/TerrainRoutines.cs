@@ -60,7 +60,7 @@ public static class TerrainRoutines
     public static void ApplyTerrainConstraints(TerrainConstraints constraints, HeightMapTerrain terrain, float granularity, float elevation,
         float[,] lower, float[,] upper)
     {
-        foreach (var mask in constraints.Owner.GetComponentsInChildren<TerrainMaskRect>())
+        foreach (var mask in Find<TerrainMaskRect>(constraints.Owner))
             ApplyTerrainMask(mask, terrain, granularity, elevation, constraints.RaiseTerrain, constraints.LowerTerrain, lower, upper);
     }
 
@@ -111,8 +111,8 @@ public static class TerrainRoutines
     }
 
     /// <summary>The root itself may be switched off: tracks are fitted before they come alive.</summary>
-    static List<T> Find<T>(SceneObject? root) where T : Component =>
-        root?.GetComponentsInChildren<T>(includeInactive: !root.IsActive) ?? Scenes.FindComponents<T>();
+    static IEnumerable<T> Find<T>(SceneObject? root) where T : Component => root == null ? Scenes.FindComponents<T>()
+        : root.Components.OfType<T>().Concat(root.Children.Where(child => child.ActiveSelf).SelectMany(Find<T>));
 
     static float[,] Grid(int resolution, Func<int, int, float> valueAt)
     {

@@ -14,6 +14,9 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track, Hill
     /// <summary>Nothing tall stands this far before a board, or it would hide it.</summary>
     const float BoardView = 48;
 
+    /// <summary>No garland or board stands this far before the first sight of a level.</summary>
+    const float LandmarkView = 150;
+
     readonly Roadsides sides = new(plan, track);
 
     readonly Claims claims = new();
@@ -114,11 +117,11 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track, Hill
     void AddGarlands(Scenery world, float from, float to, bool isStraight)
     {
         var kind = sides.At((from + to) / 2, -1);
-        if (kind != Roadside.Market && (!isStraight || kind is Roadside.Hills or Roadside.Yard))
+        if (kind != Roadside.Market && (!isStraight || kind is Roadside.Hills or Roadside.Yard or Roadside.Docks or Roadside.Water))
             return;
         for (var distance = from + 8; distance < to; distance += kind == Roadside.Market ? GarlandSpacing / 2 : GarlandSpacing)
             if (IsOpenAbove(distance))
-                TrackDressing.Garland(world, track, distance, theme);
+                TrackDressing.Garland(world, track, distance, theme, isBetweenHouses: kind == Roadside.Market);
     }
 
     /// <summary>Without a road, only hoops show the way.</summary>
@@ -136,6 +139,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track, Hill
         !track.Gaps.Exists(gap => distance > gap.From - 90 && distance < gap.To + LongestFlight)
         && !plan.IsFlown(distance) && plan.Gates.All(gate => MathF.Abs(distance - gate.At) > 20)
         && MathF.Abs(distance - plan.FinishLine) > 20
+        && plan.Sights.Take(1).All(landmark => landmark.Position.Z - distance is < 0 or > LandmarkView)
         && Sights.Places(plan, track).All(sight => Vector2.Distance(sight, track.FrameAt(distance).Position.Flat()) > 20);
 
     /// <summary>On the open side of a straight, turned a little towards the riders.</summary>
@@ -143,7 +147,9 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track, Hill
     {
         foreach (var side in (int[])[1, -1])
         {
-            if (sides.At(distance, side).IsBuiltUp() || sides.At(distance, side) is Roadside.Water or Roadside.Hills or Roadside.Roofs
+            if (plan.Sights.Take(1).Any(landmark => landmark.Position.Z - distance is > 0 and < LandmarkView)
+                || sides.At(distance, side).IsBuiltUp()
+                || sides.At(distance, side) is Roadside.Water or Roadside.Hills or Roadside.Roofs
                 || track.FrameAt(distance).Position.Y > 3)
                 continue;
             var frame = track.FrameAt(distance);

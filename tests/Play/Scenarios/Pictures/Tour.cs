@@ -72,13 +72,13 @@ static class Tour
         const float widest = 24, step = 5;
         var track = new TrackLine(Weftline.Racetrack.Instance!.Path);
         var (landmark, at) = (Sights.Places(plan, track)[0], plan.Sights[0].Position);
-        var nearest = 78 + 1.2f * MathF.Abs(at.X) + 1.6f * at.Y;
-        return Enumerable.Range(0, (int)(at.Z / step)).Select(i => i * step).LastOrDefault(distance =>
+        var (first, nearest) = (plan.StartLine + 18, 140 + 1.2f * MathF.Abs(at.X));
+        return Enumerable.Range(0, (int)((at.Z - first) / step)).Select(i => first + i * step).LastOrDefault(distance =>
         {
             var frame = track.FrameAt(distance);
             var way = landmark - frame.Position.Flat();
             return way.Length() > nearest && Vector2.Dot(Vector2.Normalize(way), frame.Forward.Flat()) > MathF.Cos(float.DegreesToRadians(widest));
-        });
+        }, first);
     }
 
     /// <summary>Each kind is found in the picture by what changes when it is hidden; what is built of stone is the yardstick.</summary>

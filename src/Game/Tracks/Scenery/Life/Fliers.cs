@@ -35,7 +35,8 @@ public static class Fliers
                     break;
                 case Flier.Fireworks:
                     for (var i = 0; i < 3; i++)
-                        AddFirework(world.Roaming, new(dice.Range(-110f, 110f), dice.Range(75f, 130f), dice.Range(150f, 300f)), dice.Pick(theme.Accents), dice);
+                        AddFirework(world.Roaming, new(dice.Range(-110f, 110f), dice.Range(60f, 100f), dice.Range(240f, 380f)),
+                            dice.Pick(theme.Accents), dice);
                     break;
                 case Flier.Searchlight:
                     world.Glow.LightBeam(new(side * 70, 0, 200), new(-side * dice.Range(10f, 90f), 330, 230), 16, color, 0.2f);
@@ -59,7 +60,7 @@ public static class Fliers
         var white = Palette.OffWhite.Lamp(0.2f);
         for (var i = 0; i < 7; i++)
             using (mesh.At(Matrix4x4.CreateRotationZ(dice.Range(-0.3f, 0.3f))
-                * Matrix4x4.CreateTranslation(side * dice.Range(-8f, 22f), dice.Range(14f, 24f), dice.Range(-15f, 15f))))
+                * Matrix4x4.CreateTranslation(side * dice.Range(-8f, 22f), dice.Range(11f, 19f), dice.Range(-15f, 15f))))
                 mesh.Moves(Motion.Cheer, dice.Range(0f, 1f), t =>
                 {
                     mesh.Ball(new(0, 0.2f * t, 0), new(0.25f, 0.22f, 0.8f), 5, white);

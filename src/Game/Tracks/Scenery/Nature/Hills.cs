@@ -51,6 +51,7 @@ public sealed class Hills
         var corner = low - new Vector2(Reach);
         var road = Templates.Build(() => LevelTrack.Create(plan, (_, _, _) => null!).Owner);
         AskForSupport(road.GetComponent<Racetrack>()!, plan, sides);
+        KeepEndsOpen(road, track);
         var ground = Templates.Build(() => new SceneObject("Hills"));
         ground.Transform.Position = corner.AtHeight(Base);
         var terrain = ground.AddComponent<HeightMapTerrain>();
@@ -112,6 +113,16 @@ public sealed class Hills
                 && (sides.At(middle, -1) == Roadside.Hills || sides.At(middle, 1) == Roadside.Hills);
             from += curve.Length;
         }
+    }
+
+    /// <summary>The road holds the ground down only as far as it runs, and cameras look back past its ends.</summary>
+    static void KeepEndsOpen(SceneObject road, TrackLine track)
+    {
+        const float size = 44;
+        var ends = new SceneObject("Ends", road).AddComponent<TerrainConstraints>();
+        foreach (var frame in (Frame[])[track.FrameAt(0), track.FrameAt(track.Length)])
+            new SceneObject("End", ends.Owner).AddComponent<TerrainMaskRect>(mask => (mask.Length, mask.Width) = (size, size))
+                .Transform.SetPose(frame.Point(0, 0, -size / 2), Rotations.Euler(0, frame.Heading(), 0));
     }
 
     /// <summary>The land before there was a road.</summary>

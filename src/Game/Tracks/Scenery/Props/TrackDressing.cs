@@ -34,16 +34,16 @@ public static class TrackDressing
     }
 
     /// <summary>Flags by day and lanterns by night, strung over the road.</summary>
-    public static void Garland(Scenery world, TrackLine track, float distance, Theme theme)
+    public static void Garland(Scenery world, TrackLine track, float distance, Theme theme, bool isBetweenHouses)
     {
-        const float height = 8;
-        var (frame, edge) = (track.FrameAt(distance), track.EdgeAt(distance));
+        const float height = 8, toHouses = 9;
+        var (frame, edge) = (track.FrameAt(distance), track.EdgeAt(distance) + (isBetweenHouses ? toHouses : 0));
         if (theme.Town == Town.Nightlife)
             StreetFurniture.Lanterns(world.Trim, frame.Point(-edge, height), frame.Point(edge, height), theme.Accents);
         else
             StreetFurniture.Pennants(world.Thin, frame.Point(-edge, height), frame.Point(edge, height), [.. theme.Accents, Palette.OffWhite]);
         foreach (var side in (float[])[-1, 1])
-            world.Trim.Tube([frame.Point(side * edge, 0), frame.Point(side * edge, height)], 0.08f, 4, theme.Wall);
+            world.Trim.Tube([frame.Point(side * edge, -4), frame.Point(side * edge, height)], 0.08f, 4, theme.Wall);
     }
 
     /// <summary>Painted arrows in the middle lane.</summary>

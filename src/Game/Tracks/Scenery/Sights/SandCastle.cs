@@ -13,11 +13,11 @@ public static class SandCastle
         mesh.Gateway(new(edge + 1, 14), new(edge * 2 + 70, 19, 8), sand);
         for (var x = -edge - 33; x < edge + 35; x += 4.4f)
             mesh.Box(new(x, 20, -3), new(2.4f, 2.6f, 2), 0.4f, sand);
-        AddTower(world, new(0, 19, 2), 5.5f, 15, sand, theme.Accents[0]);
+        AddTower(world, new(0, 19, 2), 5.5f, 8, sand, theme.Accents[0]);
         foreach (var side in (int[])[-1, 1])
         {
-            AddTower(world, new(side * (edge + 9), -4, -2), 7, 32, sand, theme.Accents[1 % theme.Accents.Length]);
-            AddTower(world, new(side * (edge + 23), -4, 8), 6, 44 + side * 4, sand, theme.Accents[2 % theme.Accents.Length]);
+            AddTower(world, new(side * (edge + 9), -4, -2), 7, 27, sand, theme.Accents[1 % theme.Accents.Length]);
+            AddTower(world, new(side * (edge + 23), -4, 8), 6, 34 + side * 3, sand, theme.Accents[2 % theme.Accents.Length]);
             AddTower(world, new(side * (edge + 36), -4, -2), 6.5f, 27, sand, theme.Accents[0]);
             using (mesh.At(side * (edge + 9), 15, -9.2f))
                 mesh.Plate(Outline.Star(3, 1.3f), 1, 0.3f, (side < 0 ? Palette.Magenta : Palette.Cyan).Lamp(0.15f));

@@ -10,7 +10,7 @@ public static class SeaSights
     public static void Liner(Scenery world, Theme theme)
     {
         var (white, lit) = (Palette.OffWhite.Coat(0.4f, glow: 0.14f), Color.Rgb(0xFFC878).Lamp(0.42f));
-        using var _ = world.At(Vector3.UnitY * Ground.WaterLevel);
+        using var _ = world.At(Matrix4x4.CreateScale(0.8f) * Matrix4x4.CreateTranslation(0, Ground.WaterLevel, 0));
         var mesh = world.Surface.Add(Boats.Hull(14, 95, 17, Color.Rgb(0x1B2A66).Coat(0.5f), white), Boats.Hull(13, 95, 3, Color.Rgb(0xE2402E)));
         for (var deck = 0; deck < 4; deck++)
             mesh.Box(new(0, 19 + deck * 4, -12), new(24 - deck * 2, 4, 122 - deck * 12), 0.5f, white)
