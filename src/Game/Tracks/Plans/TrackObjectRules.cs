@@ -20,8 +20,8 @@ public static class TrackObjectRules
     /// <summary>Metres across for each metre along that a rider can follow.</summary>
     const float SteepestLane = 0.25f;
 
-    /// <summary>From the middle of the road, and from what stands in the next lane.</summary>
-    const float TrafficAside = 2, TrafficClearance = 3;
+    /// <summary>From the middle of the road, so that rivals can tell which way round; and from what stands in the next lane.</summary>
+    const float TrafficAside = 1.2f, TrafficClearance = 3;
 
     /// <summary>Metres a second of a rider who is late.</summary>
     const float SlowRider = 26;

@@ -74,13 +74,14 @@ static class Race
         // Over all tracks together: on one alone, chance would decide.
         foreach (var (skill, least, most) in riders)
             CheckVictories(skill.Name, [.. all[skill]], least, most);
+        CheckVictories("who only holds the throttle", [.. levels.SelectMany(level => Ride(level, RiderSkill.Passenger, 2))], 0, 0.1f);
         var seen = average.Average(record => record.RivalSeen);
         report.Check("average: a rival in view", Math.Round(seen, 2), seen >= LeastRivalSeen);
         if (!levels.Contains(firstLevel))
             return report;
         CheckVictories("a clumsy beginner", Ride(firstLevel, RiderSkill.Clumsy, OddRaces, Beginner, racesBefore: 0), 0.6f, 1);
         var podiums = Ride(firstLevel, RiderSkill.Passenger, OddRaces).Count(record => record.PlayerPlace <= 3);
-        report.Check("who only holds the throttle: podiums", $"{podiums} of {OddRaces}", podiums <= OddRaces / 10);
+        report.Check($"who only holds the throttle: podiums on {firstLevel}", $"{podiums} of {OddRaces}", podiums <= OddRaces / 10);
         CheckVictories("an average champion", Ride(firstLevel, RiderSkill.Average, OddRaces, Champion), 0, 0.35f);
         return report;
 
