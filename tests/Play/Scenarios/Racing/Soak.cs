@@ -12,7 +12,9 @@ namespace Dova.Play.Scenarios;
 static class Soak
 {
     const float OddMinutes = 10;
-    const int Loads = 30;
+
+    /// <summary>So often every level is loaded.</summary>
+    const int Rounds = 4;
 
     /// <summary>Later loads may keep so much more than the first ones.</summary>
     const double MostGrowth = 1.02;
@@ -62,7 +64,7 @@ static class Soak
         string[] names = [.. LevelFiles.Names];
         var first = (Memory: 0L, Objects: 0);
         var slowest = 0.0;
-        for (var i = 0; i < Loads; i++)
+        for (var i = 0; i < Rounds * names.Length; i++)
         {
             var clock = new WorkClock();
             game.Load(names[i % names.Length]);
@@ -75,7 +77,7 @@ static class Soak
         game.Load(names[0]);
         TestGame.RunUntil(() => false, 1);
         var last = Measure();
-        report.Check("objects after the seventh load and the last", $"{first.Objects}, {last.Objects}", last.Objects == first.Objects);
+        report.Check("objects after two rounds and the last", $"{first.Objects}, {last.Objects}", last.Objects == first.Objects);
         report.Check("megabytes", FormattableString.Invariant($"{first.Memory / 1e6:0.0}, {last.Memory / 1e6:0.0}"), last.Memory < first.Memory * MostGrowth);
         report.Check("seconds of the slowest load", Math.Round(slowest, 2), slowest < LongestLoad);
     }
