@@ -44,6 +44,9 @@ sealed class Film(string folder, int height = 720, float aspect = 16 / 9f) : IDi
 
     public void WaitForDriver() => window!.Gl.Finish();
 
+    /// <summary>Keeps the next frame, whoever lets it pass.</summary>
+    public void SaveNext(string name) => window!.CaptureFrame(picture => Save(name, picture));
+
     public void Save(string name, SKBitmap picture)
     {
         Directory.CreateDirectory(folder);

@@ -41,6 +41,22 @@ sealed partial class TestGame
         Devices.Move(GamepadAxis.RightTrigger, new Vector2(throttle, 0));
     }
 
+    /// <summary>Holds the keys that come nearest to a stick held like this.</summary>
+    public static void SteerByKeys(float aside, bool accelerates)
+    {
+        Hold(Key.A, aside < -0.3f);
+        Hold(Key.D, aside > 0.3f);
+        Hold(Key.W, accelerates);
+
+        static void Hold(Key key, bool isDown)
+        {
+            if (isDown && !Keyboard.IsPressed(key))
+                Devices.Press(key);
+            else if (!isDown && Keyboard.IsPressed(key))
+                Devices.Release(key);
+        }
+    }
+
     /// <summary>Makes rivals of the middle tier come next.</summary>
     public void SetMiddleDifficulty() => SetWinRate(0.5f);
 

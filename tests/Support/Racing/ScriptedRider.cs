@@ -9,7 +9,7 @@ using Weftline;
 
 namespace Dova.Testing;
 
-/// <summary>Rides the player's bike by gamepad: around obstacles and through whatever pays, as well as he can.</summary>
+/// <summary>Rides the player's bike by gamepad or keys: around obstacles and through whatever pays, as well as he can.</summary>
 sealed class ScriptedRider
 {
     const float ReactionTime = 0.25f;
@@ -37,6 +37,7 @@ sealed class ScriptedRider
     const float Reach = 5, LaneStep = 0.5f;
 
     readonly RiderSkill skill;
+    readonly bool usesKeys;
     readonly CarTrackController bike;
     readonly TrackCache track;
     readonly ScriptedStunts stunts;
@@ -45,13 +46,13 @@ sealed class ScriptedRider
     readonly CarTrackController[] rivals;
     float decisionTimer, lane, stick;
 
-    public ScriptedRider(RiderSkill skill, IEnumerable<CarScope> cars, RandomSource dice)
+    public ScriptedRider(RiderSkill skill, IEnumerable<CarScope> cars, RandomSource dice, bool usesKeys = false)
     {
-        this.skill = skill;
+        (this.skill, this.usesKeys) = (skill, usesKeys);
         CarTrackController[] bikes = [.. cars.Select(car => car.Resolve<CarTrackController>())];
         (bike, rivals) = (bikes[0], skill.IsWatchful ? bikes[1..] : []);
         cars.First().Resolve<CarHealth>().Exploded += _ => LearnFromCrash();
-        (track, stunts) = (cars.First().Resolve<TrackCache>(), new ScriptedStunts(skill, cars.First(), dice));
+        (track, stunts) = (cars.First().Resolve<TrackCache>(), new ScriptedStunts(skill, cars.First(), dice, usesKeys));
         var road = cars.First().Resolve<Racetrack>().Owner;
         foreach (var obstacle in road.GetComponentsInChildren<IDeathObstacle>())
             Notice(((Component)obstacle).Owner.GetComponentInChildren<BoxCollider>(), isPad: false);
@@ -70,7 +71,9 @@ sealed class ScriptedRider
         }
     }
 
-    public void Ride(float frame)
+    public ScriptedStunts Stunts => stunts;
+
+    public void Ride(float frame, bool accelerates = true)
     {
         decisionTimer -= frame;
         if (decisionTimer <= 0)
@@ -80,7 +83,10 @@ sealed class ScriptedRider
             lane = ChooseLane();
         }
         stick = Numbers.MoveTowards(stick, Math.Clamp((lane - bike.TrackPosition.X) / FullSteerDistance, -1, 1), frame / HandTime);
-        TestGame.Steer(stick, 1);
+        if (usesKeys)
+            TestGame.SteerByKeys(stick, accelerates);
+        else
+            TestGame.Steer(stick, accelerates ? 1 : 0);
         stunts.Act(frame);
     }
 

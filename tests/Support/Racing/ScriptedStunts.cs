@@ -5,33 +5,30 @@ using Dova.Engine.Input;
 
 namespace Dova.Testing;
 
-/// <summary>The right thumb of a scripted rider: it fires nitro, and flicks the stick for tricks.</summary>
-sealed class ScriptedStunts(RiderSkill skill, CarScope player, RandomSource dice)
+/// <summary>The other hand of a scripted rider: it fires nitro and does tricks.</summary>
+sealed class ScriptedStunts(RiderSkill skill, CarScope player, RandomSource dice, bool usesKeys)
 {
     /// <summary>Seconds after the take-off at which he may begin a trick.</summary>
     static readonly float[] Moments = [0.2f, 1];
     static readonly Vector2[] Flicks = [Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
+    static readonly Key[] TrickKeys = [Key.Up, Key.E, Key.Q];
 
     readonly CarNitroSystem nitro = player.Resolve<CarNitroSystem>();
     readonly CarController body = player.Resolve<CarController>();
     readonly CarTrackController track = player.Resolve<CarTrackController>();
     float fullTime, airTime;
     int nextMoment;
-    bool isPressing;
+    Action? release;
 
     public void Act(float frame)
     {
-        if (isPressing)
-        {
-            Devices.Release(GamepadButton.South);
-            Devices.Move(GamepadAxis.RightStick, Vector2.Zero);
-            isPressing = false;
-        }
+        release?.Invoke();
+        release = null;
         fullTime = nitro is { IsFullyCharged: true, CanStart: true } ? fullTime + frame : 0;
         if (fullTime > skill.NitroDelay && (body.IsGrounded || track.UseFreeFly))
         {
-            Devices.Press(GamepadButton.South);
-            (fullTime, isPressing) = (0, true);
+            FireNitro();
+            fullTime = 0;
         }
 
         (airTime, nextMoment) = body.IsGrounded || track.UseFreeFly ? (0, 0) : (airTime + frame, nextMoment);
@@ -39,9 +36,35 @@ sealed class ScriptedStunts(RiderSkill skill, CarScope player, RandomSource dice
             return;
         var dares = dice.Chance(skill.Daring);
         nextMoment = dares ? nextMoment + 1 : Moments.Length;
-        if (!dares)
-            return;
-        Devices.Move(GamepadAxis.RightStick, Flicks[dice.Range(0, Flicks.Length)]);
-        isPressing = true;
+        if (dares)
+            DoTrick(dice.Range(0, Flicks.Length));
+    }
+
+    public void FireNitro()
+    {
+        if (usesKeys)
+            Tap(Key.LeftShift);
+        else
+        {
+            Devices.Press(GamepadButton.South);
+            release += static () => Devices.Release(GamepadButton.South);
+        }
+    }
+
+    public void DoTrick(int kind = 0)
+    {
+        if (usesKeys)
+            Tap(TrickKeys[kind]);
+        else
+        {
+            Devices.Move(GamepadAxis.RightStick, Flicks[kind]);
+            release += static () => Devices.Move(GamepadAxis.RightStick, Vector2.Zero);
+        }
+    }
+
+    void Tap(Key key)
+    {
+        Devices.Press(key);
+        release += () => Devices.Release(key);
     }
 }

@@ -16,6 +16,9 @@ public static class EventSystem
 
     static readonly Dictionary<int, PointerEvent> Pointers = [];
     static readonly List<SceneObject> Chain = [];
+
+    // Controls that a key has pressed, the latest last. When what they opened is closed, the selection comes back to them.
+    static readonly List<Selectable> Openers = [];
     static SceneObject? selected;
     static bool isSelectedByPointer;
     static (Selectable? Control, double End) keyPress;
@@ -26,6 +29,7 @@ public static class EventSystem
         App.Resetting += () =>
         {
             Pointers.Clear();
+            Openers.Clear();
             selected = null;
             keyPress = default;
             IsNavigating = false;
@@ -86,6 +90,7 @@ public static class EventSystem
         if (pointer.IsPressed)
             return;
         IsNavigating = false;
+        Openers.Clear();
         MoveTo(pointer, position);
         Hover(pointer);
         pointer.IsPressed = true;
@@ -174,11 +179,11 @@ public static class EventSystem
         next?.Refresh();
     }
 
-    /// <summary>Shows the selection; without one, the first control takes it.</summary>
+    /// <summary>Shows the selection; without one, the control that was pressed last takes it, or else the first.</summary>
     public static void ShowSelection()
     {
         IsNavigating = true;
-        var control = Current() ?? Navigation.First();
+        var control = Current() ?? LatestOpener() ?? Navigation.First();
         Selected = control?.Owner;
         control?.Refresh();
     }
@@ -189,6 +194,8 @@ public static class EventSystem
         // What was last clicked is only where the arrow keys set out from: nobody sees that it is selected.
         if ((isSelectedByPointer && !IsNavigating && !IsTyping ? Navigation.MainControl() : Current()) is not { } current)
             return false;
+        Openers.Remove(current);
+        Openers.Add(current);
         PressByKey(current);
         return true;
     }
@@ -229,6 +236,16 @@ public static class EventSystem
         return null;
     }
 
+    internal static void Forget(Selectable control)
+    {
+        Openers.Remove(control);
+        if (Selected == control.Owner)
+            Selected = null;
+    }
+
+    static Selectable? LatestOpener() =>
+        Openers.FindLast(static control => control is { IsNavigable: true, IsReachable: true } && !Navigation.IsCovered(control));
+
     static Selectable? Reachable() => Selected?.GetComponent<Selectable>() is { IsReachable: true } control ? control : null;
 
     /// <summary>A control that a pop-up has covered since it was selected is out of reach for keys too.</summary>
@@ -246,8 +263,8 @@ public static class EventSystem
     {
         if (Navigation.MainControl() is not { } main || IsTyping || main.HasBeenSelectedAsMain && Current() != null)
             return;
+        Selected = (main.HasBeenSelectedAsMain ? LatestOpener() ?? main : main).Owner;
         main.HasBeenSelectedAsMain = true;
-        Selected = main.Owner;
     }
 
     static void EndKeyPress()

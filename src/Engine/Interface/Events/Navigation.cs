@@ -1,7 +1,7 @@
 namespace Dova.Engine.Interface;
 
 /// <summary>Finds where keys and gamepads take the selection.</summary>
-static class Navigation
+public static class Navigation
 {
     static readonly List<Selectable> Reachable = [];
 
@@ -14,6 +14,7 @@ static class Navigation
     /// <summary>The way out that came last, of those that the player can reach.</summary>
     public static Selectable? WayOut() => Latest(static control => control is Button { IsWayOut: true });
 
+    /// <summary>The control after another in reading order, round and round.</summary>
     public static Selectable? Next(Selectable? current, bool backwards)
     {
         Collect();

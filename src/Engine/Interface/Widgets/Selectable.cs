@@ -125,8 +125,7 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
     protected internal override void OnDisable()
     {
         All.Remove(this);
-        if (EventSystem.Selected == Owner)
-            EventSystem.Selected = null;
+        EventSystem.Forget(this);
     }
 
     /// <summary>An element without a named graphic shows its state with the one it carries, and that catches the pointer.</summary>

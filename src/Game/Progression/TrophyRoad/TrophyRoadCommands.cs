@@ -1,6 +1,7 @@
 using Dova.Commands;
 using Dova.Common.VellExtensions;
 using Dova.Engine.Injection;
+using Dova.Restrictions;
 using Dova.UI;
 using Panto;
 
@@ -21,17 +22,18 @@ public sealed class ShowTrophyRoadScreenCommand : IAsyncCommand
     }
 }
 
-/// <summary>When steps are due, the road presents and pays them, and closes itself.</summary>
+/// <summary>When steps are due, the road presents and pays them, and closes itself. They wait until the player has the road.</summary>
 public sealed class ShowTrophyRoadScreenProgressAnimationCommand : IAsyncCommand
 {
     [Inject] readonly UIFrame uiFrame = null!;
     [Inject] readonly IViewFactory viewFactory = null!;
     [Inject] readonly TrophyRoadScreenViewModel viewModel = null!;
     [Inject] readonly TrophyRoadDataManager road = null!;
+    [Inject] readonly RestrictionsProcessor restrictions = null!;
 
     public async Task ExecuteAsync()
     {
-        if (!road.GetPendingRewardSteps().Any())
+        if (!restrictions.IsPassed(road.Config.WidgetDisplayRestrictions) || !road.GetPendingRewardSteps().Any())
             return;
         viewModel.IsInteractable.Value = false;
         await uiFrame.ShowWindow<TrophyRoadScreen>(viewFactory, viewModel).ExecuteAsync();
