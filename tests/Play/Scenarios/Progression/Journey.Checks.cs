@@ -31,9 +31,9 @@ static partial class Journey
         (22, "WelcomePackOfferScreen"), (25, "Wing skin"), (30, "Skateboard skin"), (36, "Bike skin"), (44, "Scooter skin"), (52, "Wing skin"),
     ];
 
-    /// <summary>They come of mishaps, of paying, of neglect, or of content that the game doesn't ship.</summary>
+    /// <summary>They come of mishaps, of paying, of watching adverts, of neglect, or of content that the game doesn't ship.</summary>
     static readonly string[] OffTheWay =
-        ["StartFailedPanel", "SaveNoticePanel", "ArtPanel", "StoreBlockerPanel", "HardCurrencyStoreScreen", "LowCombatPowerScreen", "PaintRewardInfoScreen"];
+        ["StartFailedPanel", "SaveNoticePanel", "ArtPanel", "StoreBlockerPanel", "VipOfferScreen", "LowCombatPowerScreen", "PaintRewardInfoScreen"];
 
     static void CheckCourse(Report report, string name, Traveller player, List<Day> diary)
     {
@@ -80,6 +80,7 @@ static partial class Journey
 
     static void CheckWeight(Report report, List<Day> diary)
     {
+        report.Add("megabytes of the whole process", Environment.WorkingSet >> 20);
         foreach (var (early, late) in ((int, int)[])[(Evening, LateEvening), (Morning, LateMorning)])
         {
             var (first, last) = (diary[early - 1].Weight!.Value, diary[late - 1].Weight!.Value);
@@ -88,7 +89,7 @@ static partial class Journey
         }
     }
 
-    static (long Bytes, int Objects)? Weigh(Traveller player) => true || player.Races + 1 is Evening or LateEvening or Morning or LateMorning
+    static (long Bytes, int Objects)? Weigh(Traveller player) => player.Races + 1 is Evening or LateEvening or Morning or LateMorning
         ? (GC.GetTotalMemory(forceFullCollection: true), Scenes.FindComponents<Component>(includeInactive: true).Count)
         : null;
 

@@ -13,6 +13,7 @@ sealed class Album(Film? film)
 
     readonly Dictionary<Type, int> looks = [];
     readonly Dictionary<Type, int> firstShown = [];
+    readonly Dictionary<Type, long> firstFrames = [];
 
     public static IEnumerable<Type> AllViews => typeof(ViewTemplateAttribute).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(IView)));
@@ -40,8 +41,10 @@ sealed class Album(Film? film)
                 continue;
             var type = view.GetType();
             firstShown.TryAdd(type, Races);
+            firstFrames.TryAdd(type, Time.FrameCount);
             looks[type] = looks.GetValueOrDefault(type) + 1;
-            if (looks[type] is 2 or LooksToRest && (due == null || view is IWindow))
+            var hasStayed = Time.FrameCount - firstFrames[type] == (looks[type] - 1) * FramesBetweenLooks;
+            if (looks[type] is 1 or LooksToRest && hasStayed && (due == null || view is IWindow))
                 due = $"{firstShown[type]:000}-{type.Name}";
         }
         if (due != null)

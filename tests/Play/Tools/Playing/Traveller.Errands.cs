@@ -20,7 +20,7 @@ namespace Dova.Play.Playing;
 sealed partial class Traveller
 {
     bool isWarned;
-    int lastChallenge, lastFreeGems;
+    int lastChallenge, lastFreeGems, lastMultiplied;
 
     /// <summary>The races after which the garage had an upgrade that he could pay.</summary>
     public HashSet<int> CouldUpgrade { get; } = [];
@@ -69,8 +69,8 @@ sealed partial class Traveller
             TestGame.Run(0.5f);
             Peek(MenuHands.Find("Buy for stars").Where(_ => !Inventory.Has(ItemType.StarCurrency, 45)));
         });
-        foreach (var tile in ((string[])["VIP offer", "No-ads offer"]).Where(Has))
-            Visit<Component>(tile);
+        if (Has("No-ads offer"))
+            Visit<Component>("No-ads offer");
     }
 
     /// <summary>Rides challenges until he is told that his tickets are gone.</summary>
@@ -110,6 +110,14 @@ sealed partial class Traveller
         return false;
     }
 
+    /// <summary>His gems are enough for one time. At the second he is led to their store.</summary>
+    void MultiplyForGems()
+    {
+        lastMultiplied = Races;
+        TestGame.Run(1.5f);
+        hands.Use("Gems");
+    }
+
     void ClaimQuests()
     {
         while (MenuHands.Find<QuestViewModel>().FirstOrDefault(quest => quest.Model.IsComplete.Value && !quest.Model.IsClaimed.Value).Control is { } card)
@@ -124,14 +132,17 @@ sealed partial class Traveller
     void Dress()
     {
         string[] slots = ["Shoes", "Head", "Bottom", "FaceDetail", "Top", "FaceMask"];
-        hands.Use(slots[Races / 4 % slots.Length]);
+        var (slot, currency, button) = Inventory.Has(ItemType.HardCurrency, 160)
+            ? ("Suites", ItemType.HardCurrency, "Buy for gems")
+            : (slots[Races / 4 % slots.Length], ItemType.StarCurrency, "Buy for stars");
+        hands.Use(slot);
         TestGame.Run(0.5f);
         var piece = MenuHands.Find<WardrobeItemViewModel>().LastOrDefault(item => !item.Model.IsOwned.Value
-            && item.Model.Price.Value is { Item: ItemType.StarCurrency } price && Inventory.Has(price));
+            && item.Model.Price.Value.Item == currency && Inventory.Has(item.Model.Price.Value));
         if (piece.Control == null)
             return;
         hands.Use(piece.Control);
-        hands.Use("Buy for stars");
+        hands.Use(button);
         Game.Expect(() => piece.Model.IsOwned.Value, 2, $"purchase of {piece.Model.Id}");
     }
 

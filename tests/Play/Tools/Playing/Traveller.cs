@@ -32,6 +32,7 @@ sealed partial class Traveller : IDisposable
         Game = new TestGame(seed, film, prepare: Album.Open);
         hands = new MenuHands(Game, device);
         Ledger = new Ledger(Inventory);
+        TestGame.RunUntil(() => !Album.IsNew(Game.Window), 2);
     }
 
     public TestGame Game { get; }
@@ -139,6 +140,9 @@ sealed partial class Traveller : IDisposable
             case GarageScreen { ViewModel.ShowContinueButton.Value: true }:
                 if (Upgrade())
                     hands.Use("common.continue");
+                break;
+            case FinishScreen when Races is 4 or 5 && Races > lastMultiplied:
+                MultiplyForGems();
                 break;
             case ChestOfferScreen { ViewModel.IsFree.Value: true }:
                 hands.Use("chest.open");

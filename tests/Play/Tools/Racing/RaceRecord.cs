@@ -19,13 +19,17 @@ sealed class RaceRecord
     /// <summary>A rival between these distances ahead of the player is more than a dot in his picture.</summary>
     const float NearestSeen = -2, FurthestSeen = 20;
 
-    readonly CarTrackController[] bikes;
-    readonly CarHealth[] healths;
     readonly float finishLine;
     readonly float[] finishTimes;
     readonly List<string> wrecks = [];
     readonly List<int> leaders = [];
     float clock, seenSeconds;
+
+    // Only while the race runs: through them a record would keep its whole level in memory.
+    CarTrackController[] bikes;
+    CarHealth[] healths;
+    readonly bool[] isWrecked;
+    float[] lastPlaces = [];
 
     RaceRecord(CarScope[] cars, float finishLine)
     {
@@ -33,6 +37,7 @@ sealed class RaceRecord
         bikes = Array.ConvertAll(cars, car => car.Resolve<CarTrackController>());
         healths = Array.ConvertAll(cars, car => car.Resolve<CarHealth>());
         finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
+        isWrecked = new bool[cars.Length];
         (Respawns, Nitros) = (new int[cars.Length], new int[cars.Length]);
         leaders.Add(First);
         foreach (var car in cars)
@@ -45,7 +50,7 @@ sealed class RaceRecord
     }
 
     /// <summary>The race's line, and where each rider ended up to the last digit.</summary>
-    public string Exactly => $"{this}; {string.Join(" ", bikes.Select(bike => bike.TrackPosition.Z))}";
+    public string Exactly => $"{this}; {string.Join(" ", lastPlaces)}";
 
     public int LeadChanges => leaders.Count - 1;
 
@@ -67,7 +72,7 @@ sealed class RaceRecord
     public float ClosestRival => finishTimes.Skip(1).Min(time => MathF.Abs(time - Seconds));
 
     /// <summary>Once the player is over the line nobody is set down again: a rival who lies wrecked then is out, and has no time.</summary>
-    IEnumerable<float> Times => finishTimes.Where((time, i) => i == 0 || float.IsFinite(time) || !healths[i].IsExploded);
+    IEnumerable<float> Times => finishTimes.Where((time, i) => i == 0 || float.IsFinite(time) || !isWrecked[i]);
 
     bool IsOver => float.IsFinite(Seconds) && Times.All(float.IsFinite);
 
@@ -99,6 +104,8 @@ sealed class RaceRecord
         }
         if (float.IsInfinity(record.Seconds))
             throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s.");
+        record.lastPlaces = Array.ConvertAll(record.bikes, bike => bike.TrackPosition.Z);
+        (record.bikes, record.healths) = ([], []);
         return record;
     }
 
@@ -119,6 +126,7 @@ sealed class RaceRecord
         var isRivalSeen = false;
         for (var i = 0; i < bikes.Length; i++)
         {
+            isWrecked[i] = healths[i].IsExploded;
             if (Place(i) >= finishLine)
                 finishTimes[i] = Math.Min(finishTimes[i], clock);
             isRivalSeen |= i > 0 && Place(i) - Place(0) is > NearestSeen and < FurthestSeen;
