@@ -56,15 +56,17 @@ static class RoadTrip
         }
         game.Click("Gate", Items(game));
         Close<LeagueInfoScreen>(game, "league-info");
-        for (var i = 0; i < 42 && !IsInView(Marks(game)[^1].WorldPosition.Y); i++)
+        TestGame.Run(0.3f);
+        var presses = 0;
+        while (presses < 50 && !IsInView(Marks(game)[^1].WorldPosition.Y))
         {
             TestGame.Press(GamepadButton.Up);
-            if (i != 16)
+            if (++presses != 14)
                 continue;
             TestGame.Run(0.4f);
             game.Picture("road-ahead");
         }
-        report.Check("road: the gamepad scrolls to its end", Place(game), IsInView(Marks(game)[^1].WorldPosition.Y));
+        report.Check("road: presses of the gamepad to its end, card by card", presses, presses is > 28 and < 42);
         game.Click("Help");
         TestGame.Run(0.4f);
         game.Picture("road-help");

@@ -20,8 +20,11 @@ public sealed class TrophyRoadItemsVisibilityChecker : Component
     public void UnregisterElement(TrophyRoadItemVisibilityAnimator animator) => isShown.Remove(animator);
 
     /// <summary>The item so many places further up the road; null beyond its ends.</summary>
-    public TrophyRoadItemVisibilityAnimator? After(TrophyRoadItemVisibilityAnimator item, int places) =>
-        isShown.Keys.ElementAtOrDefault(isShown.IndexOf(item) + places);
+    public TrophyRoadItemVisibilityAnimator? After(TrophyRoadItemVisibilityAnimator item, int places)
+    {
+        var road = isShown.Keys.OrderBy(each => MathF.Round(each.Transform.Position.Y)).ThenBy(each => each.Transform.Position.X).ToList();
+        return road.ElementAtOrDefault(road.IndexOf(item) + places);
+    }
 
     public void UpdateVisibility()
     {

@@ -27,8 +27,8 @@ public sealed class LeagueBanner : ComponentBinder
             .With<LeagueBanner>(banner => league.Bind(banner.hidden, m => m.HiddenCommand))
             .On(league, m => m.PlayFadeInDownAnimation, (LeagueBanner banner) => banner.Slide(Way, 0))
             .On(league, m => m.PlayFadeInUpAnimation, (LeagueBanner banner) => banner.Slide(-Way, 0))
-            .On(league, m => m.PlayFadeOutDownAnimation, (LeagueBanner banner) => banner.Slide(0, -Way))
-            .On(league, m => m.PlayFadeOutUpAnimation, (LeagueBanner banner) => banner.Slide(0, Way))
+            .On(league, m => m.PlayFadeOutDownAnimation, (LeagueBanner banner) => banner.Leave(-Way))
+            .On(league, m => m.PlayFadeOutUpAnimation, (LeagueBanner banner) => banner.Leave(Way))
             [
                 Icon(league.Get(m => m.Data.Config.Icon), 116),
                 Text(league.Get(m => m.Data.Config.Name), Letters.Body).Grows(height: 40).With<RichText>(name => name.SmallestSize = 20)
@@ -55,6 +55,9 @@ public sealed class LeagueBanner : ComponentBinder
         if (offset == goal && goal != 0)
             fadedOut.Invoke();
     }
+
+    /// <summary>One that hasn't arrived yet turns back.</summary>
+    void Leave(float to) => Slide(offset, offset == 0 ? to : MathF.CopySign(Way + 1, offset));
 
     void Slide(float from, float to)
     {

@@ -22,7 +22,7 @@ static class RoadRows
 
     public static Element League(Model<TrophyRoadLeagueViewModel> league) => Column().Named("League")
         .With<Column>(column => column.IsReversed = column.ExpandsWidth = true)
-        .With<Image>().Tints(league.Get(m => Color.Lerp(Deep(m.Data.Config.Color), Palette.Surface, 0.25f)))
+        .With<Image>().Tints(league.Get(m => Color.Lerp(Deep(m.Data.Config.Color), m.Data.Config.Color, 0.2f)))
         .Lists(league, m => m.Steps, RowFor<TrophyRoadLeagueStepViewModel>(Gate), RowFor<TrophyRoadStepViewModel>(Step));
 
     /// <summary>A league's colour as the face of a card.</summary>
