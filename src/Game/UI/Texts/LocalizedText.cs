@@ -8,6 +8,7 @@ namespace Dova.Localization;
 public sealed class LocalizedText : Component
 {
     [Authored] LocalizedString stringReference;
+    RichText text = null!;
 
     public LocalizedString StringReference
     {
@@ -20,6 +21,8 @@ public sealed class LocalizedText : Component
         }
     }
 
+    protected override void OnCreate() => text = GetComponent<RichText>()!;
+
     protected override void OnEnable()
     {
         Strings.Changed += Refresh;
@@ -28,5 +31,5 @@ public sealed class LocalizedText : Component
 
     protected override void OnDisable() => Strings.Changed -= Refresh;
 
-    void Refresh() => GetComponent<RichText>()!.Text = stringReference.ToString();
+    void Refresh() => text.Text = stringReference.ToString();
 }

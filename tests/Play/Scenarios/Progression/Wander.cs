@@ -1,0 +1,62 @@
+using Dova.Engine;
+using Dova.Play.Playing;
+using Dova.Play.Saving;
+using Newtonsoft.Json;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>Random input from an early, a middle and a late save: <c>wander [walks] [first seed]</c>. A walk is five minutes of play.</summary>
+static class Wander
+{
+    const int WalkSeconds = 300, MostPresses = 10;
+
+    [Scenario("wander")]
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        var (walks, firstSeed) = (int.Parse(args.ElementAtOrDefault(0) ?? "6"), int.Parse(args.ElementAtOrDefault(1) ?? "1"));
+        var middle = Shopper.With(400, races: 24) with { TrophyRoad = new() { Rating = 560, RewardsRating = 125 } };
+        string[] saves = [LateSave.Play(), "{}", JsonConvert.SerializeObject(middle)];
+        var seen = new SortedSet<string>();
+        var (failures, mostPresses) = (0, 0);
+        for (var seed = firstSeed; seed < firstSeed + walks; seed++)
+        {
+            var (fault, presses) = Walk(seed, saves[seed % saves.Length], seen);
+            mostPresses = Math.Max(mostPresses, presses);
+            if (fault == null)
+                continue;
+            failures++;
+            Console.WriteLine($"'wander 1 {seed}' repeats this: {fault}");
+        }
+        report.Add("hours of play", walks * WalkSeconds / 3600f);
+        report.Add("screens seen", string.Join(' ', seen));
+        report.Check("walks with a fault", failures, failures == 0);
+        report.Check("most presses from a walk's end to a race", mostPresses, mostPresses <= MostPresses);
+        return report;
+    }
+
+    static (string? Fault, int Presses) Walk(int seed, string save, SortedSet<string> seen)
+    {
+        var isFirstStart = true;
+        using var game = new TestGame(seed, prepare: () =>
+        {
+            if (isFirstStart)
+                TestGame.WriteSave(save);
+            isFirstStart = false;
+        });
+        _ = new RewardWatch(game);
+        var wanderer = new Wanderer(game, seed, restarted: () => _ = new RewardWatch(game));
+        var deeds = new List<string>();
+        for (var seconds = 0.0; seconds < WalkSeconds && game.Faults is [];)
+        {
+            var before = Time.RealNow;
+            deeds.Add(wanderer.Act());
+            seconds += Math.Max(0, Time.RealNow - before);
+            if (game.Window is { } window)
+                seen.Add(window.GetType().Name);
+        }
+        var presses = game.Faults is [] ? wanderer.PressesToRace() : 0;
+        var fault = game.Faults.FirstOrDefault() ?? (presses is not <= MostPresses ? $"No short way to a race from {game.Window}." : null);
+        return (fault == null ? null : $"{fault}\n  after {string.Join(", ", deeds.TakeLast(6))}", presses ?? 0);
+    }
+}
