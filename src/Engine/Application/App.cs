@@ -112,13 +112,6 @@ public static class App
         return true;
     }
 
-    /// <summary>Hands the system all memory that isn't in use. It takes some frames' time, and isn't worth that without pictures.</summary>
-    public static void GiveBackMemory()
-    {
-        if (Rendering.WorldRenderer.Current != null)
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-    }
-
     /// <summary>Forgets everything static, so that a test or a new run begins like a fresh program.</summary>
     public static void Reset(IClock? clock = null)
     {

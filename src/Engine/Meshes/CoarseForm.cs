@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Dova.Engine;
@@ -17,96 +18,126 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
     /// <summary>The mesh as it is.</summary>
     public static CoarseForm Of(Mesh mesh, int[][] parts) => new(mesh, [.. Enumerable.Range(0, mesh.Vertices.Length)], mesh.Vertices, parts);
 
-    /// <summary>One mesh with the vertices of all forms, one after the other.</summary>
-    public static Mesh Join(CoarseForm[] forms, int[][] submeshes)
+    /// <summary>A mesh with a submesh for each of these parts, of any forms of the source.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static Mesh Join(Mesh source, IEnumerable<(CoarseForm Form, int[] Corners)> parts)
     {
-        var source = forms[0].Mesh;
-        int[] sources = [.. forms.SelectMany(form => form.Sources)];
+        var (sources, places, submeshes) = (new List<int>(), new List<Vector3>(), new List<int[]>());
+        var (named, namesAndOne) = (default(int[]), Array.Empty<int>());
+        foreach (var (form, corners) in parts)
+        {
+            if (named != form.Sources)
+                (named, namesAndOne) = (form.Sources, new int[form.Sources.Length]);
+            var submesh = new int[corners.Length];
+            for (var i = 0; i < corners.Length; i++)
+            {
+                if (namesAndOne[corners[i]] == 0)
+                {
+                    sources.Add(form.Sources[corners[i]]);
+                    places.Add(form.Places[corners[i]]);
+                    namesAndOne[corners[i]] = sources.Count;
+                }
+                submesh[i] = namesAndOne[corners[i]] - 1;
+            }
+            submeshes.Add(submesh);
+        }
         var mesh = new Mesh
         {
             Name = source.Name,
-            Vertices = [.. forms.SelectMany(form => form.Places)],
-            Normals = Gather(source.Normals),
-            Uv = Gather(source.Uv),
-            Uv2 = Gather(source.Uv2),
-            Colors = Gather(source.Colors),
-            Finishes = Gather(source.Finishes),
-            Light = Gather(source.Light),
-            BoneWeights = Gather(source.BoneWeights),
+            Vertices = [.. places],
+            Normals = Gather(source.Normals, sources),
+            Uv = Gather(source.Uv, sources),
+            Uv2 = Gather(source.Uv2, sources),
+            Colors = Gather(source.Colors, sources),
+            Finishes = Gather(source.Finishes, sources),
+            Light = Gather(source.Light, sources),
+            BoneWeights = Gather(source.BoneWeights, sources),
             BindPoses = source.BindPoses,
-            Submeshes = submeshes,
+            Submeshes = [.. submeshes],
         };
         mesh.Changed();
         return mesh;
-
-        T[] Gather<T>(T[] channel) => channel.Length == 0 ? [] : Array.ConvertAll(sources, index => channel[index]);
     }
 
     /// <param name="grain">The size of the grid's boxes.</param>
     /// <param name="uvStep">Corners whose texture coordinates differ by less may become one vertex.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public CoarseForm Coarser(Vector3 grain, float uvStep)
     {
-        var (boxOf, middles) = FindBoxes(grain);
-        var (sources, places) = (new List<int>(), new List<Vector3>());
-        var looks = new Dictionary<(int Box, int Look), int>();
-        var triangles = new HashSet<(int, int, int)>();
-        var renamed = new int[Sources.Length];
-        Array.Fill(renamed, -1);
-        var parts = Array.ConvertAll(Parts, Thin);
+        var (boxOf, sums) = FindBoxes(grain);
+        var (sources, places, kept) = (new List<int>(), new List<Vector3>(), new List<int>());
+        var (looks, triangles) = (new KeyTable(Sources.Length), new KeyTable(Parts.Sum(part => part.Length / 3)));
+        var namesAndOne = new int[Sources.Length];
+        var parts = new int[Parts.Length][];
+        for (var part = 0; part < parts.Length; part++)
+        {
+            kept.Clear();
+            for (var i = 0; i < Parts[part].Length; i += 3)
+            {
+                var corners = Parts[part].AsSpan(i, 3);
+                if (!IsNewTriangle(boxOf[corners[0]], boxOf[corners[1]], boxOf[corners[2]], triangles))
+                    continue;
+                foreach (var vertex in corners)
+                {
+                    if (namesAndOne[vertex] == 0)
+                        namesAndOne[vertex] = looks.Number(LookOf(Sources[vertex], boxOf[vertex], uvStep), out _) + 1;
+                    if (looks.Count > sources.Count)
+                    {
+                        sources.Add(Sources[vertex]);
+                        places.Add(sums[boxOf[vertex]].AsVector3() / sums[boxOf[vertex]].W);
+                    }
+                    kept.Add(namesAndOne[vertex] - 1);
+                }
+            }
+            parts[part] = [.. kept];
+        }
         return new CoarseForm(Mesh, [.. sources], [.. places], parts);
+    }
 
-        int[] Thin(int[] corners)
-        {
-            var kept = new List<int>();
-            for (var i = 0; i < corners.Length; i += 3)
-            {
-                var (a, b, c) = (boxOf[corners[i]], boxOf[corners[i + 1]], boxOf[corners[i + 2]]);
-                if (a != b && b != c && c != a && triangles.Add(a < b && a < c ? (a, b, c) : b < c ? (b, c, a) : (c, a, b)))
-                    kept.AddRange(Rename(corners[i]), Rename(corners[i + 1]), Rename(corners[i + 2]));
-            }
-            return [.. kept];
-        }
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static T[] Gather<T>(T[] channel, List<int> sources)
+    {
+        var gathered = new T[channel.Length == 0 ? 0 : sources.Count];
+        var from = CollectionsMarshal.AsSpan(sources);
+        for (var i = 0; i < gathered.Length; i++)
+            gathered[i] = channel[from[i]];
+        return gathered;
+    }
 
-        int Rename(int vertex)
-        {
-            if (renamed[vertex] >= 0)
-                return renamed[vertex];
-            ref var name = ref CollectionsMarshal.GetValueRefOrAddDefault(looks, (boxOf[vertex], LookOf(Sources[vertex], uvStep)), out var isKnown);
-            if (!isKnown)
-            {
-                name = sources.Count;
-                sources.Add(Sources[vertex]);
-                places.Add(middles[boxOf[vertex]].AsVector3() / middles[boxOf[vertex]].W);
-            }
-            return renamed[vertex] = name;
-        }
+    /// <summary>False for one without area, too.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static bool IsNewTriangle(int a, int b, int c, KeyTable triangles)
+    {
+        if (a == b || b == c || c == a)
+            return false;
+        while (a > b || a > c)
+            (a, b, c) = (b, c, a);
+        triangles.Number(KeyTable.Mix(KeyTable.Mix(KeyTable.Mix(1, a), b), c), out var isNew);
+        return isNew;
     }
 
     /// <summary>Gives each vertex's box, and for each box the sum of its places with their number. What moves apart stays apart.</summary>
-    (int[] BoxOf, List<Vector4> Middles) FindBoxes(Vector3 grain)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    (int[] BoxOf, Vector4[] Sums) FindBoxes(Vector3 grain)
     {
-        var boxes = new Dictionary<(int, int, int, int), int>(Places.Length / 3);
-        var (boxOf, middles) = (new int[Places.Length], new List<Vector4>());
+        var (boxes, boxOf) = (new KeyTable(Places.Length), new int[Places.Length]);
         for (var i = 0; i < Places.Length; i++)
         {
-            var at = Vector3.Round(Places[i] / grain);
             var bone = Mesh.BoneWeights.Length > 0 && Mesh.BoneWeights[Sources[i]] is { Weight0: 1 } rigid ? rigid.Bone0 : -1;
-            ref var box = ref CollectionsMarshal.GetValueRefOrAddDefault(boxes, ((int)at.X, (int)at.Y, (int)at.Z, bone), out var isKnown);
-            if (!isKnown)
-            {
-                box = middles.Count;
-                middles.Add(default);
-            }
-            middles[boxOf[i] = box] += new Vector4(Places[i], 1);
+            boxOf[i] = boxes.Number(KeyTable.Mix(KeyTable.Mix(1, bone), Places[i] / grain), out _);
         }
-        return (boxOf, middles);
+        var sums = new Vector4[boxes.Count];
+        for (var i = 0; i < Places.Length; i++)
+            sums[boxOf[i]] += new Vector4(Places[i], 1);
+        return (boxOf, sums);
     }
 
-    int LookOf(int vertex, float uvStep)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    ulong LookOf(int vertex, int box, float uvStep)
     {
-        var normal = Mesh.Normals.Length > 0 ? Vector3.Round(Mesh.Normals[vertex] * NormalSteps) : default;
-        var colour = Mesh.Colors.Length > 0 ? Vector3.Round(Mesh.Colors[vertex].ToVector().AsVector3() * ColourSteps) : default;
-        var uv = Mesh.Uv.Length > 0 ? Vector2.Round(Mesh.Uv[vertex] / uvStep) : default;
-        return HashCode.Combine(normal, colour, uv, Mesh.Uv2.Length > 0 ? Mesh.Uv2[vertex].X : 0);
+        var normal = Mesh.Normals.Length > 0 ? Mesh.Normals[vertex] * NormalSteps : default;
+        var colour = Mesh.Colors.Length > 0 ? Mesh.Colors[vertex].ToVector().AsVector3() * ColourSteps : default;
+        var pattern = new Vector3(Mesh.Uv.Length > 0 ? Mesh.Uv[vertex] / uvStep : default, Mesh.Uv2.Length > 0 ? Mesh.Uv2[vertex].X * 100 : 0);
+        return KeyTable.Mix(KeyTable.Mix(KeyTable.Mix(KeyTable.Mix(1, box), normal), colour), pattern);
     }
 }

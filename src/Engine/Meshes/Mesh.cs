@@ -46,6 +46,9 @@ public sealed class Mesh : Asset, IDisposable
     /// <summary>In the mesh's own space, as of the last <see cref="Changed"/>.</summary>
     public Bounds Bounds;
 
+    /// <summary>Nothing but drawing needs it, and it never changes: it lets go of its arrays once graphics memory has them.</summary>
+    public bool IsOnlyDrawn { get; set; }
+
     /// <summary>Of a mesh that holds several forms of itself: which triangles are drawn from how far.</summary>
     internal Rendering.MeshRun[]? Runs { get; set; }
 
@@ -100,6 +103,12 @@ public sealed class Mesh : Asset, IDisposable
         for (var i = 0; i < Normals.Length; i++)
             Normals[i] = Normals[i].LengthSquared() > 1e-20f ? Vector3.Normalize(Normals[i]) : Vector3.UnitY;
         Version++;
+    }
+
+    internal void ForgetArrays()
+    {
+        (Vertices, Normals, Uv, Uv2) = ([], [], [], []);
+        (Colors, Finishes, Light, Submeshes) = ([], [], [], []);
     }
 
     public void Dispose()

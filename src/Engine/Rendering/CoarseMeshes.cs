@@ -5,8 +5,14 @@ namespace Dova.Engine.Rendering;
 /// <summary>Forms of meshes that lose with the distance what is smaller than a few pixels, for the quality levels that ask for it.</summary>
 public static class CoarseMeshes
 {
-    /// <summary>Still scenery changes its form in cubes of this size.</summary>
-    const float PieceSize = 24;
+    /// <summary>Still scenery changes its form in cubes of this size, its large triangles in larger ones.</summary>
+    const float PieceSize = 24, LargePieceSize = 120;
+
+    /// <summary>How far the camera may be from its way.</summary>
+    const float WayWidth = 30;
+
+    /// <summary>A form that has more than this share of the last one's triangles isn't worth its memory.</summary>
+    const float WorthKeeping = 0.9f;
 
     /// <summary>Smaller meshes have too little to lose.</summary>
     const int LeastTriangles = 150;
@@ -23,27 +29,34 @@ public static class CoarseMeshes
     /// <param name="coarseness">Each way, the size of what is lost as a share of the distance.</param>
     /// <param name="uvStep">As a multiple of that size, how far texture coordinates may be off.</param>
     /// <param name="reach">From farther away nothing is drawn.</param>
-    public static Mesh OfScenery(Mesh mesh, Vector3 coarseness, float uvStep, float reach)
+    /// <param name="way">The places in the mesh's space near which the camera stays: what is far from all needs no fine form.</param>
+    public static Mesh OfScenery(Mesh mesh, Vector3 coarseness, float uvStep, float reach, Vector3[] way)
     {
         var form = CoarseForm.Of(mesh, Pieces(mesh));
         // By the full mesh, so that all forms of a piece agree on its distance.
         var bounds = Array.ConvertAll(form.Parts, corners => MeshRun.Around(mesh.Vertices, corners));
-        var (forms, corners, runs) = (new List<CoarseForm>(), new List<int>(), new List<MeshRun>());
-        var firstVertex = 0;
+        var nearest = Array.ConvertAll(bounds, box => Distance(way, box) - WayWidth);
+        var lastRun = Array.ConvertAll(bounds, _ => -1);
+        var (runs, taken, firstCorner) = (new List<MeshRun>(), new List<(CoarseForm, int[])>(), 0);
         for (var i = 0; i < SceneryDistances.Length && SceneryDistances[i] < reach; i++)
         {
             var (near, far) = (SceneryDistances[i], i + 1 < SceneryDistances.Length ? Math.Min(reach, SceneryDistances[i + 1]) : reach);
             var grain = coarseness * Math.Max(near, SceneryDistances[1] / 3);
-            forms.Add(form = form.Coarser(grain, grain.X * uvStep));
-            foreach (var (piece, part) in form.Parts.Index().Where(part => part.Item.Length > 0))
-            {
-                runs.Add(new MeshRun(corners.Count, part.Length, bounds[piece], near, far));
-                corners.AddRange(part.Select(corner => corner + firstVertex));
-            }
-            firstVertex += form.Places.Length;
+            form = form.Coarser(grain, grain.X * uvStep);
+            foreach (var (piece, part) in form.Parts.Index().Where(part => part.Item.Length > 0 && nearest[part.Index] < far))
+                if (lastRun[piece] is >= 0 and var last && part.Length > runs[last].Count * WorthKeeping)
+                {
+                    runs[last] = runs[last] with { Far = far };
+                }
+                else
+                {
+                    runs.Add(new MeshRun(firstCorner, part.Length, bounds[piece], lastRun[piece] < 0 ? 0 : near, far));
+                    taken.Add((form, part));
+                    (lastRun[piece], firstCorner) = (runs.Count - 1, firstCorner + part.Length);
+                }
         }
-        var joined = CoarseForm.Join([.. forms], [[.. corners]]);
-        joined.Runs = [.. runs];
+        var joined = CoarseForm.Join(mesh, taken);
+        (joined.Submeshes, joined.Runs) = ([[.. joined.Submeshes.SelectMany(part => part)]], [.. runs]);
         return joined;
     }
 
@@ -59,7 +72,7 @@ public static class CoarseMeshes
         for (var i = 0; i < meshes.Length; i++)
         {
             form = form.Coarser(new Vector3(coarseness * ThingGrain * ThingDistances[i]), ThingUvStep);
-            meshes[i] = CoarseForm.Join([form], form.Parts);
+            meshes[i] = CoarseForm.Join(mesh, form.Parts.Select(part => (form, part)));
             mesh.Disposed += meshes[i].Dispose;
         }
         OfThings.Add(mesh, new Forms(mesh.Version, meshes));
@@ -77,19 +90,30 @@ public static class CoarseMeshes
         return forms.Meshes[form];
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static int[][] Pieces(Mesh mesh)
     {
-        var pieces = new Dictionary<Vector3, List<int>>();
         var corners = mesh.Submeshes[0];
+        var (cubes, pieces) = (new KeyTable(corners.Length / 3), new List<List<int>>());
         for (var i = 0; i < corners.Length; i += 3)
         {
             var (a, b, c) = (mesh.Vertices[corners[i]], mesh.Vertices[corners[i + 1]], mesh.Vertices[corners[i + 2]]);
-            var cube = Vector3.Round((a + b + c) / (3 * PieceSize));
-            if (!pieces.TryGetValue(cube, out var piece))
-                pieces[cube] = piece = [];
-            piece.AddRange(corners.AsSpan(i, 3));
+            var size = Vector3.Cross(b - a, c - a).Length() > PieceSize * PieceSize / 4 ? LargePieceSize : PieceSize;
+            var piece = cubes.Number(KeyTable.Mix((ulong)size, (a + b + c) / (3 * size)), out var isNew);
+            if (isNew)
+                pieces.Add([]);
+            pieces[piece].AddRange(corners.AsSpan(i, 3));
         }
-        return [.. pieces.Values.Select(piece => piece.ToArray())];
+        return [.. pieces.Select(piece => piece.ToArray())];
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static float Distance(Vector3[] way, in Bounds box)
+    {
+        var least = float.PositiveInfinity;
+        foreach (var place in way)
+            least = Math.Min(least, MeshRun.Distance(place, box));
+        return least;
     }
 
     sealed record Forms(int Version, Mesh[] Meshes);

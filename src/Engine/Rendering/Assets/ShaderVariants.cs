@@ -21,7 +21,12 @@ public sealed class ShaderVariants : Asset
 
     public bool IsWarmedUp => ready >= Variants.Length;
 
-    public void WarmUp() => WarmUpProgressively(Variants.Length);
+    /// <summary>Compiles all that the global switches as they are now still lack.</summary>
+    public void WarmUp()
+    {
+        ready = 0;
+        WarmUpProgressively(Variants.Length);
+    }
 
     /// <summary>Compiles the next few; true when all are done. Without a window there is nothing to compile.</summary>
     public bool WarmUpProgressively(int count)

@@ -32,6 +32,10 @@ public sealed class LevelOfDetail : Component
                     renderer.IsReplaced = false;
     }
 
+    /// <summary>Whether the renderer serves only levels that are finer than the quality allows.</summary>
+    internal bool LeavesOut(Renderer renderer) => Array.FindLastIndex(Levels, level => level.Renderers.Contains(renderer))
+        is >= 0 and var coarsest && coarsest < Math.Min(Quality.MaximumDetailLevel, Levels.Length - 1);
+
     internal void Choose(CameraComponent camera)
     {
         if (Levels.Length == 0)

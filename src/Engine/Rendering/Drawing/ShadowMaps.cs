@@ -46,6 +46,8 @@ sealed unsafe class ShadowMaps
     public void Aim(CameraComponent camera, SunLight? sun, PipelineSettings settings)
     {
         Count = sun is { CastsShadows: true } && settings.ShadowDistance > 0 ? Math.Clamp(settings.ShadowCascades, 1, Most) : 0;
+        if (settings.ShadowDistance <= 0 && size > 1)
+            Allocate(1, 1);
         if (Count == 0)
             return;
         if (size != settings.ShadowResolution || layers < Count)

@@ -118,6 +118,7 @@ public sealed class WorldRenderer : IDisposable
     /// </summary>
     public void WarmUp(CameraComponent camera, IReadOnlyList<Renderer> renderers)
     {
+        renderers = [.. renderers.Where(one => one.Owner.GetComponentInParent<LevelOfDetail>(includeInactive: true)?.LeavesOut(one) != true)];
         Prepare();
         var picture = TargetsOf(camera.Target, Quality.Current);
         shadows.Aim(camera, SunLight.Current, Quality.Current);
@@ -132,6 +133,15 @@ public sealed class WorldRenderer : IDisposable
         state.BeginWorld();
         world.WarmUp(renderers, state);
         effects.WarmUp(picture);
+    }
+
+    /// <summary>Frees now what the next frames would.</summary>
+    internal void FreeUnused()
+    {
+        assets.Memory.Collect(gl);
+        assets.FreeStalePrograms();
+        GpuMesh.ForgetPacking();
+        gl.Finish();
     }
 
     /// <summary>Makes a shader ready, so that its first picture doesn't wait for the compiler.</summary>

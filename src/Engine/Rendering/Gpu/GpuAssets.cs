@@ -12,7 +12,7 @@ sealed unsafe class GpuAssets
 
     readonly GL gl;
     readonly uint white;
-    readonly Dictionary<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version)> programs = [];
+    readonly Dictionary<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version, ShaderKeywords Globals)> programs = [];
     readonly ConditionalWeakTable<Mesh, GpuMesh> meshes = [];
     readonly ShaderProgram missing, missingSkinned;
 
@@ -31,7 +31,8 @@ sealed unsafe class GpuAssets
 
     public GpuMemory Memory { get; } = new();
 
-    public int ProgramCount => programs.Count;
+    /// <summary>All that were ever compiled.</summary>
+    public int ProgramCount { get; private set; }
 
     public GpuMesh Find(Mesh mesh)
     {
@@ -75,7 +76,21 @@ sealed unsafe class GpuAssets
             return known.Program;
         // A change with a mistake in it leaves the last good one on screen.
         known.Program = ShaderProgram.Make(gl, shader.Vertex, shader.Fragment, keywords) ?? known.Program ?? (isSkinned ? missingSkinned : missing);
-        known.Version = shader.Version;
+        (known.Version, known.Globals) = (shader.Version, GlobalsOf(shader));
+        ProgramCount++;
         return known.Program;
     }
+
+    /// <summary>Those made for other global switches, such as another quality's: a driver may keep megabytes for each.</summary>
+    public void FreeStalePrograms()
+    {
+        foreach (var (key, known) in programs)
+            if (known.Globals != GlobalsOf(key.Shader) && known.Program != missing && known.Program != missingSkinned)
+            {
+                known.Program.Dispose();
+                programs.Remove(key);
+            }
+    }
+
+    static ShaderKeywords GlobalsOf(Shader shader) => ShaderGlobals.Keywords.Without(shader.Ignored(ShaderGlobals.Keywords));
 }

@@ -41,6 +41,9 @@ sealed unsafe class GpuMesh : IDisposable
     /// <summary>The runs of a submesh, found when they are first asked for.</summary>
     public MeshRun[] RunsOf(Mesh mesh, int part) => runs[part] ??= mesh.Runs ?? MeshRun.Of(mesh.Vertices, mesh.Submeshes[part], Parts[part].First);
 
+    /// <summary>The room in which vertices are packed grows to the largest mesh; what changes in a race is small.</summary>
+    public static void ForgetPacking() => (packing, skinPacking) = (new PackedVertex[Math.Min(packing.Length, 4096)], []);
+
     public void Bind() => gl.BindVertexArray(vertexArray);
 
     public void Draw(int part, int instances) => gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)Parts[part].Count,
@@ -105,6 +108,11 @@ sealed unsafe class GpuMesh : IDisposable
             FillSkin(mesh, usage);
         FillIndices(mesh, usage);
         gl.BindVertexArray(0);
+        if (!mesh.IsOnlyDrawn)
+            return;
+        for (var part = 0; part < Parts.Length; part++)
+            RunsOf(mesh, part);
+        mesh.ForgetArrays();
     }
 
     void FillSkin(Mesh mesh, BufferUsageARB usage)

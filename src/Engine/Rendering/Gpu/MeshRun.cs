@@ -33,10 +33,8 @@ readonly record struct MeshRun(int First, int Count, Bounds Bounds, float Near =
         return bounds;
     }
 
+    public static float Distance(Vector3 place, in Bounds box) => Vector3.Distance(place, Vector3.ClampNative(place, box.Min, box.Max));
+
     /// <param name="eye">In the mesh's space.</param>
-    public bool IsMeantFor(Vector3 eye)
-    {
-        var distance = Vector3.Distance(eye, Vector3.Clamp(eye, Bounds.Min, Bounds.Max));
-        return distance >= Near && distance < Far;
-    }
+    public bool IsMeantFor(Vector3 eye) => Distance(eye, Bounds) is var distance && distance >= Near && distance < Far;
 }

@@ -7,7 +7,7 @@ public sealed class UnloadUnusedResourcesFeature : ILevelPostLoadFeature
 {
     public Task LoadAsync(Scene levelScene)
     {
-        App.GiveBackMemory();
+        Memory.GiveBack();
         return Task.CompletedTask;
     }
 }

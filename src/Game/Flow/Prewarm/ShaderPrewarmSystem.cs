@@ -47,7 +47,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
             await WarmupLevel();
             Preferences.SetInt(PrefsSaveKey, 1);
             Preferences.Flush();
-            App.GiveBackMemory();
+            Memory.GiveBack();
         }
         await WarmupRaceScreen();
         Log("Prewarm finished");
@@ -133,7 +133,13 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     }
 
     /// <summary>Also what no shot sees: it is switched off, or not there yet.</summary>
-    void WarmupRenderers() => WorldRenderer.Current?.WarmUp(gameCamera.Camera, Scenes.FindComponents<Renderer>(includeInactive: true));
+    void WarmupRenderers()
+    {
+        if (WorldRenderer.Current is not { } renderer)
+            return;
+        CompileShaders();
+        renderer.WarmUp(gameCamera.Camera, Scenes.FindComponents<Renderer>(includeInactive: true));
+    }
 
     /// <summary>Another quality has other shaders. Better that the settings stall than the race.</summary>
     void OnQualityChanged(int previous, int level)
@@ -154,7 +160,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         WarmupRenderers();
         camera.Owner.Destroy();
         await Wait.NextFrame();
-        App.GiveBackMemory();
+        Memory.GiveBack();
     }
 
     CameraComponent InstantiateWarmupCamera(Racetrack racetrack)

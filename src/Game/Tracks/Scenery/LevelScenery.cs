@@ -10,6 +10,8 @@ namespace Dova.World;
 /// <summary>Puts the baked scenery of a level into its scene, under the theme's sun and sky.</summary>
 public static class LevelScenery
 {
+    const float WayStep = 20;
+
     public static Theme FindTheme(LevelPlan plan)
     {
         var values = Theme.Read(plan.Theme);
@@ -37,7 +39,8 @@ public static class LevelScenery
         Weather.Add(root, theme.Weather, plan, track);
 
         var materials = SceneryKind.All.ToDictionary(kind => kind, kind => CreateMaterial(kind, theme));
-        root.AddComponent<SceneryCells>(cells => (cells.Level, cells.Materials) = (plan.Name, materials));
+        Vector3[] way = [.. Enumerable.Range(0, (int)(track.Path.TotalLength / WayStep) + 1).Select(i => track.Path.GetSegmentAtZ(i * WayStep).Position)];
+        root.AddComponent<SceneryCells>(cells => (cells.Level, cells.Materials, cells.Way) = (plan.Name, materials, way));
 
         var lowest = new SceneObject("Lowest quality", root);
         lowest.AddComponent<SceneObjectQualitySwitcher>(switcher => switcher.activeQualityLevels = [0]);

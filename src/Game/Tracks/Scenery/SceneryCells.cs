@@ -15,6 +15,9 @@ sealed class SceneryCells : Component
 
     public string Level { get; set; } = "";
 
+    /// <summary>Places all along the track.</summary>
+    public Vector3[] Way { get; set; } = [];
+
     public Dictionary<SceneryKind, Material> Materials { get; set; } = [];
 
     protected override void OnCreate()
@@ -30,14 +33,15 @@ sealed class SceneryCells : Component
     }
 
     /// <summary>Lines on the road and the steps of its edges are thin, and lead the eye: they keep more than the rest.</summary>
-    static SceneryCell Coarse(SceneryCell cell, PipelineSettings settings)
+    SceneryCell Coarse(SceneryCell cell, PipelineSettings settings)
     {
         var kind = cell.Kind;
         var shape = kind.IsMarked ? new Vector3(0.8f, 0.25f, 0.8f) : Vector3.One;
         var isPlain = kind != SceneryKind.Sign && (kind.Shader == SceneryKind.Surface.Shader || kind.Shader == SceneryKind.Thin.Shader);
         var uvStep = isPlain ? float.PositiveInfinity : kind.IsMarked ? 3 : 0.001f;
         var reach = kind.Reach > 0 ? kind.Reach * settings.DetailBias : float.PositiveInfinity;
-        return cell with { Mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * settings.Coarseness, uvStep, reach) };
+        var way = Array.ConvertAll(Way, place => place - cell.Centre);
+        return cell with { Mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * settings.Coarseness, uvStep, reach, way) };
     }
 
     void OnQualityChanged(int previous, int level)
@@ -60,6 +64,7 @@ sealed class SceneryCells : Component
         square.Transform.Position = cell.Centre;
         var renderer = square.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (cell.Mesh, [Materials[cell.Kind]]));
         shown.Add(renderer);
+        cell.Mesh.IsOnlyDrawn = true;
         if (!cell.Kind.CastsShadows)
             renderer.Shadows = ShadowCasting.Off;
         // A coarse mesh knows its own reach.

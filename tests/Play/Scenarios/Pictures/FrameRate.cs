@@ -1,24 +1,135 @@
 using System.Globalization;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.EntryPoint;
+using Dova.Play.Filming;
 using Dova.Play.Measuring;
+using Dova.Settings;
+using Panto;
 
 namespace Dova.Play.Scenarios;
 
+/// <summary>What the game takes of a machine with a software driver. For a quiet machine; with a display it opens a real window.</summary>
 static class FrameRate
 {
-    const int Height = 648;
+    const int Height = 648, Highest = 2;
+    const int LeastGain = 10, MostBenchmarkSeconds = 5, MostMegabytes = 550, LevelsInARow = 30, LeastHeadlessSpeed = 150;
+    const int MostTriangles = 80_000, MostDraws = 150;
 
-    /// <param name="args">The folder, the quality level, the render scale, the frames at each place, and the levels.</param>
+    /// <summary>Memory is given back in blocks, and what is kept for the next time, such as compiled code, isn't at all.</summary>
+    const int SlackMegabytes = 25;
+
+    const string Level = "Harbour";
+
+    /// <param name="args">The folder for the pictures.</param>
+    [Scenario("frame-rate")]
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        using (var film = new Film(args.FirstOrDefault() ?? Path.Combine(Path.GetTempPath(), "dova-frame-rate"), Height) { UsesDisplay = true })
+        {
+            Scratch.ForgetSaves();
+            var first = Start(film);
+            report.Check("seconds that the first start measures", first.Measuring, first.Measuring is > 0 and <= MostBenchmarkSeconds);
+            var second = Start(film);
+            report.Check("seconds that the second start measures", second.Measuring, second.Measuring == 0);
+            report.Check("level and scale that it has chosen", first.Tier, second.Tier == first.Tier);
+            report.Add("seconds from the first scene to the grid", (first.Seconds, second.Seconds));
+            Compare(report, Boot(film, first.Tier), first.Tier);
+        }
+        var speed = HeadlessSpeed();
+        report.Check("a race without a window, in times of real time", speed, speed >= LeastHeadlessSpeed);
+        return report;
+    }
+
+    /// <param name="args">The folder, the quality level, the render scale, the frames at each place; then levels, if not all.</param>
     [Scenario("frame-cost")]
     public static Report Cost(string[] args)
     {
         var report = new Report();
-        var (quality, scale, frames) = (int.Parse(args[1]), float.Parse(args[2], CultureInfo.InvariantCulture), int.Parse(args[3]));
+        var tier = (Quality: int.Parse(args[1]), Scale: float.Parse(args[2], CultureInfo.InvariantCulture));
         using var film = new Film(args[0], Height) { UsesDisplay = true };
-        var save = TestGame.After(5);
-        (save.Settings.IsValid, save.Settings.QualityLevel, save.Settings.RenderScale) = (true, quality, scale);
-        var game = new TestGame(seed: 1, film, save);
-        foreach (var level in args[4..])
-            report.Add(level, FrameCost.Of(game, level, quality, scale, frames));
+        var game = Boot(film, tier);
+        foreach (var level in args.Length > 4 ? args[4..] : LevelFiles.Names)
+        {
+            var cost = FrameCost.Of(game, level, tier.Quality, tier.Scale, int.Parse(args[3]));
+            report.Check(level, cost, cost.LateShaders == 0 && (tier.Quality > 0 || IsInBudget(cost)));
+        }
         return report;
+    }
+
+    static bool IsInBudget(FrameCost cost) => cost is { MostTriangles: <= MostTriangles, MostDraws: <= MostDraws };
+
+    static void Compare(Report report, TestGame game, (int Quality, float Scale) tier)
+    {
+        var chosen = FrameCost.Of(game, Level, tier.Quality, tier.Scale, framesAStop: 40);
+        report.Check("the chosen quality", chosen, tier.Quality > 0 || IsInBudget(chosen));
+        report.Check("megabytes in a race", chosen.Megabytes, chosen.Megabytes < MostMegabytes);
+
+        // Three times each, so that no level's own size and no first time hides a leak.
+        var megabytes = Enumerable.Range(0, LevelsInARow / 10).Select(_ => LoadTen(game)).ToArray();
+        report.Check("megabytes after each ten levels", string.Join(", ", megabytes), megabytes[^1] <= megabytes[0] + SlackMegabytes);
+
+        var highest = FrameCost.Of(game, Level, Highest, 1, framesAStop: 4);
+        report.Add("the highest quality", highest);
+        var gain = Math.Round(chosen.FramesASecond / highest.FramesASecond, 1);
+        report.Check("frames of the chosen quality for one of the highest", gain, gain >= LeastGain);
+        var late = chosen.LateShaders + highest.LateShaders + FrameCost.Of(game, Level, 0, 1, framesAStop: 1).LateShaders;
+        report.Check("shaders compiled in races, also after changes of the quality", late, late == 0);
+    }
+
+    static long LoadTen(TestGame game)
+    {
+        foreach (var level in LevelFiles.Names.Where(name => name != Level).Take(9).Append(Level))
+        {
+            game.Load(level);
+            game.Film!.Take().Dispose();
+        }
+        return Environment.WorkingSet >> 20;
+    }
+
+    static TestGame Boot(Film film, (int Quality, float Scale) tier)
+    {
+        var save = TestGame.After(5);
+        (save.Settings.IsValid, save.Settings.QualityLevel, save.Settings.RenderScale) = (true, tier.Quality, tier.Scale);
+        return new TestGame(seed: 1, film, save);
+    }
+
+    /// <summary>As a player starts it: on the machine's clock, with every frame drawn.</summary>
+    static (double Seconds, double Measuring, (int Quality, float Scale) Tier) Start(Film film)
+    {
+        App.Reset(new SystemClock());
+        film.Open();
+        film.DrawsEveryFrame = true;
+        var (begun, measuring) = (0.0, 0.0);
+        Log.Written += entry =>
+        {
+            if (entry.Text.EndsWith("</b> AdaptiveGraphicsSettingsBenchmark"))
+                begun = Time.RealNow;
+            if (entry.Text.Contains("Median FPS is"))
+                measuring = Time.RealNow - begun;
+        };
+        BootScene.Start();
+        var scope = Scenes.FindComponent<GameScope>()!;
+        while (scope.Resolve<UIFrame>().CurrentWindow == null && Time.RealNow < 120)
+            FrameLoop.RunFrame();
+        var settings = scope.Resolve<SettingsData>();
+        var result = (Math.Round(Time.RealNow, 1), Math.Round(measuring, 1), (settings.QualityLevel.Value, settings.RenderScale.Value));
+        App.Quit();
+        film.DrawsEveryFrame = false;
+        return result;
+    }
+
+    /// <summary>The best of some, with nitro and tricks: the first ones still wait for the compiler.</summary>
+    static int HeadlessSpeed()
+    {
+        using var game = new TestGame(save: TestGame.After(5));
+        return Enumerable.Range(0, 8).Max(_ =>
+        {
+            var race = new FilmedRace(game, Level);
+            var (start, clock) = (Time.Now, new WorkClock());
+            race.RideUntil(() => race.Along >= race.Plan.FinishLine);
+            return (int)((Time.Now - start) / clock.Seconds);
+        });
     }
 }

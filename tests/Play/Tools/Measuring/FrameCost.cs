@@ -41,10 +41,13 @@ sealed record FrameCost(double FramesASecond, double ProcessorMilliseconds, int 
             film.DrawsEveryFrame = false;
             bytes = Math.Max(bytes, Environment.WorkingSet);
         }
+        race.RideUntil(() => race.Along >= race.Plan.FinishLine);
+        film.Take().Dispose();
         var frames = Stops * framesAStop;
         return new FrameCost(frames / seconds, processor / frames, triangles, draws, WorldRenderer.Current.ShaderCount - shaders, bytes >> 20);
     }
 
     public override string ToString() =>
-        $"{FramesASecond:0.0} frames a second, {ProcessorMilliseconds:0.0} ms of all processors, {MostTriangles} triangles, {MostDraws} draws, {Megabytes} MB";
+        $"{FramesASecond:0.0} frames a second, {ProcessorMilliseconds:0.0} ms of all processors, {MostTriangles} triangles, {MostDraws} draws, "
+        + $"{LateShaders} late shaders, {Megabytes} MB";
 }

@@ -1,0 +1,41 @@
+using System.Runtime.CompilerServices;
+
+namespace Dova.Engine;
+
+/// <summary>Numbers keys in the order in which they first come. Made for millions of look-ups while a player waits.</summary>
+sealed class KeyTable
+{
+    readonly (ulong Key, int NumberAndOne)[] slots;
+    readonly int shift;
+
+    /// <param name="most">There must never be more keys.</param>
+    public KeyTable(int most)
+    {
+        slots = new (ulong, int)[BitOperations.RoundUpToPowerOf2((uint)(most + most / 4 + 2))];
+        shift = 64 - BitOperations.Log2((uint)slots.Length);
+    }
+
+    public int Count { get; private set; }
+
+    /// <summary>Folds one more value into a key.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static ulong Mix(ulong key, int value) => (BitOperations.RotateLeft(key, 29) + (uint)value) * 0x9E3779B97F4A7C15;
+
+    /// <summary>Folds whole numbers into a key.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static ulong Mix(ulong key, Vector3 value) =>
+        Mix(Mix(Mix(key, (int)MathF.Round(value.X)), (int)MathF.Round(value.Y)), (int)MathF.Round(value.Z));
+
+    /// <summary>The number of the key; a new one gets the count before it.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public int Number(ulong key, out bool isNew)
+    {
+        var at = (int)(key >> shift);
+        while (slots[at].NumberAndOne != 0 && slots[at].Key != key)
+            at = (at + 1) & (slots.Length - 1);
+        isNew = slots[at].NumberAndOne == 0;
+        if (isNew)
+            slots[at] = (key, ++Count);
+        return slots[at].NumberAndOne - 1;
+    }
+}
