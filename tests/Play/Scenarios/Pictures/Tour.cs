@@ -15,7 +15,7 @@ namespace Dova.Play.Scenarios;
 static class Tour
 {
     const int Stops = 11;
-    const int MostTriangles = 500_000, MostDraws = 300;
+    const int MostTriangles = 500_000, MostDraws = 300, MostTrianglesAtLowest = 80_000, MostDrawsAtLowest = 150;
 
     /// <param name="args">
     /// The folder; then levels with commas between them, if not all; then metres along them, to see only those and the landmark at the
@@ -45,7 +45,7 @@ static class Tour
     static SKBitmap Ride(Report report, Film film, TestGame game, string level, float[] places, bool isLowest)
     {
         var race = new FilmedRace(game, level);
-        Quality.Level = isLowest ? 0 : Quality.LevelCount - 1;
+        game.Resolve<Settings.SettingsData>().QualityLevel.Value = isLowest ? 0 : Quality.LevelCount - 1;
         race.Rest(1);
         var name = isLowest ? $"{level}-lowest" : level;
         var viewpoint = FindViewpoint(race.Plan);
@@ -59,10 +59,10 @@ static class Tour
             costs.Add((WorldRenderer.Cost.Triangles, WorldRenderer.Cost.Draws, place));
         }
         film.SaveStrip(name, [.. pictures.Values], columns: 4);
-        var share = isLowest ? 2 : 1;
+        var (mostTriangles, mostDraws) = isLowest ? (MostTrianglesAtLowest, MostDrawsAtLowest) : (MostTriangles, MostDraws);
         var (heaviest, busiest) = (costs.MaxBy(cost => cost.Triangles), costs.MaxBy(cost => cost.Draws));
-        report.Check($"{name}: most triangles", $"{heaviest.Triangles} at {heaviest.Place:0} m", heaviest.Triangles <= MostTriangles / share);
-        report.Check($"{name}: most draws", $"{busiest.Draws} at {busiest.Place:0} m", busiest.Draws <= MostDraws / share);
+        report.Check($"{name}: most triangles", $"{heaviest.Triangles} at {heaviest.Place:0} m", heaviest.Triangles <= mostTriangles);
+        report.Check($"{name}: most draws", $"{busiest.Draws} at {busiest.Place:0} m", busiest.Draws <= mostDraws);
         return pictures[viewpoint];
     }
 
