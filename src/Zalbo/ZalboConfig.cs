@@ -64,6 +64,12 @@ public sealed class ZalboConfig
     /// <summary>Where the SDK's own canvases stand among the game's.</summary>
     public int canvasSortingOrder = 10000;
     public string playerId = "";
+
+    /// <summary>Scheme and host of the service that lists the publisher's other games. Nothing is asked while it is empty.</summary>
+    public string promoHost = "";
+
+    /// <summary>The address of a game's page in a store, up to the game's id.</summary>
+    public string storePage = "";
 }
 
 /// <summary>The part of the record that crosses the bridge.</summary>

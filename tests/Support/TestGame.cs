@@ -117,6 +117,7 @@ sealed partial class TestGame : IDisposable
     {
         App.Reset(clock);
         mainThread = SynchronizationContext.Current;
+        App.IsDevelopmentBuild = false;
         if (Film == null)
             Screen.Set(1920, 1080);
         Film?.Open();

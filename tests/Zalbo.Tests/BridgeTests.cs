@@ -55,6 +55,7 @@ public sealed class BridgeTests : SdkTest
         Sdk.trackTagEvent("quest", "daily", 1, 2, "a", "b");
         Sdk.trackSoftIncome(50, 120, "race");
 
+        RunSeconds(0.1);
         var lines = File.ReadAllLines(Path.Combine(App.PersistentDataPath, "zalbo", "events.log"));
         Assert.Equal(2, lines.Length);
         Assert.Contains("\"name\":\"quest\",\"param1\":1,\"param2\":2,\"param3\":0,\"param4\":0,\"extra1\":\"a\",\"extra2\":\"b\",\"tag\":\"daily\"", lines[0]);

@@ -29,6 +29,12 @@ public static class App
     /// <summary>Written into saves, whose migrations compare it.</summary>
     public static string Version { get; } = "1.5.0";
 
+    /// <summary>True in the Debug configuration, where the developers' tools lie open.</summary>
+    public static bool IsDevelopmentBuild { get; set; }
+#if DEBUG
+        = true;
+#endif
+
     /// <summary>False while another window is in front.</summary>
     public static bool IsFocused => isFocused;
 

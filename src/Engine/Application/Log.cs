@@ -40,6 +40,9 @@ public static partial class Log
         }
     }
 
+    /// <summary>A line as it is shown to people.</summary>
+    public static string WithoutMarkup(string text) => Markup().Replace(text, "");
+
     /// <summary>Makes the call; its fault is logged with the object that it belongs to, and the caller goes on.</summary>
     internal static void Guard(Action call)
     {
@@ -65,7 +68,7 @@ public static partial class Log
             return;
         var console = entry.Level == LogLevel.Info ? Console.Out : Console.Error;
         var owner = entry.Owner is SceneObject or Component ? $" ({entry.Owner})" : "";
-        console.WriteLine(Markup().Replace(entry.Text, "") + owner + (count > 1 ? $" [{count} times now]" : ""));
+        console.WriteLine(WithoutMarkup(entry.Text) + owner + (count > 1 ? $" [{count} times now]" : ""));
         if (count == 1 && entry.Exception?.StackTrace is { } trace)
             console.WriteLine(trace);
     }

@@ -40,6 +40,9 @@ public static class Preferences
     /// <summary>A key that isn't there is no fault.</summary>
     public static void DeleteKey(string key) => isChanged |= Values.Remove(key);
 
+    /// <summary>Leaves no key.</summary>
+    public static void DeleteAll() => (values, isChanged) = ([], true);
+
     /// <summary>Writes what changed.</summary>
     public static void Flush()
     {

@@ -75,7 +75,7 @@ public sealed class InputAction
         get
         {
             var strongest = Vector2.Zero;
-            if (isEnabled)
+            if (isEnabled && !InputMute.IsOn)
                 foreach (var binding in Bindings)
                     if (binding.Read() is var value && value.LengthSquared() > strongest.LengthSquared())
                         strongest = value;

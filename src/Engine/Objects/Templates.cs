@@ -82,6 +82,15 @@ public static class Templates
     public static T Instantiate<T>(this IResolver resolver, T template, SceneObject? parent = null) where T : Component =>
         TreeCopier.TwinOf(template, resolver.Instantiate(template.Owner, parent));
 
+    /// <summary>The one copy of a template that is needed once; through a scope it is injected.</summary>
+    public static SceneObject Make(Func<SceneObject> recipe, SceneObject? parent = null, IResolver? resolver = null)
+    {
+        var template = Build(recipe);
+        var made = Instantiate(template, parent, null, resolver);
+        template.Destroy();
+        return made;
+    }
+
     internal static SceneObject Instantiate(SceneObject template, SceneObject? parent, Action<SceneObject>? prepare, IResolver? resolver)
     {
         var copy = TreeCopier.Copy(template, parent);

@@ -13,6 +13,8 @@ public struct RangeValue(float from, float to)
     public readonly float Min => from < to ? from : to;
     public readonly float Max => from > to ? from : to;
 
+    public readonly bool IsFinite => float.IsFinite(from) && float.IsFinite(to);
+
     public readonly bool ContainsInclusive(float value) => Min <= value && value <= Max;
 
     public readonly bool ContainsExclusive(float value) => Min < value && value < Max;

@@ -7,7 +7,7 @@ namespace Brimlo.Internal;
 /// <summary>The SDK's core: its start, its state and its configuration.</summary>
 public sealed class ZBManager : Singleton<ZBManager>
 {
-    const int Version = 2026082500;
+    internal const int Version = 2026082500;
     const string EnvironmentParameters = "Zalbo/zalbo_platform_defines";
 
     static ZBManager() => Assets.AddLoader(".txt", File.ReadAllText);
@@ -77,8 +77,8 @@ public sealed class ZBManager : Singleton<ZBManager>
             return;
         }
         DebugService.StartTime = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        UIManager.Init();
         Config = config;
+        UIManager.Init();
         Messages.LoadLocal();
         ZalboDebug.Log("[ZalboBridgeCallbacks] Initialize");
         ZBBridgeManager.SetCallback(new ZalboBridgeCallbacks());

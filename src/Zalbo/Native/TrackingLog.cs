@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
 using Dova.Engine;
@@ -13,6 +14,7 @@ sealed class TrackingLog(string path)
     const long LargestFile = 1 << 20;
 
     readonly List<JObject> entries = [];
+    readonly ConcurrentQueue<JObject> unwritten = new();
     bool isBroken;
 
     public IReadOnlyList<JObject> Entries => entries;
@@ -29,8 +31,16 @@ sealed class TrackingLog(string path)
         if (entries.Count == EntriesInMemory)
             entries.RemoveRange(0, EntriesInMemory / 2);
         entries.Add(entry);
-        if (!isBroken)
-            Write(entry.ToString(Formatting.None));
+        unwritten.Enqueue(entry);
+    }
+
+    /// <summary>Brings what was added to the file. Not for a thread that a race waits for.</summary>
+    public void Flush()
+    {
+        lock (unwritten)
+            while (unwritten.TryDequeue(out var entry))
+                if (!isBroken)
+                    Write(entry.ToString(Formatting.None));
     }
 
     void Write(string line)

@@ -17,6 +17,7 @@ public sealed class ZalboNative : IDisposable
     const int ConfigurationStep = 3;
     const double SecondsBetweenSteps = 0.02;
     const string DataFolder = "zalbo";
+    const string RatingKey = "ZalboRateAppShown";
 
     /// <summary>Of the screen's height.</summary>
     const float BannerShare = 0.07f;
@@ -66,8 +67,8 @@ public sealed class ZalboNative : IDisposable
         ["isRewardedAvailable"] = (1, _ => IsAdvertAvailable),
         ["showInterstitial"] = (2, a => Show((string)a[0]!, isRewarded: false)),
         ["showRewarded"] = (1, a => Show((string)a[0]!, isRewarded: true)),
-        ["showRateAppPopup"] = (0, _ => false),
-        ["getRateAppStatus"] = (0, _ => false),
+        ["showRateAppPopup"] = (0, _ => AskForRating()),
+        ["getRateAppStatus"] = (0, _ => Preferences.HasKey(RatingKey)),
         ["revokeGdprConsent"] = (0, _ => null),
         ["isGdprApplicable"] = (0, _ => false),
         ["openSupportPage"] = (1, _ => ""),
@@ -78,6 +79,8 @@ public sealed class ZalboNative : IDisposable
         ["zalLogin"] = (0, _ => null),
         ["openZalProfile"] = (0, _ => null),
         ["showZalCatalogue"] = (2, _ => null),
+        ["showInPlay"] = (3, _ => null),
+        ["hideInPlay"] = (0, _ => null),
     };
 
     static ZalboNative() => App.Resetting += () =>
@@ -85,6 +88,7 @@ public sealed class ZalboNative : IDisposable
         Script = new();
         Overlay = null;
         Banner = null;
+        RateDialog = null;
     };
 
     /// <summary>How this side behaves; set before the SDK starts.</summary>
@@ -96,6 +100,9 @@ public sealed class ZalboNative : IDisposable
     /// <summary>Puts the banner on the screen, or takes it away.</summary>
     public static Action<bool>? Banner { get; set; }
 
+    /// <summary>Asks the player for a rating. Without one the question passes unseen.</summary>
+    public static Action? RateDialog { get; set; }
+
     /// <summary>What the game has told its publisher, the newest last.</summary>
     public static IReadOnlyList<JObject> Tracked => ZalboBridgeAndroid.Native.log.Entries;
 
@@ -105,8 +112,12 @@ public sealed class ZalboNative : IDisposable
 
     bool IsInterstitialAvailable => IsAdvertAvailable && !isPremium && Time.UtcNow - quietSince >= Script.InterstitialInterval;
 
-    /// <summary>Waits for its thread to end; reports that aren't due yet are dropped.</summary>
-    public void Dispose() => thread.Dispose();
+    /// <summary>Waits for its thread to end; reports that aren't due yet are dropped, lines of the log are not.</summary>
+    public void Dispose()
+    {
+        thread.Dispose();
+        log.Flush();
+    }
 
     internal object? Call(string method, object?[] arguments)
     {
@@ -119,6 +130,10 @@ public sealed class ZalboNative : IDisposable
         if (names == null)
             return methods[method].Run(arguments);
         log.Add(method, names, arguments);
+        if (App.HasQuit)
+            log.Flush();
+        else
+            thread.Run(0, log.Flush);
         return null;
     }
 
@@ -127,6 +142,7 @@ public sealed class ZalboNative : IDisposable
         if (isStarted || Script.NeverInitializes)
             return null;
         isStarted = true;
+        App.Quitting += log.Flush;
         for (var step = 1; step <= LastStep; step++)
         {
             var reached = step;
@@ -180,6 +196,14 @@ public sealed class ZalboNative : IDisposable
             Receiver?.onRewardedClosed(isWatched);
         else
             Receiver?.onInterstitialClosed();
+    }
+
+    static bool AskForRating()
+    {
+        Preferences.SetInt(RatingKey, 1);
+        Preferences.Flush();
+        RateDialog?.Invoke();
+        return true;
     }
 
     static string DescribeDevice() => JsonConvert.SerializeObject(new RuntimeInfo

@@ -11,7 +11,7 @@ public sealed class GameScopeTests : IDisposable
 
     public void Dispose() => App.Reset();
 
-    /// <summary>Members whose class doesn't exist yet are skipped; the rest must be there, all of them and in this order.</summary>
+    /// <summary>All of them must be there, and in this order.</summary>
     [Theory]
     [InlineData("ISavable", """
         LocalizationManager InventoryStorage AdaptiveGraphicsSettingsBenchmark TutorialController DifficultyManager VehiclesDataManager
@@ -58,7 +58,7 @@ public sealed class GameScopeTests : IDisposable
     public void Lists_come_in_the_order_of_the_registrations(string service, string members)
     {
         App.Start(BootScene.Name);
-        var expected = members.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Where(Exists);
+        var expected = members.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         object? found = null;
 
         if (Array.Find(Known, known => known.Name == service) is { } type)
@@ -66,6 +66,4 @@ public sealed class GameScopeTests : IDisposable
 
         Assert.Equal(expected, ((object[]?)found ?? []).Select(member => member.GetType().Name));
     }
-
-    static bool Exists(string name) => Array.Exists(Known, type => type.Name == name && !type.IsAbstract);
 }

@@ -1,6 +1,7 @@
 using Dova.Commands;
 using Dova.Core.Commands;
 using Dova.Core.Levels;
+using Dova.Debugging;
 using Dova.Engine;
 using Dova.Engine.Tasks;
 using Dova.Settings;
@@ -89,6 +90,7 @@ public sealed class LevelsBenchmarkManager(LevelsBenchmarkConfig config, LevelsC
         Stopped?.Invoke();
         var result = new FullBenchmarkResult(DeviceInfo, settings.QualityLevel, settings.RenderScale, [.. benchmarkResults]);
         Log.Info($"<color=green>[FPSBenchmark]</color> {JsonConvert.SerializeObject(result)}");
+        DebugPanel.Show(DebugPanel.Console);
     }
 
     IEnumerable<LevelConfig> LevelsBeginningWith(string prefix) =>

@@ -12,7 +12,7 @@ using Dova.Tracks;
 namespace Dova.Core.Levels;
 
 /// <summary>What developers can do to the running race from their panel.</summary>
-public sealed class RaceDebugOptions(IRemoteVehiclesConfigDebugger? remoteVehiclesConfigDebugger = null) : DebugOptions, IRaceInitSubSystem
+public sealed class RaceDebugOptions(IRemoteVehiclesConfigDebugger remoteVehiclesConfigDebugger) : DebugOptions, IRaceInitSubSystem
 {
     public const float TeleportationDistance = 100;
     const string Race = "Race";
@@ -56,12 +56,12 @@ public sealed class RaceDebugOptions(IRemoteVehiclesConfigDebugger? remoteVehicl
     public override void Initialize()
     {
         base.Initialize();
-        string[] ids = [.. remoteVehiclesConfigDebugger?.VehiclesConfigsOverridesData.Select(data => data.Id) ?? []];
+        string[] ids = [.. remoteVehiclesConfigDebugger.VehiclesConfigsOverridesData.Select(data => data.Id)];
         PhysicsConfigRemoteOptions = new DropdownOptionData(ids)
-            { SelectionIndex = Math.Max(0, Array.IndexOf(ids, remoteVehiclesConfigDebugger?.AppliedConfigId)) };
+            { SelectionIndex = Math.Max(0, Array.IndexOf(ids, remoteVehiclesConfigDebugger.AppliedConfigId)) };
         PhysicsConfigRemoteOptions.SelectionChanged += index =>
         {
-            remoteVehiclesConfigDebugger!.ApplyConfigOverride(ids[index]);
+            remoteVehiclesConfigDebugger.ApplyConfigOverride(ids[index]);
             Restart();
         };
     }

@@ -1,3 +1,4 @@
+using Dova.Analytics;
 using Dova.Benchmark;
 using Dova.Camera;
 using Dova.Challenge;
@@ -117,11 +118,11 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
 
     void AddBots()
     {
-        var botsCount = levelConfig.OverrideBotsCount ? levelConfig.BotsCount : gameConfig.BotsCount;
+        var botsCount = Math.Min(levelConfig.OverrideBotsCount ? levelConfig.BotsCount : gameConfig.BotsCount, trackStart.PlacesCount - 1);
         var names = BotsNickNameGenerator.GetRandomNames(botsCount);
         var pool = (levelConfig.OverrideBotsPool ?? gameConfig.DefaultBotsPool).Bots;
         var picker = new WeightedRandomOutcomePicker<BotSpawnConfig>(pool, Array.ConvertAll(pool, bot => bot.ProbabilityWeight));
-        for (var i = 1; i < Math.Min(botsCount + 1, trackStart.PlacesCount); i++)
+        for (var i = 1; i <= botsCount; i++)
             carsScopes.Add(botCarFactory.Create(i, names![i - 1], picker.Pick(), trackStart.GetPosition(i, 0), trackStart.GetRotation(i)));
     }
 
@@ -160,7 +161,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.Add<DoTrickQuestNotifier>().AsInterfaces().AsSelf();
             builder.Add<RaceDebugSystem>().AsInterfaces().AsSelf();
             builder.Add<RaceDebugOptions>().AsInterfaces().AsSelf();
-            // builder.AddComponentOnNewObject<RaceAnalyticsTracker>("Race analytics").AsInterfaces();
+            builder.Add<RaceAnalyticsTracker>().AsInterfaces();
         });
     }
 }

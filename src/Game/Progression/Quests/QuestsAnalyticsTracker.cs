@@ -1,5 +1,4 @@
 using Dova.Analytics;
-using Dova.Engine.Injection;
 using Dova.EntryPoint;
 using Dova.GameContent;
 using Dova.Persistence;
@@ -13,7 +12,8 @@ public interface IQuestsAnalyticsTracker
 
 /// <summary>Reports the life of the daily quests. It listens late, so that milestones restored from the save aren't reported again.</summary>
 public sealed class QuestsAnalyticsTracker(QuestsSystem questsSystem, QuestsDataManager questsDataManager, AnalyticsService analytics,
-    EventsSerializer eventsSerializer, IResolver resolver) : IQuestsAnalyticsTracker, IGameEntryPointLoadable, ISavable, IDisposable
+    EventsSerializer eventsSerializer, IAnalyticsMetaInfoProvider metaInfoProvider)
+    : IQuestsAnalyticsTracker, IGameEntryPointLoadable, ISavable, IDisposable
 {
     const string QuestCategoryType = "daily";
 
@@ -82,9 +82,6 @@ public sealed class QuestsAnalyticsTracker(QuestsSystem questsSystem, QuestsData
         return eventsSerializer.SerializeEventData(new MilestoneAnalyticsData(all.Count, step, rewards, QuestCategoryType));
     }
 
-    void Send(string id, string subject)
-    {
-        resolver.TryResolve(typeof(IAnalyticsMetaInfoProvider), out var standing);
-        analytics.TrackEvent(new QuestAnalyticsEvent(id, questsDataManager.DayEpoch.Value, subject, (standing as IAnalyticsMetaInfoProvider)?.MetaInfo));
-    }
+    void Send(string id, string subject) =>
+        analytics.TrackEvent(new QuestAnalyticsEvent(id, questsDataManager.DayEpoch.Value, subject, metaInfoProvider.MetaInfo));
 }

@@ -35,7 +35,5 @@ public sealed class RaceRewardConfig : Asset
 
 public sealed class PlaceRewardData
 {
-    [Authored] IGameContent[] rewards = [];
-
-    public IReadOnlyList<IGameContent> Rewards => rewards;
+    public IGameContent[] Rewards = [];
 }

@@ -26,11 +26,17 @@ public sealed class VehiclesConfigOverrideData
 {
     public string Id = "";
     public CarTrackPhysicsConfigOverrideData? TrackPhysicsConfigOverride;
-    // public VehicleRigConfigOverrideData[] VehicleRigConfigsOverrides = [];
+    public VehicleRigConfigOverrideData[] VehicleRigConfigsOverrides = [];
 }
 
 public sealed class CarTrackPhysicsConfigOverrideData
 {
     public CarTrackPhysicsConfig? CopyTo;
     public CarTrackPhysicsConfig? CopyFrom;
+}
+
+public sealed class VehicleRigConfigOverrideData
+{
+    public VehicleRigConfig? CopyTo;
+    public VehicleRigConfig? CopyFrom;
 }

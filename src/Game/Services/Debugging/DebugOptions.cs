@@ -37,6 +37,8 @@ public sealed class DropdownOptionData(IReadOnlyList<string> options)
 
     public int SelectionIndex { get; set; }
 
+    public string? Chosen => options.ElementAtOrDefault(SelectionIndex);
+
     public void Choose(int index)
     {
         SelectionIndex = index;

@@ -10,6 +10,7 @@ public static class ZalboApp
     {
         if (Zalbo.initializedProgress > 0) // it stays up when the game starts again
             return;
-        Zalbo.init(new ZalboConfig { appKey = Assets.Require<ZalboAppConfig>("configs/services/ZalboAppConfig").AppKey });
+        var config = Assets.Require<ZalboAppConfig>("configs/services/ZalboAppConfig");
+        Zalbo.init(new ZalboConfig { appKey = config.AppKey, promoHost = config.PromoHost, storePage = config.StorePage });
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Dova.Common.JsonExtensions;
 using Dova.Engine;
 using Dova.Engine.Injection;
@@ -13,6 +14,9 @@ namespace Dova.Remote;
 /// </summary>
 public abstract class RemoteConfigLoader<T> : IGameEntryPointLoadable, IRemoteDataSource<string?> where T : class
 {
+    /// <summary>As the lower end of a range it refuses 0.</summary>
+    protected const float AboveZero = float.Epsilon;
+
     readonly JsonSerializerSettings serializerSettings = Json.Settings(skipBadMembers: false);
     T? remoteDataCache;
 
@@ -58,6 +62,19 @@ public abstract class RemoteConfigLoader<T> : IGameEntryPointLoadable, IRemoteDa
     protected abstract void LoadRemoteData(T remoteData);
 
     protected string Serialize(object data) => JsonConvert.SerializeObject(data, serializerSettings);
+
+    protected void Warn(string message) => Log.Warning($"[{GetType().Name}] {message}");
+
+    /// <summary>Writes a number that is given, finite and within its range. One that is only missing is passed over in silence.</summary>
+    /// <param name="name">What the warning calls it: the argument as it is written, without the record that it is read from.</param>
+    protected void Take(float? value, ref float target, float min = 0, float max = float.MaxValue,
+        [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (value >= min && value <= max)
+            target = value.Value;
+        else if (value != null)
+            Warn($"Invalid {name[(name.IndexOf('.') + 1)..]} ({value}), kept local value");
+    }
 
     [Inject]
     void SetupConverters(IReadOnlyList<JsonConverter> converters)

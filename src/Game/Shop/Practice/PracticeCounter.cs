@@ -4,7 +4,7 @@ using Dova.Engine.Injection;
 
 namespace Dova.Store;
 
-/// <summary>Gives the publisher's stand-in a face: posters for its adverts, a strip for its banner and a till for its checkouts.</summary>
+/// <summary>Gives the publisher's stand-in a face: posters for its adverts, a strip for its banner, a till and a rating.</summary>
 public sealed class PracticeCounter(IResolver resolver) : IInitializable, IDisposable
 {
     /// <summary>Above all of the game's own interface, and outside of its frame, whose transitions stand still under an advert.</summary>
@@ -17,10 +17,11 @@ public sealed class PracticeCounter(IResolver resolver) : IInitializable, IDispo
     {
         ZalboNative.Overlay = ShowAdvert;
         ZalboNative.Banner = ShowBanner;
+        ZalboNative.RateDialog = () => Make(PracticeRating.Build);
         Checkout.Till = checkout => Make(PracticeTill.Build).GetComponent<PracticeTill>()!.Open(checkout);
     }
 
-    public void Dispose() => (ZalboNative.Overlay, ZalboNative.Banner, Checkout.Till) = (null, null, null);
+    public void Dispose() => (ZalboNative.Overlay, ZalboNative.Banner, ZalboNative.RateDialog, Checkout.Till) = (null, null, null, null);
 
     void ShowAdvert(Advert advert)
     {
@@ -35,11 +36,5 @@ public sealed class PracticeCounter(IResolver resolver) : IInitializable, IDispo
         banner?.SetActive(isShown);
     }
 
-    SceneObject Make(Func<SceneObject> recipe)
-    {
-        var template = Templates.Build(recipe);
-        var made = resolver.Instantiate(template, resolver.Resolve<Panto.UIFrame>().Owner.Parent);
-        template.Destroy();
-        return made;
-    }
+    SceneObject Make(Func<SceneObject> recipe) => Templates.Make(recipe, resolver.Resolve<Panto.UIFrame>().Owner.Parent, resolver);
 }

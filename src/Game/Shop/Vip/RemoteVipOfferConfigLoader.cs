@@ -1,6 +1,5 @@
 using Brimlo;
 using Dova.Common.TimeSpanExtensions;
-using Dova.Engine;
 using Dova.Remote;
 using Dova.Restrictions;
 
@@ -44,7 +43,7 @@ public sealed class RemoteVipOfferConfigLoader(VipOfferDataManager dataManager) 
         else
             Warn($"AdSkipCount is missing, keeping {config.AdSkipCount}");
 
-        if (remote.NitroChargeSpeedMultiplier is { } multiplier and > 0)
+        if (remote.NitroChargeSpeedMultiplier is { } multiplier and > 0 and <= float.MaxValue)
             config.NitroChargeSpeedMultiplier = multiplier;
         else
             Warn($"NitroChargeSpeedMultiplier is missing or not positive ({remote.NitroChargeSpeedMultiplier}),"
@@ -53,6 +52,4 @@ public sealed class RemoteVipOfferConfigLoader(VipOfferDataManager dataManager) 
         foreach (var (variant, duration) in Variants.Zip(remote.OfferVariantsDuration ?? []))
             variant.Duration = duration ?? variant.Duration;
     }
-
-    static void Warn(string message) => Log.Warning($"[RemoteVipOfferConfigLoader] {message}");
 }

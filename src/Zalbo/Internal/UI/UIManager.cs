@@ -14,5 +14,6 @@ sealed class UIManager : Component
         Instance = new SceneObject("[Zalbo]").AddComponent<UIManager>();
         Scenes.Persist(Instance.Owner);
         ZalboUI.getInstance();
+        ZalboInterstitialCirclePopup.GetInstance();
     }
 }

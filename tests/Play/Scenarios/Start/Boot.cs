@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Diagnostics;
 using Brimlo;
 using Dova.Core.Cars;
@@ -8,10 +7,7 @@ using Dova.UI;
 
 namespace Dova.Play.Scenarios;
 
-/// <summary>
-/// The whole start of the game on a clock turned by hand, without a window. Services that are still to come are stood in for by
-/// ones that only write down their turn.
-/// </summary>
+/// <summary>The whole start of the game on a clock turned by hand, without a window. Only what that clock decides has a mark.</summary>
 static class Boot
 {
     const double LongestStart = 2;
@@ -58,11 +54,8 @@ static class Boot
             faults += entry.Level == LogLevel.Error ? 1 : 0;
         };
 
-        var loadHeap = new LoadHeap(loaded);
         var (clock, workBefore) = (Stopwatch.StartNew(), WorkOfMainThread());
-        Scenes.Register("Empty", () => { });
-        App.Start("Empty");
-        Scenes.Load(BootScene.Name, install: builder => builder.AddInstance<IReadOnlyList<IGameEntryPointLoadable>>(loadHeap));
+        App.Start(BootScene.Name);
         FrameLoop.RunFrames(1);
         var screen = Scenes.FindComponent<GameLoadScreen>()!;
         var progress = new List<float> { screen.ViewModel!.Progress.Value };
@@ -78,10 +71,8 @@ static class Boot
 
         var report = new Report();
         report.Check("loadables", loaded.Count, loaded.SequenceEqual(Members.SelectMany(stage => Split(stage.Value))));
-        report.Add("of these still to come", loadHeap.Count(member => member is StandIn));
         report.Check("progress", string.Join(' ', progress), progress.SequenceEqual(progress.Order()) && progress[^1] == 1);
-        report.Check("seconds of work and of waiting for the publisher", Math.Round(work + publisherSeconds, 2),
-            work + publisherSeconds < LongestStart);
+        report.Add("seconds of work and of waiting for the publisher", Math.Round(work + publisherSeconds, 2));
         report.Check("seconds of game time", Math.Round(Time.UnscaledNow, 2), Time.UnscaledNow < LongestStart);
         report.Add("seconds by the clock", Math.Round(clock.Elapsed.TotalSeconds, 2));
         report.Check("level", Scenes.Active.Name, Scenes.FindComponent<CarScope>() != null);
@@ -101,43 +92,4 @@ static class Boot
     }
 
     static string[] Split(string names) => names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-
-    /// <summary>The services of the game scope in the scope's own order, and stand-ins between them.</summary>
-    sealed class LoadHeap(List<string> loaded) : IReadOnlyList<IGameEntryPointLoadable>
-    {
-        List<IGameEntryPointLoadable> List => field ??= Collect();
-
-        public int Count => List.Count;
-        public IGameEntryPointLoadable this[int index] => List[index];
-
-        public IEnumerator<IGameEntryPointLoadable> GetEnumerator() => List.GetEnumerator();
-        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
-
-        List<IGameEntryPointLoadable> Collect()
-        {
-            // An array is looked up among the services themselves; only the list is this one.
-            var list = ContainerProvider.Instance.Resolve<IGameEntryPointLoadable[]>()!.ToList();
-            foreach (var (stage, names) in Members)
-            {
-                var place = 0;
-                foreach (var name in Split(names))
-                    if (list.FindIndex(member => member.GetType().Name == name) is >= 0 and var real)
-                        place = real + 1;
-                    else
-                        list.Insert(place++, new StandIn(name, stage, loaded));
-            }
-            return list;
-        }
-    }
-
-    sealed class StandIn(string name, EntryPointLoadStage stage, List<string> loaded) : IGameEntryPointLoadable
-    {
-        public EntryPointLoadStage Stage => stage;
-
-        public Task OnEntryPointLoading()
-        {
-            loaded[^1] = name; // the log has named this class
-            return Task.CompletedTask;
-        }
-    }
 }

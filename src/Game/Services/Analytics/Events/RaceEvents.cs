@@ -14,7 +14,7 @@ public readonly record struct LevelFailedAnalyticsData(
 
 public readonly record struct CollisionAnalyticsEvent(
     [property: JsonProperty("distance")] int Distance,
-    [property: JsonProperty("obstacle_name")] string ObstacleName,
+    [property: JsonProperty("obstacle_name")] string? ObstacleName,
     [property: JsonProperty("obstacle_id")] int ObstacleId,
     [property: JsonProperty("race_time")] int RaceTime,
     [property: JsonProperty("level_name")] string LevelName) : IAnalyticsEvent
