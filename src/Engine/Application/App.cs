@@ -7,6 +7,12 @@ namespace Dova.Engine;
 /// <summary>The running program: its start, its focus and pauses, and its end.</summary>
 public static class App
 {
+#if DEBUG
+    const bool IsDebug = true;
+#else
+    const bool IsDebug = false;
+#endif
+
     static readonly HashSet<object?> PausedBy = [];
     static bool isFocused = true;
     static bool isPaused;
@@ -30,10 +36,7 @@ public static class App
     public static string Version { get; } = "1.5.0";
 
     /// <summary>True in the Debug configuration, where the developers' tools lie open.</summary>
-    public static bool IsDevelopmentBuild { get; set; }
-#if DEBUG
-        = true;
-#endif
+    public static bool IsDevelopmentBuild { get; set; } = IsDebug;
 
     /// <summary>False while another window is in front.</summary>
     public static bool IsFocused => isFocused;
@@ -137,6 +140,7 @@ public static class App
         PausedBy.Clear();
         isPaused = IsPlaying = HasQuit = false;
         TargetFrameRate = 0;
+        IsDevelopmentBuild = IsDebug;
         FocusChanged = PauseChanged = null;
         QuitAsked = null;
         Quitting = null;

@@ -115,7 +115,7 @@ public sealed class AnalyticsTests
         using var game = new TestGame(save: Shopper.With(100_000));
         var shopper = new Shopper(game);
         var real = shopper.Store.StoreItemsData.First(item => item.Definition is { PriceCurrency: PriceCurrency.Real, MainReward: InventoryItemContent }).Definition;
-        var clothes = shopper.Store.StoreItemsData.First(item => item.Definition is { PriceCurrency: PriceCurrency.Soft, MainReward: WardrobeItemContent }).Definition;
+        var clothes = shopper.Store.StoreItemsData.First(item => item.Definition is { PriceCurrency: PriceCurrency.Star, MainReward: WardrobeItemContent }).Definition;
 
         Assert.Equal([$"iap_attempt 1 0 0 0 shop {real.Id}", $"iap_result 1 0 0 0 shop {real.Id}"], Heard(() =>
         {
@@ -124,7 +124,7 @@ public sealed class AnalyticsTests
             TestGame.Run(1);
         }));
         var bought = Heard(() => shopper.Store.SubmitPurchase(clothes.Id, "shop", PurchaseActionType.User));
-        Assert.Contains($"\"method\":\"Soft\",\"price\":{clothes.Price}", Assert.Single(bought, line => line.StartsWith("customization_bought")));
+        Assert.Contains($"\"method\":\"Star\",\"price\":{clothes.Price}", Assert.Single(bought, line => line.StartsWith("customization_bought")));
         Assert.DoesNotContain(bought, line => line.StartsWith("iap_"));
     }
 

@@ -35,12 +35,12 @@ public sealed class ContentCheckTests : IDisposable
     public void A_bad_reward_is_named_with_file_and_entry(string reward, string fault)
     {
         var config = Assets.Require<RaceRewardConfig>("configs/progression/RaceRewardConfig");
-        config.RewardsByPlace[2] = Json.Read<PlaceRewardData>($$"""{ "rewards": [{{reward}}] }""")!;
+        config.RewardsByPlace[2] = Json.Read<PlaceRewardData>($$"""{ "Rewards": [{{reward}}] }""")!;
 
         check.Check(config);
 
         Assert.Contains(check.Faults, found =>
-            found.StartsWith("content/configs/progression/RaceRewardConfig.json: RewardsByPlace[2].rewards[0]: ") && found.Contains(fault));
+            found.StartsWith("content/configs/progression/RaceRewardConfig.json: RewardsByPlace[2].Rewards[0]: ") && found.Contains(fault));
     }
 
     [Fact]

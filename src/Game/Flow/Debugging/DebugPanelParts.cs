@@ -51,7 +51,7 @@ static class DebugPanelParts
     static Element Line(DebugOption option) => Row(Gap.Tight, Anchor.Left, new Edges(20, 0)).Unfitted().On(Cell)
         [Label(option.Name, Palette.Text).Wants(0, ControlHeight, flexibleWidth: 1)];
 
-    static Element Toggle(ToggleOption option) => Switch()
+    static Element Toggle(ToggleOption option) => Switch(option.Get())
         .With<Toggle>(toggle => toggle.OnValueChanged.Add(toggle, (_, isOn) => option.Set(isOn)))
         .Follows((Toggle toggle) => toggle.SetWithoutNotify(option.Get()));
 

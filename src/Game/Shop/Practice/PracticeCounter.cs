@@ -36,5 +36,11 @@ public sealed class PracticeCounter(IResolver resolver) : IInitializable, IDispo
         banner?.SetActive(isShown);
     }
 
-    SceneObject Make(Func<SceneObject> recipe) => Templates.Make(recipe, resolver.Resolve<Panto.UIFrame>().Owner.Parent, resolver);
+    /// <summary>It stays while levels come and go behind it.</summary>
+    SceneObject Make(Func<SceneObject> recipe)
+    {
+        var made = Templates.Make(recipe, resolver: resolver);
+        Scenes.Persist(made);
+        return made;
+    }
 }
