@@ -63,6 +63,33 @@ public class KeyboardTests
         Assert.Equal(SelectableState.Selected, stage.Find<Button>("no").State);
     }
 
+    [Fact]
+    public void The_selection_comes_back_to_what_opened_a_pop_up()
+    {
+        var stage = new Stage(() => Group()
+        [
+            Control("main").At(Anchor.Left, 100).With<Button>(button => button.IsMain = true),
+            Control("opener").At(Anchor.Right, 100),
+            Group("pop-up").Hidden()
+            [
+                Block(Color.Black).With<Image>(shade => shade.RaycastTarget = true),
+                Control("ok").At(Anchor.Center).With<Button>(button => button.IsMain = true)
+            ]
+        ]);
+        var popUp = stage.Find<Button>("ok").Owner.Parent!;
+        stage.Find<Button>("opener").OnClick.Raised += () => popUp.SetActive(true);
+        stage.Find<Button>("ok").OnClick.Raised += () => popUp.SetActive(false);
+        FrameLoop.RunFrames(2);
+        EventSystem.Move(MoveDirection.Right);
+
+        foreach (var next in (string[])["ok", "opener"])
+        {
+            EventSystem.Submit();
+            FrameLoop.RunFrames(2);
+            Assert.Equal(next, EventSystem.Selected!.Name);
+        }
+    }
+
     [Theory]
     [InlineData("selected", true)]
     [InlineData("clicked before", false)]

@@ -15,25 +15,33 @@ public sealed class CombatPowerInfoScreen : Window<CombatPowerInfoScreenViewMode
     [ViewTemplate]
     static Element Build() => View<CombatPowerInfoScreen, CombatPowerInfoScreenViewModel>(out var info)
     [
-        PopUp(info, "power.name", m => m.Close, width: 860)
+        PopUp(info, "power.name", m => m.Close, width: 1080)
         [
-            Icon("power", 220),
+            CombatPowerWidget.Comparison(info.Inside(m => m.CombatPower)),
             Paragraph("power.advice", Anchor.Top),
             Button("common.ok", ButtonColors.Primary).Clicks(info, m => m.Close).IsMain()
         ]
     ];
 
     [ViewSample]
-    static CombatPowerInfoScreenViewModel AsItOpens() => new();
+    static void Ahead(CombatPowerInfoScreenViewModel info, CombatPowerViewModelFactory factory) =>
+        info.CombatPower.Value = factory.Create(new ObservableVariable<int>(32));
 }
 
 public sealed class CombatPowerInfoScreenViewModel : ViewModel
 {
     [Inject] readonly UIFrame uiFrame = null!;
+    [Inject] readonly CombatPowerViewModelFactory factory = null!;
+
+    public ObservableVariable<CombatPowerViewModel> CombatPower { get; } = new();
 
     public ObservableCommand Close { get; } = new();
 
-    protected override void OnEnable() => Close.ExecuteRequested += Hide;
+    protected override void OnEnable()
+    {
+        CombatPower.Value = factory.CreateForPlayer();
+        Close.ExecuteRequested += Hide;
+    }
 
     protected override void OnDisable() => Close.ExecuteRequested -= Hide;
 

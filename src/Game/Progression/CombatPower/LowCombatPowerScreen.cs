@@ -13,9 +13,9 @@ public sealed class LowCombatPowerScreen : Window<LowCombatPowerScreenViewModel>
     [ViewTemplate]
     static Element Build() => View<LowCombatPowerScreen, LowCombatPowerScreenViewModel>(out var low)
     [
-        PopUp(low, "power.low-title", m => m.Close, width: 860)
+        PopUp(low, "power.low-title", m => m.Close, width: 1080)
         [
-            CombatPowerWidget.Gauge(low.Inside(m => m.CombatPowerWidget)),
+            CombatPowerWidget.Comparison(low.Inside(m => m.CombatPowerWidget)),
             Paragraph("power.advice", Anchor.Top),
             Button("glyph-upgrade", "power.upgrade", ButtonColors.Primary, 420).Clicks(low, m => m.Upgrade).IsMain()
                 .When(low, m => m.Upgrade.CanExecute.Value)

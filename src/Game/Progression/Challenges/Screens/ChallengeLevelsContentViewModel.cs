@@ -1,4 +1,5 @@
 using Dova.Commands;
+using Dova.Core.Levels;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Injection;
 using Dova.Localization;
@@ -14,6 +15,7 @@ public sealed class ChallengeLevelsContentViewModel(ChallengeLevelsContent conte
     [Inject] readonly CommandsFactory commands = null!;
 
     public LocalizedString SettingName => content.Levels.FirstOrDefault()?.Setting?.Name ?? default;
+    public LevelConfig[] Levels => content.Levels;
     public int LevelsCount => content.Levels.Length;
 
     public override Task PlayGrantingAnimation(CancellationToken token) =>

@@ -1,11 +1,13 @@
 using Dova.Commands;
 using Dova.Common;
 using Dova.Common.PantoExtensions;
+using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;
 using Dova.Engine.Tasks;
 using Dova.GameContent;
 using Dova.UI;
+using Dova.UI.Motion;
 using Dova.UI.Rewards;
 using Dova.UI.Style;
 using Panto;
@@ -20,9 +22,11 @@ public sealed class QuestsRewardScreen : Window<QuestsRewardScreenViewModel>
     [ViewTemplate]
     static Element Build() => View<QuestsRewardScreen, QuestsRewardScreenViewModel>(out var prize)
     [
-        PopUp(prize, "quests.prize", width: 860)
+        Limelight.Stage(prize, Color.Rgb(0x0E7F88))
         [
-            RewardCards.RewardList(prize, m => m.Rewards, 280),
+            Limelight.Title("quests.prize"),
+            Icon("chest-open", 280).PopsUp(from: 0.3f),
+            RewardCards.RewardList(prize, m => m.Rewards, 260).PopsUp(from: 0, delay: 0.2f),
             Button("common.claim", ButtonColors.Primary, 440).Clicks(prize, m => m.ContinueCommand).IsMain().IsWayOut()
         ]
     ];

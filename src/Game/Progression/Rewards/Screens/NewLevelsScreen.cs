@@ -1,5 +1,7 @@
 using Dova.Core.Levels;
 using Dova.Engine.Interface;
+using Dova.UI.Motion;
+using Dova.UI.Rewards;
 using Dova.UI.Style;
 using Panto;
 using Vell;
@@ -11,25 +13,16 @@ namespace Dova.UI;
 /// <summary>The tracks that a reward has added to the challenges.</summary>
 public sealed class NewLevelsScreen : Window<NewLevelsScreenViewModel>
 {
-    const float RowWidth = 700;
-
     [ViewTemplate]
     static Element Build() => View<NewLevelsScreen, NewLevelsScreenViewModel>(out var pack)
     [
-        PopUp(pack, "unlock.levels-title", width: 900)
+        Limelight.Stage(pack, Limelight.Violet)
         [
-            Paragraph(pack.Say("unlock.levels-text", m => m.LevelsCount), Anchor.Top),
-            Column(Gap.Small).Named("Levels").Lists(pack, m => m.Levels, Level),
+            Limelight.Title("unlock.levels-title"),
+            Row(Gap.Normal, Anchor.Center).Named("Levels").Lists(pack, m => m.Levels, TrackMap.Card).PopsUp(from: 0.3f, delay: 0.15f),
+            Text(pack.Say("unlock.levels-text", m => m.LevelsCount), Letters.Label.Outlined(5, 4)),
             Button("common.continue", ButtonColors.Primary, 440).Clicks(pack, m => m.Continue).IsMain().IsWayOut()
         ]
-    ];
-
-    static Element Level(Model<NewLevelItemViewModel> level) => Row(Gap.Normal, Anchor.Left, new Edges(36, 0)).Wants(RowWidth, 100)
-        .On(PlateStyle.Panel with { Accent = Palette.Cyan })
-    [
-        Icon(level.Get(m => m.Icon), 80),
-        Text(level.Get(m => m.SettingName), Letters.Value, Anchor.Left).Grows(),
-        Tag("common.new")
     ];
 
     [ViewSample]

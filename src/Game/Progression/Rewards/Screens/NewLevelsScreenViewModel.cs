@@ -33,6 +33,8 @@ public sealed class NewLevelItemViewModel(LevelConfig level, int index) : ViewMo
 {
     public ObservableVariable<int> Number { get; } = new(index + 1);
 
+    public LevelPlan? Plan { get; } = LevelFiles.LoadSound(level.Id);
+
     public ObservableVariable<bool> IsTop { get; } = new(index == 0);
 
     public ObservableVariable<Sprite?> Icon { get; } = new(level.Setting?.Icon ?? Sprite.Load("ui/icons/race"));

@@ -15,26 +15,19 @@ using static Vell.TypedElements;
 
 namespace Dova.UI.Rewards;
 
-/// <summary>One prize in the limelight. It covers the screen, but is a pop-up, so that the screen beneath goes on.</summary>
+/// <summary>One prize in the limelight.</summary>
 public sealed class RewardScreen : Window<RewardScreenViewModel>
 {
-    static readonly TextStyle TitleStyle = Letters.Headline.Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(8, 7);
-
     [ViewTemplate]
     static Element Build() => View<RewardScreen, RewardScreenViewModel>(out var prize).With<ShowsRewardStage>()
-        .With<RewardScreen>(screen => (screen.IsPopup, screen.CloseOnShadowClick) = (true, false))
     [
-        Panel(new PlateStyle(Tone.Of(0x43209C, 0x0E1538)) { Slant = 0, Radius = 0, Light = 0, Depth = Depth.Flat }).Named("Backdrop").Fill()
-            .With<Plate>(plate => plate.RaycastTarget = true),
-        Rays.Of(Palette.Cyan.WithAlpha(0.4f), 1500).At(Anchor.Center),
-        Confetti.Falling(),
-        Column(Gap.Small).At(Anchor.Center, 0, -30)
+        Limelight.Stage(prize, Limelight.Violet, Gap.Small)
         [
             Stack().Holds(prize, m => m.Reward,
                 RowFor<VehicleUnlockContentDecoratorViewModel>(vehicle => OnStage("reward.new-vehicle", vehicle.Inside(m => m.Reward))),
                 RowFor<VehicleSkinContentDecoratorViewModel>(skin => OnStage("reward.new-skin", skin.Inside(m => m.Reward))),
                 RowFor<BaseRewardContentDecoratorViewModel>(other => Column(Gap.Wide, Anchor.Top, new Edges(0, Gap.Wide))
-                    [Text("reward.title", TitleStyle), RewardCard(other, m => m.Reward, 400)])),
+                    [Limelight.Title("reward.title"), RewardCard(other, m => m.Reward, 400)])),
             Row(Gap.Normal, Anchor.Center)
             [
                 Button("common.claim", ButtonColors.Free, 440).Clicks(prize, m => m.ClaimReward).IsMain().IsWayOut()
@@ -47,7 +40,7 @@ public sealed class RewardScreen : Window<RewardScreenViewModel>
 
     static Element OnStage<T>(Words title, Model<T> reward) where T : PreviewContentViewModel => Column(0)
     [
-        Text(title, TitleStyle).PopsUp(),
+        Limelight.Title(title),
         Text(reward.Get(m => m.Name), Letters.Title.Outlined(6, 5)),
         RenderSceneTemplateBinder.Build(reward, 600).PopsUp(from: 0.2f, delay: 0.1f)
     ];

@@ -16,7 +16,7 @@ namespace Dova.TrophyRoad;
 public sealed class LeagueInfoScreen : Window<LeagueInfoScreenViewModel>
 {
     /// <summary>A league's badge and name on its colour.</summary>
-    public static Element Crest(Bound<LeagueConfig> league) => Column(-16, Anchor.Center).Named("Crest").Wants(540, 470).On(PlateStyle.Panel)
+    static Element Crest(Bound<LeagueConfig> league) => Column(-16, Anchor.Center).Named("Crest").Wants(540, 470).On(PlateStyle.Panel)
         .Sets(league.As(shown => shown?.Color ?? default), (Plate plate, Color color) => plate.Style = RoadRows.PlateOf(color))
     [
         Icon(league.As(shown => shown?.Icon), 360).PopsUp(from: 0, delay: 0.15f),

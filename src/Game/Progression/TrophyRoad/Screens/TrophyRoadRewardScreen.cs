@@ -18,10 +18,11 @@ public sealed class TrophyRoadRewardScreen : Window<TrophyRoadRewardScreenViewMo
     [ViewTemplate]
     static Element Build() => View<TrophyRoadRewardScreen, TrophyRoadRewardScreenViewModel>(out var prize)
     [
-        PopUp(prize, "road.new-look", width: 820)
+        Limelight.Stage(prize, Limelight.Violet)
         [
-            RewardCards.RewardCard(prize, m => ((BaseRewardContentDecoratorViewModel)m.Reward.Value).Reward.Value, 400).PopsUp(from: 0, delay: 0.15f),
-            Paragraph("reward.avatar-text", Anchor.Top)
+            Limelight.Title("road.new-look"),
+            RewardCards.RewardCard(prize, m => ((BaseRewardContentDecoratorViewModel)m.Reward.Value).Reward.Value, 460).PopsUp(from: 0, delay: 0.15f),
+            Text("road.avatar-won", Letters.Label.Outlined(5, 4))
                 .When(prize, m => ((BaseRewardContentDecoratorViewModel)m.Reward.Value).Reward.Value is AvatarContentViewModel),
             Button("common.claim", ButtonColors.Primary, 440).Clicks(prize, m => m.ClaimReward).IsMain().IsWayOut()
         ]
