@@ -56,9 +56,10 @@ static class Race
                 all[rider.Skill].AddRange(own);
             RaceRecord[] here = [.. records.SelectMany(own => own)];
             CheckTrack(report, level, here);
-            if (races >= Races)
-                CheckRespawns(report, level, here);
             report.Add($"{level}: victories of the clumsy, the average and the skilled", string.Join(", ", records.Select(Victories)));
+            if (races < Races)
+                continue;
+            CheckRespawns(report, level, here);
             var plain = Ride(level, RiderSkill.Plain, 1)[0];
             report.Check($"{level}: seconds without nitro or tricks", Math.Round(plain.Seconds, 1), plain.Seconds < LongestRace && plain.Nitros[0] == 0);
         }
@@ -75,6 +76,7 @@ static class Race
         foreach (var (skill, least, most) in riders)
             CheckVictories(skill.Name, [.. all[skill]], least, most);
         CheckVictories("who only holds the throttle", [.. levels.SelectMany(level => Ride(level, RiderSkill.Passenger, 2))], 0, 0.1f);
+        CheckVictories("an average champion", [.. levels.SelectMany(level => Ride(level, RiderSkill.Average, 3, Champion))], 0, 0.35f);
         var seen = average.Average(record => record.RivalSeen);
         report.Check("average: a rival in view", Math.Round(seen, 2), seen >= LeastRivalSeen);
         if (!levels.Contains(firstLevel))
@@ -82,7 +84,6 @@ static class Race
         CheckVictories("a clumsy beginner", Ride(firstLevel, RiderSkill.Clumsy, OddRaces, Beginner, racesBefore: 0), 0.6f, 1);
         var podiums = Ride(firstLevel, RiderSkill.Passenger, OddRaces).Count(record => record.PlayerPlace <= 3);
         report.Check($"who only holds the throttle: podiums on {firstLevel}", $"{podiums} of {OddRaces}", podiums <= OddRaces / 10);
-        CheckVictories("an average champion", Ride(firstLevel, RiderSkill.Average, OddRaces, Champion), 0, 0.35f);
         return report;
 
         RaceRecord[] Ride(string level, RiderSkill skill, int count, float winRate = Middle, int racesBefore = Seasoned) =>
