@@ -84,7 +84,7 @@ public sealed class StartTests : IDisposable
     [InlineData("audio/effects/race-start.json", null, "Beach")]
     [InlineData("audio/music/race.json", "{}", "Beach")]
     [InlineData("ui/icons/trophy.svg", null, "Beach")]
-    [InlineData("levels/Beach/track.json", "{ \"Track\": 5 }", "Harbour")]
+    [InlineData("levels/Beach/track.json", "{ \"Track\": 5 }", "Boardwalk")]
     public void A_broken_or_missing_file_is_named_once_and_stood_in_for(string file, string? text, string level)
     {
         Replace(file, text);
