@@ -15,7 +15,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track, Hill
     const float BoardView = 48;
 
     /// <summary>No garland or board stands this far before the first sight of a level.</summary>
-    const float LandmarkView = 150;
+    const float LandmarkView = 200;
 
     readonly Roadsides sides = new(plan, track);
 
