@@ -8,7 +8,8 @@ public static class TerrainRoutines
     static readonly float[,] smoothingWeights = { { 1, 2, 1 }, { 2, 0, 2 }, { 1, 2, 1 } };
 
     /// <summary>Fits it for good: nothing is kept for an undo.</summary>
-    public static void ModifyTerrain(SceneObject? rootObject, HeightMapTerrain terrain, float granularity, float width, float depth, int smooth)
+    public static void ModifyTerrain(SceneObject? rootObject, HeightMapTerrain terrain, float granularity, float width, float depth,
+        int smooth)
     {
         GetTerrainModifications(rootObject, terrain, granularity, width, depth, smooth, out _, out var fitted);
         terrain.Heights = fitted;
@@ -31,7 +32,8 @@ public static class TerrainRoutines
         var floor = Grid(resolution, (row, column) => MathF.Min(lower[row, column], upper[row, column]));
 
         var now = heights = (float[,])terrain.Heights.Clone();
-        var adjustment = Grid(resolution, (row, column) => Math.Clamp(now[row, column], floor[row, column], upper[row, column]) - now[row, column]);
+        var adjustment = Grid(resolution, (row, column) => Math.Clamp(now[row, column], floor[row, column], upper[row, column]) - now[row,
+            column]);
         for (var pass = 0; pass < smooth; pass++)
             adjustment = SmoothHeightAdjustments(now, adjustment, floor, upper, resolution);
         updatedHeights = Grid(resolution, (row, column) => Math.Clamp(now[row, column] + adjustment[row, column], 0, 1));
@@ -65,7 +67,8 @@ public static class TerrainRoutines
     }
 
     /// <summary>Bounds the cells under one mask.</summary>
-    public static void ApplyTerrainMask(ITerrainMask mask, HeightMapTerrain terrain, float granularity, float elevation, bool raises, bool lowers,
+    public static void ApplyTerrainMask(ITerrainMask mask, HeightMapTerrain terrain, float granularity, float elevation, bool raises,
+        bool lowers,
         float[,] lower, float[,] upper)
     {
         var toHeightmap = GetHeightmapFromObjectTransform(terrain, mask.Owner, elevation);
@@ -94,7 +97,8 @@ public static class TerrainRoutines
         var toWorld = owner.Transform.LocalToWorld;
         var up = Vector3.TransformNormal(Vector3.UnitY, toWorld);
         up = up.Length() > ShortestAxis ? Vector3.Normalize(up) : Vector3.Zero;
-        return toWorld * Matrix4x4.CreateTranslation(-elevation * up) * terrain.Transform.WorldToLocal * Matrix4x4.CreateScale(Vector3.One / terrain.Size);
+        return toWorld * Matrix4x4.CreateTranslation(-elevation * up) * terrain.Transform.WorldToLocal
+            * Matrix4x4.CreateScale(Vector3.One / terrain.Size);
     }
 
     static void Constrain(Vector3 point, bool raises, bool lowers, float[,] lower, float[,] upper)

@@ -46,7 +46,8 @@ public static class Shapes
     /// <summary>A wall across z with a round-headed opening, whose half width and height are given.</summary>
     public static void Gateway(this Model mesh, Vector2 opening, Vector3 size, Paint paint)
     {
-        Vector2[] half = [new(0, opening.Y), .. Bow(opening.X, opening.Y, 12, fullness: 0.45f)[7..12].Select(point => new Vector2(point.X, point.Y)),
+        Vector2[] half = [new(0, opening.Y), .. Bow(opening.X, opening.Y, 12,
+            fullness: 0.45f)[7..12].Select(point => new Vector2(point.X, point.Y)),
             new(opening.X, -4), new(size.X / 2, -4), new(size.X / 2, size.Y), new(0, size.Y)];
         mesh.Add(new Model().Plate(Outline.CounterClockwise(half), size.Z, 0, paint).WithMirror());
     }

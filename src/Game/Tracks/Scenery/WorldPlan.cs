@@ -83,7 +83,8 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track, Hill
         {
             var length = to - from;
             if (stretch.IsLoop)
-                world.SeenFromAfar(() => LoopTowers.Add(world, track, from + TrackCurves.LoopTurnLength, to - TrackCurves.LoopTurnLength, theme));
+                world.SeenFromAfar(() => LoopTowers.Add(world, track, from + TrackCurves.LoopTurnLength, to - TrackCurves.LoopTurnLength,
+                    theme));
             else if (stretch.IsGap && plan.IsFlown(from))
                 DressFlight(world, from, to);
             else if (stretch.IsGap)

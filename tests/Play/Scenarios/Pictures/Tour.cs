@@ -51,7 +51,7 @@ static class Tour
         var viewpoint = FindViewpoint(race.Plan);
         var pictures = new SortedList<float, SKBitmap>();
         var costs = new List<(int Triangles, int Draws, float Place)>();
-        var stops = places.Length > 0 ? places : Enumerable.Range(0, Stops).Select(i => race.Plan.FinishLine * i / (Stops - 1));
+        var stops = places.Length > 0 ? places : Enumerable.Range(0, Stops).Select(i => race.Plan.FinishLine * i / Stops);
         foreach (var place in stops.Append(viewpoint).Distinct().Order())
         {
             race.RideUntil(() => race.Along >= place);
@@ -77,7 +77,8 @@ static class Tour
         {
             var frame = track.FrameAt(distance);
             var way = landmark - frame.Position.Flat();
-            return way.Length() > nearest && !track.IsInGap(distance, 20) && plan.Walk().Last(part => part.From <= distance + 40).Road != RoadKind.Tunnel
+            return way.Length() > nearest && !track.IsInGap(distance, 20) && plan.Walk().Last(part => part.From <= distance + 40)
+                .Road != RoadKind.Tunnel
                 && Vector2.Dot(Vector2.Normalize(way), frame.Forward.Flat()) > MathF.Cos(float.DegreesToRadians(widest));
         }, first);
     }

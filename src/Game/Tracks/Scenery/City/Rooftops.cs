@@ -44,7 +44,8 @@ public sealed class Rooftops(TrackLine track, Roadsides sides, Theme theme)
     {
         var (wall, trim) = theme.Houses[seed % theme.Houses.Length];
         var footprint = Footprint.Rectangle(width, Block, 0.4f);
-        world.Walls(footprint, 0, height, (int)(height / 3.4f), wall.Coat(seed: seed % 251), (FacadeStyle)(seed % 4), panelWidth: 30, floorsPerRow: 8);
+        world.Walls(footprint, 0, height, (int)(height / 3.4f), wall.Coat(seed: seed % 251), (FacadeStyle)(seed % 4), panelWidth: 30,
+            floorsPerRow: 8);
         world.Surface.Roof(footprint, height, 0.4f, trim.Lamp(0.36f), theme.Paving, bevelled: false);
         if (dice == null)
             return;

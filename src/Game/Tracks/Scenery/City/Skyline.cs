@@ -60,7 +60,8 @@ public static class Skyline
         for (var angle = 0f; angle < MathF.Tau; angle += spacing * 1.7f / radii.Length() * dice.Range(0.6f, 1.2f))
         {
             var (sin, cos) = MathF.SinCos(angle);
-            yield return ((low + high) / 2 + new Vector2(sin, cos) * (radii + new Vector2(dice.Range(-40f, 40f))), float.RadiansToDegrees(angle));
+            yield return ((low + high) / 2 + new Vector2(sin, cos) * (radii + new Vector2(dice.Range(-40f, 40f))),
+                float.RadiansToDegrees(angle));
         }
     }
 

@@ -43,7 +43,8 @@ public sealed partial class Verges
         var place = Beside(distance, side * wanted);
         var height = ground.HillAt(place);
         var slope = new Vector2(ground.HillAt(place + Vector2.UnitX), ground.HillAt(place + Vector2.UnitY)) - new Vector2(height);
-        return height > -0.5f && slope.Length() < 0.9f && track.DistanceTo(place) > MathF.Min(wanted - 1, 24) && claims.IsFree(distance, side, Stature.Low)
+        return height > -0.5f && slope.Length() < 0.9f && track.DistanceTo(place) > MathF.Min(wanted - 1, 24)
+            && claims.IsFree(distance, side, Stature.Low)
             ? place.AtHeight(MathF.Max(height, 0) - 0.15f) : null;
     }
 

@@ -38,7 +38,8 @@ public static class Boats
         var mesh = Hull(4, 17, 4, Color.Rgb(0x5A3426).Coat(0.3f), color).Tube([new(0, 4, 15), new(0, 7, 25)], 0.25f, 4, Palette.Wood);
         foreach (var (z, height) in ((float, float)[])[(9, 23), (0, 28), (-9, 21)])
         {
-            mesh.Tube([new(0, 4, z), new(0, height + 3, z)], 0.3f, 4, Palette.Wood).Box(new(0, height + 2.4f, z - 1), new(0.1f, 1, 2), 0, color);
+            mesh.Tube([new(0, 4, z), new(0, height + 3, z)], 0.3f, 4, Palette.Wood)
+                .Box(new(0, height + 2.4f, z - 1), new(0.1f, 1, 2), 0, color);
             for (var sail = 0; sail < 3; sail++)
                 mesh.Ball(new(0, 6 + (height - 6) * (sail + 0.5f) / 3, z + 0.7f), new(7 - sail * 1.5f, (height - 6) / 5.6f, 1), 8,
                     Color.Rgb(0xFFF2DC).Lamp(0.17f));
@@ -51,7 +52,8 @@ public static class Boats
     {
         var pink = Color.Rgb(0xFF6FA8).Coat(0.7f, glow: 0.16f);
         return new Model().Loft(Footprint.Round(12, 3), Profile.Circle(1.4f, 8), pink)
-            .Sweep(Frame.Along(Curve.Through(3, new Vector3(0, 0.5f, 3), new(0, 3, 3.8f), new(0, 6, 2.6f), new(0, 8, 3.4f))), Profile.Circle(0.7f, 7), pink)
+            .Sweep(Frame.Along(Curve.Through(3, new Vector3(0, 0.5f, 3), new(0, 3, 3.8f), new(0, 6, 2.6f), new(0, 8, 3.4f))),
+            Profile.Circle(0.7f, 7), pink)
             .Ball(new(0, 8.1f, 3.9f), new(1, 1, 1.3f), 8, pink).Ball(new(0, 1.7f, -3.8f), new(1, 1.5f, 1), 6, pink)
             .Ball(new(0, 8.4f, 4.2f), new(1.02f, 0.22f, 0.22f), 6, Palette.Navy)
             .Tube([new(0, 8, 4.8f), new(0, 7.6f, 5.8f), new(0, 6.6f, 6.1f)], t => 0.6f - 0.5f * t, 7, paint: Palette.Navy.Coat(0.6f));
@@ -62,7 +64,8 @@ public static class Boats
         var outline = Footprint.Rounded([new(0.1f, halfLength), new(-0.1f, halfLength), new(-halfWidth * 0.8f, halfLength * 0.4f),
             new(-halfWidth * 0.8f, -halfLength * 0.85f), new(halfWidth * 0.8f, -halfLength * 0.85f), new(halfWidth * 0.8f, halfLength * 0.4f)],
             halfWidth * 0.2f);
-        var hull = new Model().Loft(outline, Profile.Bevelled(0, new(-halfWidth * 0.2f, -0.8f), new(0.3f, height), new(0, height)), paint, capped: true);
+        var hull = new Model().Loft(outline, Profile.Bevelled(0, new(-halfWidth * 0.2f, -0.8f), new(0.3f, height), new(0, height)), paint,
+            capped: true);
         if (rim is { } band)
             hull.Loft(outline, Profile.Smooth(new(0.35f, height * 0.8f), new(0.4f, height)), band);
         return hull;

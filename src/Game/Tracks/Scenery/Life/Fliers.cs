@@ -22,7 +22,8 @@ public static class Fliers
             {
                 case Flier.Balloon:
                     var place = new Vector3(side * dice.Range(40f, 200f), dice.Range(75f, 150f), 200);
-                    world.Roaming.Travels(Balloon(dice.Range(11f, 16f), color).Moved(place), Motion.Drift, dice.Range(0f, 1f), new(-side * 70, 24, 0));
+                    world.Roaming.Travels(Balloon(dice.Range(11f, 16f), color)
+                        .Moved(place), Motion.Drift, dice.Range(0f, 1f), new(-side * 70, 24, 0));
                     break;
                 case Flier.Gulls:
                     AddGulls(world.Moving, side, dice);

@@ -45,7 +45,8 @@ public static class Motions
     /// <summary>Heaves, and rolls about z by so many degrees.</summary>
     public static void Floats(this Model model, Model thing, float phase, float roll = 5) => model.Moves(Motion.Bob, phase, t =>
     {
-        using (model.At(Matrix4x4.CreateRotationZ(float.DegreesToRadians(roll) * (t * 2 - 1)) * Matrix4x4.CreateTranslation(0, t * 0.4f - 0.2f, 0)))
+        using (model.At(Matrix4x4.CreateRotationZ(float.DegreesToRadians(roll) * (t * 2 - 1))
+            * Matrix4x4.CreateTranslation(0, t * 0.4f - 0.2f, 0)))
             model.Add(thing);
     });
 

@@ -14,7 +14,8 @@ public static class Smoke
             world.Roaming.Moves(Motion.Bob, 1 - i / 7f, t =>
             {
                 var age = puff + t * 0.6f;
-                world.Roaming.Ball(new Vector3(age * age * 0.22f, age * 1.3f, 0) * radius, new Vector3(0.7f + age * 0.25f) * radius, 8, color.Lamp(0.15f));
+                world.Roaming.Ball(new Vector3(age * age * 0.22f, age * 1.3f, 0) * radius, new Vector3(0.7f + age * 0.25f) * radius, 8,
+                    color.Lamp(0.15f));
             });
         }
     }

@@ -26,7 +26,8 @@ public sealed class Spectator(RandomSource dice)
     readonly Paint hair = dice.Pick(Hairs).Lamp(Glow), favour = dice.Pick(Shirts).Lamp(Glow);
     readonly Gesture gesture = (Gesture)dice.Range(0, 4);
     readonly Hairdo hairdo = (Hairdo)dice.Range(0, 4);
-    readonly float size = dice.Range(0.92f, 1.12f), turn = dice.Range(-0.4f, 0.4f), phase = dice.Range(0f, 1f), hand = dice.Chance(0.5) ? 1 : -1;
+    readonly float size = dice.Range(0.92f, 1.12f), turn = dice.Range(-0.4f, 0.4f), phase = dice.Range(0f, 1f), hand = dice.Chance(0.5)
+        ? 1 : -1;
 
     /// <summary>Those whom no camera comes close to have fewer corners, and no mouth or hairdo.</summary>
     public void Add(Model crowd, Vector3 foot, bool isNear) => crowd.Moves(Motion.Cheer, phase, t =>

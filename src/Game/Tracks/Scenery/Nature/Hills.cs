@@ -55,7 +55,8 @@ public sealed class Hills
         var ground = Templates.Build(() => new SceneObject("Hills"));
         ground.Transform.Position = corner.AtHeight(Base);
         var terrain = ground.AddComponent<HeightMapTerrain>();
-        (terrain.Size, terrain.Heights) = (new Vector3(cells * Cell, FullHeight, cells * Cell), Grow(corner, cells + 1, track, sides, theme.Hills));
+        (terrain.Size, terrain.Heights) = (new Vector3(cells * Cell, FullHeight, cells * Cell),
+            Grow(corner, cells + 1, track, sides, theme.Hills));
         TerrainRoutines.ModifyTerrain(road, terrain, granularity: 1, 2 * (TrackCurves.TemplateHalfWidth + TrackLine.Border + Shoulder),
             BelowRoad, theme.Hills.Softness);
         var hills = new Hills(corner, terrain.Heights);
@@ -92,9 +93,11 @@ public sealed class Hills
 
             var (row, column) = point;
             var (place, height) = (corner + new Vector2(column, row) * Cell, HeightOf(row, column));
-            var normal = new Vector3(HeightOf(row, column - 1) - HeightOf(row, column + 1), 2 * Cell, HeightOf(row - 1, column) - HeightOf(row + 1, column));
+            var normal = new Vector3(HeightOf(row, column - 1) - HeightOf(row, column + 1), 2 * Cell,
+                HeightOf(row - 1, column) - HeightOf(row + 1, column));
             var color = Color.Lerp(theme.Sand, theme.Hills.Color, Curve.SmoothStep(0, 2.5f, height));
-            return added[point] = land.AddVertex(place.AtHeight(height), Vector3.Normalize(normal), color.Coat(0.02f, style: RoadStyle.Hillside));
+            return added[point] = land.AddVertex(place.AtHeight(height), Vector3.Normalize(normal),
+                color.Coat(0.02f, style: RoadStyle.Hillside));
         }
     }
 
@@ -129,14 +132,16 @@ public sealed class Hills
     static float[,] Grow(Vector2 corner, int resolution, TrackLine track, Roadsides sides, HillLook look)
     {
         const int blur = 2;
-        var (level, share, heights) = (new float[resolution, resolution], new float[resolution, resolution], new float[resolution, resolution]);
+        var (level, share, heights) = (new float[resolution, resolution], new float[resolution, resolution],
+            new float[resolution, resolution]);
         for (var row = 0; row < resolution; row++)
             for (var column = 0; column < resolution; column++)
             {
                 var (distance, away, side) = track.Nearest(corner + new Vector2(column, row) * Cell);
                 if (away > Reach)
                     continue;
-                share[row, column] = sides.ShareOf(Roadside.Hills, distance, side) * Curve.SmoothStep(Reach - blur * Cell, Reach * 0.62f, away);
+                share[row, column] = sides.ShareOf(Roadside.Hills, distance, side)
+                    * Curve.SmoothStep(Reach - blur * Cell, Reach * 0.62f, away);
                 level[row, column] = track.FrameAt(distance).Position.Y + look.Relief * (0.5f * Curve.SmoothStep(15, 110, away) - 0.12f);
             }
 

@@ -111,7 +111,8 @@ public static class Planting
             var lean = dice.OnUnitSphere() with { Y = dice.Range(1.4f, 2.4f) };
             var half = new Vector3(lean.Z, 0, -lean.X) * 0.2f;
             world.Flutter.Triangle(world.Flutter.AddVertex(foot - half, Vector3.UnitY, color * 0.7f),
-                world.Flutter.AddVertex(foot + half, Vector3.UnitY, color * 0.7f), world.Flutter.AddVertex(foot + lean, Vector3.UnitY, color.Coat().Loose(0.4f)));
+                world.Flutter.AddVertex(foot + half, Vector3.UnitY, color * 0.7f),
+                world.Flutter.AddVertex(foot + lean, Vector3.UnitY, color.Coat().Loose(0.4f)));
         }
     }
 

@@ -24,7 +24,8 @@ public static class FairThings
         foreach (var z in (float[])[-length / 2, length / 2])
         {
             world.Detail.Box(new(-1.8f, eaves / 2, z), new(0.14f, eaves, 0.14f), 0, Palette.OffWhite);
-            world.Thin.Quad(new(-2, eaves, z), new(0, eaves - 0.3f, z), new(2, eaves, z), new(0, eaves + 1.3f, z), Vector3.UnitZ, color.Cloth());
+            world.Thin.Quad(new(-2, eaves, z), new(0, eaves - 0.3f, z), new(2, eaves, z), new(0, eaves + 1.3f, z), Vector3.UnitZ,
+                color.Cloth());
         }
         for (var heap = -1; heap <= 1; heap++)
             world.Detail.Ball(new(-0.9f, 1.75f, heap * 1.6f), new(0.65f, 0.5f, 0.75f), 5, dice.Pick(colors).Lamp(0.14f));
@@ -38,7 +39,8 @@ public static class FairThings
         var (top, even, odd) = (radius * 1.7f, color.Lamp(0.16f), Palette.OffWhite.Lamp(0.16f));
         world.Surface.Gores(16, Profile.Smooth(new(radius * 0.9f, -1), new(radius * 0.9f, radius * 0.7f)), odd, even);
         world.Surface.Gores(16, Profile.Smooth(new(radius, radius * 0.66f), new(radius * 0.4f, radius * 1.1f), new(0.1f, top)), even, odd);
-        world.Trim.Loft(Footprint.Round(16, radius), Profile.Smooth(new(0.05f, radius * 0.6f), new(0.05f, radius * 0.66f)), Palette.Yellow.Lamp(0.55f))
+        world.Trim.Loft(Footprint.Round(16, radius), Profile.Smooth(new(0.05f, radius * 0.6f), new(0.05f, radius * 0.66f)),
+            Palette.Yellow.Lamp(0.55f))
             .Box(new(0, top + 1, 0), new(0.14f, 3, 0.14f), 0, Palette.OffWhite);
         world.Thin.Flag(new(0, top + 1.2f, 0), new(0, top + 2.5f, 0), new(2.6f, 0, 1), Palette.Yellow, taper: 0.1f);
     }

@@ -45,7 +45,8 @@ public static class FreightThings
     {
         foreach (var z in (float[])[-10.4f, 0, 10.4f])
             using (mesh.At(0, 0, z))
-                mesh.Loft(Footprint.Round(12), Profile.Bevelled(0, new(5, 0), new(5, height), new(0, height + 3.4f)), Color.Rgb(0xD4DAE0).Coat(0.5f))
+                mesh.Loft(Footprint.Round(12), Profile.Bevelled(0, new(5, 0), new(5, height), new(0, height + 3.4f)), Color.Rgb(0xD4DAE0)
+                    .Coat(0.5f))
                     .Loft(Footprint.Round(12), Profile.Smooth(new(5.1f, height - 5), new(5.1f, height - 2)), band.Lamp(0.15f));
         mesh.Box(new(0, height + 3.8f, 0), new(2, 1.8f, 25), 0, Palette.Steel);
     }

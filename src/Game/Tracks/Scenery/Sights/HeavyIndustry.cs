@@ -24,7 +24,8 @@ public static class HeavyIndustry
             foreach (var (x, height) in ((float, float)[])[(-side * 9, 46), (side * 8, 38)])
             {
                 for (var band = 0; band < 6; band++)
-                    mesh.Cylinder(new(x, 20 + band * (height - 20) / 6, 0), 3.4f - band * 0.16f, (height - 20) / 6, 12, 0, band % 2 == 0 ? White : Red);
+                    mesh.Cylinder(new(x, 20 + band * (height - 20) / 6, 0), 3.4f - band * 0.16f, (height - 20) / 6, 12, 0, band % 2 == 0
+                        ? White : Red);
                 using (world.At(new Vector3(x, height, 0)))
                     Smoke.Add(world, 3.5f, Color.Rgb(0xB8C0C8), dice);
             }
@@ -47,7 +48,8 @@ public static class HeavyIndustry
         {
             foreach (var z in (float[])[-14, 14])
                 mesh.Tube([new(side * (reach + 5), -4, z), new(side * reach, height, z / 10)], t => 1.8f + t, 4, paint: yellow);
-            mesh.Box(new(side * (reach + 5), 0, 0), new(6, 7, 34), 0.4f, Palette.Navy).Box(new(side * (reach + 3), 20, 0), new(2, 2, 19), 0, White);
+            mesh.Box(new(side * (reach + 5), 0, 0), new(6, 7, 34), 0.4f, Palette.Navy)
+                .Box(new(side * (reach + 3), 20, 0), new(2, 2, 19), 0, White);
             world.Glow.LightBeam(new(side * reach / 2, height - 4, -3), new(side * reach / 2, 2, -3), 12, Color.Rgb(0xFFE9C0), 0.2f);
         }
 

@@ -44,7 +44,8 @@ public static class Monuments
         foreach (var height in (float[])[26, 35])
             mesh.Box(new(0, height, 0), new(edge * 2 + 25, 1.6f, 15), 0.3f, stone.Lighter(0.2f));
         foreach (var x in (float[])[-edge - 9, -edge - 4.5f, edge + 4.5f, edge + 9])
-            mesh.Cylinder(new(x, 4, -6.4f), 1.2f, 21.5f, 10, 0, stone.Lighter(0.35f)).Box(new(x, 1.5f, -6.4f), new(3.4f, 5, 3.4f), 0.2f, stone);
+            mesh.Cylinder(new(x, 4, -6.4f), 1.2f, 21.5f, 10, 0, stone.Lighter(0.35f))
+                .Box(new(x, 1.5f, -6.4f), new(3.4f, 5, 3.4f), 0.2f, stone);
         world.Sign.Panel(SignCatalogue.Cup, new(0, 30.5f, -5.6f), 29, 5.4f, 0.4f);
         using (mesh.At(0, 42, 0))
             mesh.Plate(Outline.Star(7, 3), 1.5f, 0.4f, Gold.Color.Lamp(0.5f));
@@ -59,11 +60,13 @@ public static class Monuments
         mesh.Tube([.. Shapes.Bow(edge + 1.4f, 12.4f, 12, 0.45f).Select(point => point with { Z = -8.1f })], 0.3f, 4, Gold.Color.Lamp(0.7f))
             .Box(new(0, 16, 0), new(edge * 2 + 15, 0.7f, 17), 0, Gold.Color.Lamp(0.5f));
         using var _ = world.At(new Vector3(0, 16, 0));
-        mesh.Gores(24, Profile.Smooth(new(7.5f, 0), new(7, 2), new(2.4f, 4), new(1.7f, 9), new(3.2f, 10.5f), new(2.4f, 12), new(8, 16), new(10.6f, 23),
+        mesh.Gores(24, Profile.Smooth(new(7.5f, 0), new(7, 2), new(2.4f, 4), new(1.7f, 9), new(3.2f, 10.5f), new(2.4f, 12), new(8, 16),
+            new(10.6f, 23),
             new(11, 31), new(12.2f, 32), new(10, 32.2f)), Gold, Gold.Darker(0.14f));
         foreach (var side in (float[])[-1, 1])
         {
-            mesh.Tube(Curve.Through(4, new Vector3(side * 10.5f, 28, 0), new(side * 17, 29.5f, 0), new(side * 17, 22, 0), new(side * 7.5f, 16, 0)), 1.1f, 8, Gold);
+            mesh.Tube(Curve.Through(4, new Vector3(side * 10.5f, 28, 0), new(side * 17, 29.5f, 0), new(side * 17, 22, 0),
+                new(side * 7.5f, 16, 0)), 1.1f, 8, Gold);
             world.Glow.LightBeam(new(side * (edge + 4), 0, 4), new(side * 75, 150, 4), 14, Gold.Color, 0.22f);
         }
         using (mesh.At(0, 24.5f, -11))

@@ -24,7 +24,8 @@ public static class SandCastle
         }
         using (mesh.At(-edge - 14, -1, -26))
             mesh.Loft(Footprint.Round(16), Profile.Bevelled(0.2f, new(4.4f, 0), new(5.8f, 10), new(6.3f, 10), new(6.3f, 11), new(0, 10.5f)),
-                Color.Rgb(0xF2352F).Coat(0.6f)).Tube([.. Shapes.Bow(6, 6, 10, 1).Select(point => point + Vector3.UnitY * 10)], 0.35f, 6, Palette.Yellow);
+                Color.Rgb(0xF2352F).Coat(0.6f)).Tube([.. Shapes.Bow(6, 6, 10, 1).Select(point => point + Vector3.UnitY * 10)], 0.35f, 6,
+                Palette.Yellow);
     }
 
     static void AddTower(Scenery world, Vector3 foot, float radius, float height, Paint sand, Color roof)
@@ -35,7 +36,8 @@ public static class SandCastle
         for (var i = 0; i < 8; i++)
             using (world.At(Vector3.Zero, i * 45))
                 world.Surface.Box(new(0, height + 0.9f, radius * 0.92f), new(radius * 0.42f, 2, 1.3f), 0.3f, sand);
-        world.Surface.Loft(Footprint.Round(12), Profile.Smooth(new(radius * 0.72f, height), new(0.1f, height + radius * 1.7f)), roof.Coat(0.4f))
+        world.Surface.Loft(Footprint.Round(12), Profile.Smooth(new(radius * 0.72f, height), new(0.1f, height + radius * 1.7f)),
+            roof.Coat(0.4f))
             .Ball(new(0, height - 7, -radius * 0.86f), new(1, 1.9f, 0.6f), 8, sand.Darker(0.65f));
         var top = height + radius * 1.7f;
         world.Surface.Box(new(0, top + 1, 0), new(0.2f, 4, 0.2f), 0, Palette.OffWhite);

@@ -11,12 +11,14 @@ public static class SkySights
     {
         var (ship, silver) = (new Model(), Color.Rgb(0xC8D4F8).Coat(0.5f, glow: 0.16f));
         using (ship.At(Matrix4x4.CreateRotationZ(MathF.PI / 2)))
-            ship.Gores(16, Profile.Smooth(new(0, -52), new(7, -42), new(13, -22), new(15, 0), new(14, 22), new(10, 38), new(5, 46), new(0, 48)),
+            ship.Gores(16, Profile.Smooth(new(0, -52), new(7, -42), new(13, -22), new(15, 0), new(14, 22), new(10, 38), new(5, 46),
+                new(0, 48)),
                 silver, silver.Darker(0.14f));
         for (var fin = 0; fin < 4; fin++)
             using (ship.At(Matrix4x4.CreateRotationX(fin * MathF.PI / 2)))
                 ship.Plate([new(30, 9), new(50, 2), new(54, 17), new(44, 17)], 0.8f, 0, theme.Accents[0].Lamp(0.35f));
-        ship.Box(new(-6, -16.5f, 0), new(22, 4.5f, 6), 1.2f, silver).Box(new(-6, -16.8f, 0), new(19, 1.4f, 6.2f), 0, Color.Rgb(0xFFD08A).Lamp(0.6f));
+        ship.Box(new(-6, -16.5f, 0), new(22, 4.5f, 6), 1.2f, silver).Box(new(-6, -16.8f, 0), new(19, 1.4f, 6.2f), 0, Color.Rgb(0xFFD08A)
+            .Lamp(0.6f));
         foreach (var x in (float[])[-28, 28])
             using (ship.At(Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(x, 0, 0)))
                 ship.Hoop(Vector3.Zero, 12.4f, 0.7f, theme.Strip.Lamp(0.7f), steps: 16);
@@ -58,12 +60,14 @@ public static class SkySights
     {
         const float hub = 25;
         world.Surface.Loft(Footprint.Round(12), Profile.Smooth(new(7.5f, -10), new(4.2f, hub - 1)), Palette.OffWhite)
-            .Loft(Footprint.Round(12), Profile.Smooth(new(5, hub - 1.5f), new(4, hub + 2.5f), new(0, hub + 5.5f)), Color.Rgb(0xE0452F).Coat(0.3f))
+            .Loft(Footprint.Round(12), Profile.Smooth(new(5, hub - 1.5f), new(4, hub + 2.5f), new(0, hub + 5.5f)), Color.Rgb(0xE0452F)
+            .Coat(0.3f))
             .Cylinder(new(0, 7, 0), 7.4f, 0.6f, 12, 0, Palette.Wood).Box(new(0, 14, -5), new(1.6f, 2.6f, 0.8f), 0, Palette.Navy);
         var sails = new Model().Ball(Vector3.Zero, new(1.2f, 1.2f, 3), 8, Palette.Wood);
         for (var i = 0; i < 4; i++)
             using (sails.At(Matrix4x4.CreateRotationZ(i * MathF.PI / 2)))
-                sails.Box(new(0, 9, 0), new(0.6f, 18, 0.6f), 0, Palette.Wood).Box(new(2, 11, 0), new(3.6f, 13, 0.2f), 0, Color.Rgb(0xFFF2DC).Lamp(0.16f));
+                sails.Box(new(0, 9, 0), new(0.6f, 18, 0.6f), 0, Palette.Wood)
+                    .Box(new(2, 11, 0), new(3.6f, 13, 0.2f), 0, Color.Rgb(0xFFF2DC).Lamp(0.16f));
         using (world.At(new Vector3(0, hub, -7.5f)))
             world.Moving.Turns(sails, phase: 0);
     }
