@@ -103,6 +103,8 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
             return new VehiclePreviewViewModel { PlayAnimations = { Value = true } };
         var rider = new CharacterViewModel();
         wardrobeService.ResetWardrobePreviewToPreviousEquipped(rider);
+        // A suite that he wears would put its own pieces back on.
+        rider.Suite.Value = characterDataManager.Config.EmptySuite;
         wardrobeService.ApplyWardrobeItemToCharacter(rider, clothes.Config, isLocked: true);
         return new FittingViewModel(rider);
     }
@@ -154,10 +156,7 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
     {
         if (reward is VehicleSkinContent { Skin: var skin } && vehiclesSkinsDataManager.Skins.TryGetValue(skin.Id, out var owned))
             vehiclesDataManager.Data[skin.Vehicle.VehicleType].Skin.Value = owned;
-        if (reward is not WardrobeItemContent { Config: var item })
-            return;
-        foreach (var part in (item as SuiteItemConfig)?.Items ?? [])
-            characterDataManager.EquippedItems[part.ItemConfig.Type].Value = part.ItemConfig;
-        characterDataManager.EquippedItems[item.Type].Value = item;
+        if (reward is WardrobeItemContent clothes)
+            wardrobeService.Equip(clothes.Config);
     }
 }
