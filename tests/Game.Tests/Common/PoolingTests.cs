@@ -48,6 +48,17 @@ public sealed class PoolingTests
     }
 
     [Fact]
+    public void What_is_destroyed_while_it_waits_leaves_the_pool()
+    {
+        var (kept, lost) = (PoolingSystem.Pool(template)!, PoolingSystem.Pool(template)!);
+        kept.PushToPool();
+        lost.PushToPool();
+        lost.Owner.Destroy();
+        FrameLoop.RunFrames(1);
+        Assert.Same(kept, PoolingSystem.Pool<PoolableBehaviour>(template.Id));
+    }
+
+    [Fact]
     public void Instances_are_made_ahead_and_unloaded_while_idle()
     {
         var used = PoolingSystem.Pool(template)!;

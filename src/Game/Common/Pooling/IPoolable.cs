@@ -19,4 +19,6 @@ public class PoolableBehaviour : Component, IPoolable
     public virtual void Destroy() => Owner.Destroy();
 
     public virtual void PushToPool() => PoolingSystem.Push(this);
+
+    protected override void OnDestroy() => PoolingSystem.Forget(this);
 }

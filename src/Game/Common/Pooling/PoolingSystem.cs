@@ -9,7 +9,7 @@ namespace EasyPooling;
 /// </summary>
 public static class PoolingSystem
 {
-    static readonly Dictionary<int, Stack<IPoolable>> GlobalPool = [];
+    static readonly Dictionary<int, List<IPoolable>> GlobalPool = [];
     static Scene? rootScene;
 
     static PoolingSystem() => App.Resetting += () =>
@@ -97,7 +97,7 @@ public static class PoolingSystem
         obj.Owner.SetActive(false);
         var stack = StackOf(obj.PoolId);
         if (!stack.Contains(obj))
-            stack.Push(obj);
+            stack.Add(obj);
     }
 
     public static void Push<T>(T obj, Transform? parent) where T : Component, IPoolable
@@ -141,8 +141,16 @@ public static class PoolingSystem
         stack.Clear();
     }
 
-    static T? Take<T>(int templateId) where T : Component =>
-        GlobalPool.TryGetValue(templateId, out var stack) && stack.TryPop(out var idle) ? (idle as T).OrNull() : null;
+    /// <summary>What is destroyed while it waits would keep all that it hung under in memory: a whole level.</summary>
+    internal static void Forget(IPoolable obj) => GlobalPool.GetValueOrDefault(obj.PoolId)?.Remove(obj);
+
+    static T? Take<T>(int templateId) where T : Component
+    {
+        if (GlobalPool.GetValueOrDefault(templateId) is not [.., var idle] stack)
+            return null;
+        stack.RemoveAt(stack.Count - 1);
+        return (idle as T).OrNull();
+    }
 
     static T Create<T>(T template, SceneObject? copy = null) where T : Component, IPoolable
     {
@@ -151,10 +159,10 @@ public static class PoolingSystem
         return instance;
     }
 
-    static Stack<IPoolable> StackOf(int templateId)
+    static List<IPoolable> StackOf(int templateId)
     {
         if (!GlobalPool.TryGetValue(templateId, out var stack))
-            GlobalPool.Add(templateId, stack = new Stack<IPoolable>());
+            GlobalPool.Add(templateId, stack = new List<IPoolable>());
         return stack;
     }
 }
