@@ -65,7 +65,7 @@ namespace Dova.EntryPoint;
 
 /// <summary>
 /// Everything that lives as long as the game. The order of the registrations is the order in which the services load, save,
-/// start and hear of events, so a new one goes to its own line below. Lines that are switched off wait for their class.
+/// start and hear of events, so a new one goes to its own line below.
 /// </summary>
 public sealed class GameScope : ScopeComponent
 {
