@@ -9,6 +9,9 @@ public sealed class RacetrackSpacingGroup : Component
     public float SpacingAfter = 10;
 
     public float Spacing => SpacingBefore + SpacingAfter;
+
+    /// <summary>A group with the same values that belongs to no object.</summary>
+    public RacetrackSpacingGroup Clone() => new() { Index = Index, SpacingBefore = SpacingBefore, SpacingAfter = SpacingAfter };
 }
 
 /// <summary>A part that stands at regular distances along the track and is never bent.</summary>

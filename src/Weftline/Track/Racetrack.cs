@@ -73,6 +73,14 @@ public sealed partial class Racetrack : Component, IHasEditorSettings
 
     public IReadOnlyList<RacetrackSegment> Segments => Path.Segments;
 
+    /// <summary>The settings with which an author starts a track. Its shape and its connectors stay.</summary>
+    public void Reset()
+    {
+        (SegmentLength, LoopYOffset, RespawnHeight, RespawnZOffset) = (0.25f, 0.001f, 0.75f, 2);
+        (BankAngleInterpolation, WideningInterpolation) = (Racetrack1DInterpolationType.Bezier, Racetrack1DInterpolationType.Linear);
+        RemoveInternalFaces = ShowManipulationHandles = ShowOnScreenButtons = AutoUpdate = true;
+    }
+
     public RacetrackSegment GetSegment(int index) => Path.GetSegment(index);
 
     /// <summary>Lets the path be made anew when it is next asked for.</summary>

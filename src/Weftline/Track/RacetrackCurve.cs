@@ -15,10 +15,10 @@ public sealed class RacetrackCurve : Component
     public float EndControlPtDist = 0.35f;
 
     /// <summary>Metres along the path. Written for Bezier curves when the path is made.</summary>
-    public float Length = 50;
+    [RacetrackCurveLength] public float Length = 50;
 
     /// <summary>Pitch and bank reached at the end, and the heading that the curve adds.</summary>
-    public Vector3 Angles;
+    [RacetrackCurveAngles] public Vector3 Angles;
     public Racetrack1DInterpolationType BankAngleInterpolation = Racetrack1DInterpolationType.Inherit;
     public RacetrackWidening Widening;
     public Racetrack1DInterpolationType WideningInterpolation = Racetrack1DInterpolationType.Inherit;

@@ -17,6 +17,15 @@ public sealed class RacetrackGroup : Component, IHasEditorSettings
     public bool CreateStartMarker;
     public bool CreateEndMarker = true;
 
+    /// <summary>Back to the settings of a new group.</summary>
+    public void Reset()
+    {
+        (SegmentLength, RespawnHeight, RespawnZOffset) = (0.25f, 0.75f, 2);
+        (BankAngleInterpolation, WideningInterpolation) = (Racetrack1DInterpolationType.Bezier, Racetrack1DInterpolationType.Linear);
+        RemoveInternalFaces = ShowManipulationHandles = ShowOnScreenButtons = AutoUpdate = MoveStartToOrigin = CreateEndMarker = true;
+        (AlignStart, CreateStartMarker) = (CopyForTemplateAlignType.AllAxes, false);
+    }
+
     public EditorSettings GetEditorSettings() => new()
     {
         SegmentLength = SegmentLength,

@@ -27,6 +27,19 @@ public static class RacetrackUtil
     /// <summary>Whether the components agree; a quaternion and its negative count as different.</summary>
     public static bool AreEqual(Quaternion a, Quaternion b) => 1 - Quaternion.Dot(a, b) < 0.0001f;
 
+    /// <summary>Drops the fourth component.</summary>
+    public static Vector3 ToVector3(Vector4 v) => v.AsVector3();
+
+    /// <summary>Adds a fourth component.</summary>
+    public static Vector4 ToVector4(Vector3 v, float w) => new(v, w);
+
+    /// <summary>Where that very object first comes, or -1.</summary>
+    public static int FindIndex<T>(IEnumerable<T> items, T item) where T : class => FindIndex(items, other => ReferenceEquals(other, item));
+
+    /// <summary>Where the first match comes, or -1.</summary>
+    public static int FindIndex<T>(IEnumerable<T> items, Func<T, bool> predicate) =>
+        items.Index().FirstOrDefault(entry => predicate(entry.Item), (-1, default!)).Index;
+
     /// <summary>Scale and place of the matrix without its rotation.</summary>
     public static Matrix4x4 ClearRotation(Matrix4x4 matrix)
     {

@@ -34,6 +34,15 @@ public sealed class NitroTests : IDisposable
     }
 
     [Fact]
+    public void A_car_that_has_finished_loses_its_boost_for_good_without_the_switch_that_cuts_the_camera()
+    {
+        nitro.StartWithParams(1, recoverCharge: false);
+        nitro.Retire();
+        nitro.AddCharge(new ChargeData(ChargeHolderType.Pad));
+        Assert.Equal((false, false, 0, true), (nitro.IsBoosting.Value, nitro.CanStart, nitro.Charge, nitro.Enabled.Value));
+    }
+
+    [Fact]
     public void A_boost_burns_the_meter_and_the_meter_rests_before_it_fills_again()
     {
         nitro.IsChargePaused = false;

@@ -32,6 +32,7 @@ public sealed class CarNitroSystem(NitroDataManager nitroDataManager) : IInitial
     float recoverChargeValue;
     bool isJumpChargeActive;
     float airChargeStartTimer;
+    bool isRetired;
 
     /// <summary>With the amount. What comes by itself is not told.</summary>
     public event Action<ChargeHolderType, float>? ChargeAdded;
@@ -42,7 +43,7 @@ public sealed class CarNitroSystem(NitroDataManager nitroDataManager) : IInitial
 
     public ObservableVariable<bool> IsBoosting { get; } = new(false);
 
-    /// <summary>From the start of a race with nitro to the car's finish.</summary>
+    /// <summary>From the start of a race with nitro. Switching it off cuts the boost's camera without a blend.</summary>
     public ObservableVariable<bool> Enabled { get; } = new(false);
 
     public float Charge { get; private set; }
@@ -68,7 +69,9 @@ public sealed class CarNitroSystem(NitroDataManager nitroDataManager) : IInitial
     public bool IsFullyCharged => Charge >= FullCharge;
 
     /// <summary>Whether a charge could be fired now. Ask before taking a price for one.</summary>
-    public bool CanStart => Enabled.Value && !IsBoosting.Value && !carHealth.IsExploded;
+    public bool CanStart => IsInUse && !IsBoosting.Value && !carHealth.IsExploded;
+
+    bool IsInUse => Enabled.Value && !isRetired;
 
     bool IsChargeBlocked => IsBoosting.Value && !config.ChargeWhenBoosting;
 
@@ -113,10 +116,17 @@ public sealed class CarNitroSystem(NitroDataManager nitroDataManager) : IInitial
         SetBoosting(false);
     }
 
+    /// <summary>For a car that has finished: ends its boost, and it neither charges nor fires again.</summary>
+    public void Retire()
+    {
+        isRetired = true;
+        Stop(isPurge: true);
+    }
+
     public void AddCharge(ChargeData chargeData)
     {
         var type = chargeData.TypeOfCharge;
-        if (IsChargeBlocked || !Enabled.Value || carHealth.IsExploded || type == ChargeHolderType.Drift)
+        if (IsChargeBlocked || !IsInUse || carHealth.IsExploded || type == ChargeHolderType.Drift)
             return;
         if (type == ChargeHolderType.Jump)
         {
@@ -135,7 +145,7 @@ public sealed class CarNitroSystem(NitroDataManager nitroDataManager) : IInitial
 
     public void Tick()
     {
-        if (!Enabled.Value)
+        if (!IsInUse)
             return;
         var frame = Time.DeltaTime;
         if (IsBoosting.Value)

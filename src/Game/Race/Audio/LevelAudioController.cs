@@ -30,7 +30,7 @@ public sealed class LevelAudioController(SoundEvent? levelMusic, ReverbZone reve
 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
-        player = carRaceDatas.First(car => car.CarIdentityData.IsPlayer);
+        player = carRaceDatas.Player()!;
         musicManager.ToDefaultOnMusic(0.1f);
         PlayMenuMusicAsync().Forget(this);
     }

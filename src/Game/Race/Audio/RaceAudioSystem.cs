@@ -24,7 +24,7 @@ public sealed class RaceAudioSystem : IRaceInitSubSystem, IRaceStartSubSystem, I
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
         (cars, leads) = (carRaceDatas, new float[carRaceDatas.Length]);
-        player = carRaceDatas.First(car => car.CarIdentityData.IsPlayer);
+        player = carRaceDatas.Player()!;
     }
 
     public void OnRaceStarted()

@@ -20,7 +20,7 @@ public sealed class BotCatchUpTeleportSystem(BotCatchUpTeleportConfig config) : 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
         this.raceSystem = raceSystem;
-        player = Array.Find(carRaceDatas, car => car.CarIdentityData.IsPlayer);
+        player = carRaceDatas.Player();
         bots = Array.FindAll(carRaceDatas, car => car != player);
         cooldownTimers = new float[bots.Length];
     }

@@ -18,6 +18,6 @@ public sealed class WinRateRaceResultRecorder(RaceDifficultyContext raceDifficul
     public void OnRaceFinished(CarRaceData[] carRaceDatas)
     {
         if (raceDifficultyContext.ResolveSetup().ShouldUpdateWinRate)
-            difficultyManager.ProcessPlayerRaceResult(carRaceDatas.First(car => car.CarIdentityData.IsPlayer).PlaceIndex);
+            difficultyManager.ProcessPlayerRaceResult(carRaceDatas.Player()!.PlaceIndex);
     }
 }

@@ -16,7 +16,7 @@ public sealed class RaceCarWidgetsSystem(float cullDistance) : IRaceInitSubSyste
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
         this.raceSystem = raceSystem;
-        player = Array.Find(carRaceDatas, car => car.CarIdentityData.IsPlayer)!;
+        player = carRaceDatas.Player()!;
         foreach (var car in carRaceDatas.Where(car => car != player))
         {
             var indicator = new PlaceIndicatorViewModel { Name = car.CarIdentityData.Name };

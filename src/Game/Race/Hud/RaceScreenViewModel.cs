@@ -83,7 +83,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
         var wasEnabled = IsEnabled;
         if (wasEnabled)
             OnDisable();
-        carRaceData = Array.Find(carRaceDatas, car => car.CarIdentityData.IsPlayer)!;
+        carRaceData = carRaceDatas.Player()!;
         (carController, carHealth) = (carRaceData.CarController, carRaceData.CarHealth);
         nitroViewModel.SetModel(carRaceData.Nitro);
         TotalPlaces.Value = carRaceDatas.Length;

@@ -25,7 +25,7 @@ public sealed class RaceLeaderboardSystem : IRaceInitSubSystem, IRaceStartSubSys
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
         isActive = false;
-        player = Array.Find(carRaceDatas, car => car.CarIdentityData.IsPlayer);
+        player = carRaceDatas.Player();
         Items.Clear();
         carDataToItem.Clear();
         (this.carRaceDatas, carsByPlace) = (carRaceDatas, new CarRaceData[carRaceDatas.Length]);

@@ -63,6 +63,11 @@ public sealed class SplineRouteAnimator : Component
     /// <summary>The share of the path by which a run is shorter.</summary>
     public float EndOffset { get => endOffset; set => endOffset = Numbers.Clamp01(value); }
 
+    /// <summary>The offsets as parameters of the path, which runs evenly by length.</summary>
+    public float StartOffsetT => startOffset;
+
+    public float EndOffsetT => endOffset;
+
     /// <summary>The object's axis that points along the path.</summary>
     public AlignAxis ObjectForwardAxis { get => forwardAxis; set => SetAxis(ref forwardAxis, ref upAxis, value); }
 
@@ -111,7 +116,7 @@ public sealed class SplineRouteAnimator : Component
     }
 
     /// <summary>Where on the path the object is, 0 to 1.</summary>
-    public float GetLoopInterpolation() => Wrap(startOffset + normalizedTime * (1 - endOffset));
+    public float GetLoopInterpolation() => Wrap(StartOffsetT + normalizedTime * (1 - EndOffsetT));
 
     public float GetRawLoopInterpolation() => Wrap(normalizedTime);
 

@@ -35,7 +35,7 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
         this.raceSystem = raceSystem;
         carsRespawnData = [.. carsScope.Select((car, i) => new CarRespawnData(car, carRaceDatas[i]))];
         respawnQueue.Capacity = carsRespawnData.Length;
-        playerRaceData = carRaceDatas.First(car => car.CarIdentityData.IsPlayer);
+        playerRaceData = carRaceDatas.Player()!;
         foreach (var car in carsRespawnData)
         {
             car.RespawnTrigger.RespawnTriggered += OnRespawnTriggered;

@@ -141,8 +141,7 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
     {
         car.IsActive = false;
         car.Controller.Poses(null);
-        car.Nitro.Stop(isPurge: true);
-        car.Nitro.Enabled.Value = false;
+        car.Nitro.Retire();
         car.CarEffects.DisableHaptics();
         for (var i = 0; i < carFinishTrackSubsystems.Count; i++)
             carFinishTrackSubsystems[i].OnCarFinish(car);

@@ -14,7 +14,7 @@ public sealed class NitroToastsSystem(ToastPanelController toastPanelController)
 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
-        playerCarNitroSystem = Array.Find(carRaceDatas, car => car.CarIdentityData.IsPlayer)?.Nitro;
+        playerCarNitroSystem = carRaceDatas.Player()?.Nitro;
         playerCarNitroSystem?.ChargeAdded += OnChargeAdded;
     }
 

@@ -31,7 +31,7 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
-        player = Array.Find(carRaceDatas, car => car.CarIdentityData.IsPlayer);
+        player = carRaceDatas.Player();
         player?.CarCollisionsProcessor.PlayerOtherCarCollided += OnOtherCarHit;
         player?.CarRespawnTrigger.Respawned += OnRespawned;
         player?.DispatchTricksController?.TrickStarted += OnTrickStarted;

@@ -19,7 +19,7 @@ public sealed class PlayerTricksProvider : IRaceInitSubSystem, IRaceFinishSubSys
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
         Watch(null);
-        SetDispatcher(Array.Find(carRaceDatas, car => car.CarIdentityData.IsPlayer)?.DispatchTricksController);
+        SetDispatcher(carRaceDatas.Player()?.DispatchTricksController);
     }
 
     public void OnRaceFinished(CarRaceData[] carRaceDatas)

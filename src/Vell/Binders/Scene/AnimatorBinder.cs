@@ -11,10 +11,18 @@ public abstract class AnimatorParameterBindingInfo(BindingInfo binding)
 
     /// <summary>What sets it.</summary>
     public BindingInfo binding = binding;
+    readonly Type? expectedType = binding.Type;
     int? hash;
 
     /// <summary>The hash of the name, worked out once.</summary>
     public int Id => hash ??= Animator.Hash(name);
+
+    /// <summary>Replaces a binding that has lost its type with an empty one of the right kind.</summary>
+    public void ValidateBinding()
+    {
+        if (binding?.Type == null)
+            binding = new BindingInfo(expectedType);
+    }
 }
 
 /// <summary>A parameter set by a flag.</summary>

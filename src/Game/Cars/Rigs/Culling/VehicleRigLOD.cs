@@ -51,7 +51,7 @@ public sealed class VehicleRigLOD : Component, IVehicleCuller
         if (cullCompletely)
             return;
         // A rider who has been thrown off must not be pulled back onto his seat.
-        if (cullIK != isIKCulled && biped != null && IsSeated(biped))
+        if (biped != null && (cullIK ? biped.Enabled : isIKCulled) && IsSeated(biped))
             (biped.Enabled, isIKCulled) = (!cullIK, cullIK);
         if (cullVfx == isVFXCulled)
             return;
