@@ -56,9 +56,6 @@ public sealed class SceneryKind : Asset
 
     public bool IsMarked => Shader == Road.Shader;
 
-    /// <summary>It has neither pictures nor markings.</summary>
-    public bool IsPlain => this != Sign && (Shader == Surface.Shader || Shader == Thin.Shader);
-
     public bool Moves => Shader == Moving.Shader;
 
     public bool CastsShadows => !IsMarked && !Moves && this != Flutter;

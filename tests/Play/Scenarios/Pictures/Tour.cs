@@ -77,8 +77,8 @@ static class Tour
         {
             var frame = track.FrameAt(distance);
             var way = landmark - frame.Position.Flat();
-            return way.Length() > nearest && !track.IsInGap(distance, 20) && plan.Walk().Last(part => part.From <= distance + 40)
-                .Road != RoadKind.Tunnel
+            var isOpen = plan.Walk().Last(part => part.From <= distance + 40).Road != RoadKind.Tunnel;
+            return way.Length() > nearest && isOpen && (plan.IsFlown(distance) || !track.IsInGap(distance, 20))
                 && Vector2.Dot(Vector2.Normalize(way), frame.Forward.Flat()) > MathF.Cos(float.DegreesToRadians(widest));
         }, first);
     }

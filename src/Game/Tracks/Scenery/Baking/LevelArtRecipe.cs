@@ -55,9 +55,6 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         var theme = Json.Read<Theme>(Theme)!;
         var (scenery, track) = BuildScenery(plan, theme);
 
-        // Coordinates that no shader reads would be a good part of the file.
-        foreach (var kind in SceneryKind.All.Where(kind => kind.IsPlain))
-            scenery[kind].Each((ref vertex) => vertex.Uv = default);
         SceneryKind[] lit = [.. SceneryKind.All.Where(kind => !kind.Moves).Except([SceneryKind.Water, SceneryKind.Glow, SceneryKind.Flutter])];
         var light = SunAndSky.Bake(scenery, lit, track, theme);
         var fromTrack = new DistanceGrid(track);
