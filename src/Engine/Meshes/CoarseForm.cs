@@ -65,8 +65,8 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
     public CoarseForm Coarser(Vector3 grain, float uvStep)
     {
         var (boxOf, sums) = FindBoxes(grain);
-        var (sources, places, kept) = (new List<int>(), new List<Vector3>(), new List<int>());
-        var (looks, triangles) = (new KeyTable(Sources.Length), new KeyTable(Parts.Sum(part => part.Length / 3)));
+        var (sources, kept) = (new List<int>(Sources.Length), new List<int>());
+        using KeyTable looks = new(Sources.Length), triangles = new(Parts.Sum(part => part.Length / 3));
         var namesAndOne = new int[Sources.Length];
         var parts = new int[Parts.Length][];
         for (var part = 0; part < parts.Length; part++)
@@ -82,16 +82,16 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
                     if (namesAndOne[vertex] == 0)
                         namesAndOne[vertex] = looks.Number(LookOf(Sources[vertex], boxOf[vertex], uvStep), out _) + 1;
                     if (looks.Count > sources.Count)
-                    {
-                        sources.Add(Sources[vertex]);
-                        places.Add(sums[boxOf[vertex]].AsVector3() / sums[boxOf[vertex]].W);
-                    }
+                        sources.Add(vertex);
                     kept.Add(namesAndOne[vertex] - 1);
                 }
             }
             parts[part] = [.. kept];
         }
-        return new CoarseForm(Mesh, [.. sources], [.. places], parts);
+        var places = new Vector3[sources.Count];
+        for (var i = 0; i < places.Length; i++)
+            places[i] = sums[boxOf[sources[i]]].AsVector3() / sums[boxOf[sources[i]]].W;
+        return new CoarseForm(Mesh, Gather(Sources, sources), places, parts);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -120,7 +120,8 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     (int[] BoxOf, Vector4[] Sums) FindBoxes(Vector3 grain)
     {
-        var (boxes, boxOf) = (new KeyTable(Places.Length), new int[Places.Length]);
+        using var boxes = new KeyTable(Places.Length);
+        var boxOf = new int[Places.Length];
         for (var i = 0; i < Places.Length; i++)
         {
             var bone = Mesh.BoneWeights.Length > 0 && Mesh.BoneWeights[Sources[i]] is { Weight0: 1 } rigid ? rigid.Bone0 : -1;

@@ -1,18 +1,26 @@
+using System.Buffers;
 using System.Runtime.CompilerServices;
 
 namespace Dova.Engine;
 
 /// <summary>Numbers keys in the order in which they first come. Made for millions of look-ups while a player waits.</summary>
-sealed class KeyTable
+sealed class KeyTable : IDisposable
 {
+    /// <summary>Fresh memory takes longer than the work that is done in it. Held weakly: it goes when the work is over.</summary>
+    static readonly WeakReference<ArrayPool<(ulong, int)>> Spares = new(null!);
+
+    readonly ArrayPool<(ulong, int)> pool;
     readonly (ulong Key, int NumberAndOne)[] slots;
-    readonly int shift;
+    readonly int shift, mask;
 
     /// <param name="most">There must never be more keys.</param>
     public KeyTable(int most)
     {
-        slots = new (ulong, int)[BitOperations.RoundUpToPowerOf2((uint)(most + most / 4 + 2))];
-        shift = 64 - BitOperations.Log2((uint)slots.Length);
+        if (!Spares.TryGetTarget(out pool!))
+            Spares.SetTarget(pool = ArrayPool<(ulong, int)>.Create(1 << 24, 8));
+        var length = (int)BitOperations.RoundUpToPowerOf2((uint)(most + most / 8 + 2));
+        (slots, mask, shift) = (pool.Rent(length), length - 1, 64 - BitOperations.Log2((uint)length));
+        Array.Clear(slots, 0, length);
     }
 
     public int Count { get; private set; }
@@ -32,10 +40,12 @@ sealed class KeyTable
     {
         var at = (int)(key >> shift);
         while (slots[at].NumberAndOne != 0 && slots[at].Key != key)
-            at = (at + 1) & (slots.Length - 1);
+            at = (at + 1) & mask;
         isNew = slots[at].NumberAndOne == 0;
         if (isNew)
             slots[at] = (key, ++Count);
         return slots[at].NumberAndOne - 1;
     }
+
+    public void Dispose() => pool.Return(slots);
 }

@@ -94,7 +94,8 @@ public static class CoarseMeshes
     static int[][] Pieces(Mesh mesh)
     {
         var corners = mesh.Submeshes[0];
-        var (cubes, pieces) = (new KeyTable(corners.Length / 3), new List<List<int>>());
+        using var cubes = new KeyTable(corners.Length / 3);
+        var pieces = new List<List<int>>();
         for (var i = 0; i < corners.Length; i += 3)
         {
             var (a, b, c) = (mesh.Vertices[corners[i]], mesh.Vertices[corners[i + 1]], mesh.Vertices[corners[i + 2]]);
