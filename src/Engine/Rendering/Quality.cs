@@ -29,6 +29,9 @@ public sealed class PipelineSettings : Asset
     /// <summary>Meshes lose what is smaller than this share of their distance; 0 leaves them whole.</summary>
     public float Coarseness;
 
+    /// <summary>Where coarse meshes would come to more triangles than this, all of them are taken to be farther away; 0 for no limit.</summary>
+    public int MostTriangles;
+
     /// <summary>Without, the last pass only turns light into colours: no bloom, sun shafts, blur or colour split.</summary>
     public bool HasEffects = true;
 }

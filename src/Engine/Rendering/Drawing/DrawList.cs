@@ -20,12 +20,18 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     Batch[] batches = new Batch[512];
     Sight sight;
     Vector3 eye;
+    float remoteness;
     int count, batchCount, firstSeeThrough;
 
     public DrawCount Count { get; private set; }
 
-    public void Begin(in Sight sight, Vector3 eye)
+    /// <summary>Of the meshes that were added, each counted once however often its renderer repeats it.</summary>
+    public int Triangles { get; private set; }
+
+    /// <param name="remoteness">Multiplies the distances by which the forms of coarse meshes are chosen.</param>
+    public void Begin(in Sight sight, Vector3 eye, float remoteness = 1)
     {
+        (this.remoteness, Triangles) = (remoteness, 0);
         (this.sight, this.eye, count, batchCount, Count) = (sight, eye, 0, 0, default);
         stretchOffsets.Clear();
         stretchCounts.Clear();
@@ -65,6 +71,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 IsMirrored = renderer is MeshRenderer { IsMirrored: true },
             };
             keys[count] = Key(isPlainShadow ? null : material, isPlainShadow ? null : block, gpuMesh, part, distance);
+            Triangles += CornersOf(items[count]) / 3;
             order[count] = count;
             count++;
         }
@@ -180,7 +187,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         var (taken, end) = (0, -1);
         foreach (ref readonly var run in runs.AsSpan())
         {
-            if (!run.IsMeantFor(eyeInMesh) || (isStill && !sight.Includes(run.Bounds.Transformed(toWorld))))
+            if (!run.IsMeantFor(eyeInMesh, remoteness) || (isStill && !sight.Includes(run.Bounds.Transformed(toWorld))))
                 continue;
             if (run.First != end)
             {
@@ -241,12 +248,16 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     {
         var counts = CollectionsMarshal.AsSpan(stretchCounts)[item.Stretches];
         if (counts.IsEmpty)
-        {
             item.Mesh.Draw(item.Part, instances);
-            return item.Mesh.Parts[item.Part].Count * instances;
-        }
-        item.Mesh.Draw(CollectionsMarshal.AsSpan(stretchOffsets)[item.Stretches], counts);
-        var corners = 0;
+        else
+            item.Mesh.Draw(CollectionsMarshal.AsSpan(stretchOffsets)[item.Stretches], counts);
+        return CornersOf(item) * instances;
+    }
+
+    int CornersOf(in Item item)
+    {
+        var counts = CollectionsMarshal.AsSpan(stretchCounts)[item.Stretches];
+        var corners = counts.IsEmpty ? item.Mesh.Parts[item.Part].Count : 0;
         foreach (var stretch in counts)
             corners += (int)stretch;
         return corners;

@@ -30,6 +30,7 @@ public sealed class WorldRenderer : IDisposable
     readonly CubeMap surroundings;
     readonly Dictionary<(int Width, int Height), PictureTargets> targets = [];
     readonly List<CameraComponent> group = [];
+    readonly TriangleBudget budget = new();
     readonly int mostSamples;
     readonly ShaderWatch? watch;
     uint reflected;
@@ -301,7 +302,9 @@ public sealed class WorldRenderer : IDisposable
         foreach (var detail in RenderWorld.DetailGroups)
             detail.Choose(camera);
         objects.Clear();
-        Collect(camera, new Frustum(viewProjection));
+        do
+            Collect(camera, new Frustum(viewProjection));
+        while (camera.Target == null && budget.AsksForLess(world.Triangles, settings.MostTriangles));
         world.Prepare();
         for (var i = 0; i < shadows.Count; i++)
             shadowLists[i].Prepare();
@@ -341,7 +344,8 @@ public sealed class WorldRenderer : IDisposable
     void Collect(CameraComponent camera, in Frustum view)
     {
         var position = camera.Transform.Position;
-        world.Begin(new Sight(view), position);
+        world.Forget();
+        world.Begin(new Sight(view), position, budget.Remoteness);
         for (var i = 0; i < shadows.Count; i++)
             shadowLists[i].Begin(new Sight(view, shadows.View(i), frame.SunDirection), position);
         var isCoarse = Quality.Current.Coarseness > 0 && camera.Target == null;
@@ -359,7 +363,7 @@ public sealed class WorldRenderer : IDisposable
             if (limit > 0 && (camera.HasSphericalLayerCulling ? distance : Vector3.Dot(offset, forward)) - bounds.Extents.Length() > limit)
                 continue;
             if (isCoarse)
-                mesh = CoarseMeshes.At(mesh, distance - bounds.Extents.Length());
+                mesh = CoarseMeshes.At(mesh, (distance - bounds.Extents.Length()) * budget.Remoteness);
             if (renderer.Shadows != ShadowCasting.ShadowsOnly && world.Add(renderer, mesh, distance))
                 renderer.LastSeen = Pictures;
             if (renderer.Shadows == ShadowCasting.Off)

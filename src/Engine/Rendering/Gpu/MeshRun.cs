@@ -36,5 +36,6 @@ readonly record struct MeshRun(int First, int Count, Bounds Bounds, float Near =
     public static float Distance(Vector3 place, in Bounds box) => Vector3.Distance(place, Vector3.ClampNative(place, box.Min, box.Max));
 
     /// <param name="eye">In the mesh's space.</param>
-    public bool IsMeantFor(Vector3 eye) => Distance(eye, Bounds) is var distance && distance >= Near && distance < Far;
+    /// <param name="remoteness">Multiplies the distance.</param>
+    public bool IsMeantFor(Vector3 eye, float remoteness) => Distance(eye, Bounds) * remoteness is var distance && distance >= Near && distance < Far;
 }

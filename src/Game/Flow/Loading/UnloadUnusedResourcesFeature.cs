@@ -1,4 +1,5 @@
 using Dova.Engine;
+using EasyPooling;
 
 namespace Dova.Core.Levels;
 
@@ -7,6 +8,7 @@ public sealed class UnloadUnusedResourcesFeature : ILevelPostLoadFeature
 {
     public Task LoadAsync(Scene levelScene)
     {
+        PoolingSystem.ForgetDestroyed();
         Memory.GiveBack();
         return Task.CompletedTask;
     }

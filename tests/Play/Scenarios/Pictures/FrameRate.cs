@@ -128,7 +128,7 @@ static class FrameRate
         {
             var race = new FilmedRace(game, Level);
             var (start, clock) = (Time.Now, new WorkClock());
-            race.RideUntil(() => race.Along >= race.Plan.FinishLine);
+            race.RideUntil(() => race.Along >= race.Plan.FinishLine - 5);
             return (int)((Time.Now - start) / clock.Seconds);
         });
     }

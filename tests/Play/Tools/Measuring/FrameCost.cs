@@ -41,7 +41,7 @@ sealed record FrameCost(double FramesASecond, double ProcessorMilliseconds, int 
             film.DrawsEveryFrame = false;
             bytes = Math.Max(bytes, Environment.WorkingSet);
         }
-        race.RideUntil(() => race.Along >= race.Plan.FinishLine);
+        race.RideUntil(() => race.Along >= race.Plan.FinishLine - 5);
         film.Take().Dispose();
         var frames = Stops * framesAStop;
         return new FrameCost(frames / seconds, processor / frames, triangles, draws, WorldRenderer.Current.ShaderCount - shaders, bytes >> 20);

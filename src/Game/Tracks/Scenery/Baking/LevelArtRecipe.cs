@@ -83,23 +83,24 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         {
             writer.Write(Array.IndexOf(SceneryKind.All, kind));
             writer.WriteArray<Vector3>([centre]);
-            writer.WriteArray<StoredVertex>(StoredVertex.Pack(mesh));
-            writer.WriteArray<int>(mesh.Submeshes[0]);
+            writer.WriteArray<byte>(BinaryArrays.ToSteps<StoredVertex>(StoredVertex.Pack(mesh)));
+            writer.WriteArray<byte>(BinaryArrays.ToSteps<int>(mesh.Submeshes[0]));
         }
     }
 
     protected override LevelArt Read(BinaryReader reader)
     {
         var cells = new SceneryCell[reader.ReadInt32()];
-        var vertices = new StoredVertex[cells.Length][];
+        var vertices = new byte[cells.Length][];
         for (var i = 0; i < cells.Length; i++)
         {
             var kind = SceneryKind.All[reader.ReadInt32()];
             var centre = reader.ReadArray<Vector3>()[0];
-            vertices[i] = reader.ReadArray<StoredVertex>();
-            cells[i] = new SceneryCell(kind, centre, new Mesh { Name = kind.Name, Submeshes = [reader.ReadArray<int>()] });
+            vertices[i] = reader.ReadArray<byte>();
+            var corners = BinaryArrays.FromSteps<int>(reader.ReadArray<byte>());
+            cells[i] = new SceneryCell(kind, centre, new Mesh { Name = kind.Name, Submeshes = [corners] });
         }
-        Parallel.For(0, cells.Length, i => StoredVertex.Unpack(vertices[i], cells[i].Mesh));
+        Parallel.For(0, cells.Length, i => StoredVertex.Unpack(BinaryArrays.FromSteps<StoredVertex>(vertices[i]), cells[i].Mesh));
         return new LevelArt(cells);
     }
 

@@ -1,0 +1,35 @@
+using Dova.Engine.Rendering;
+
+namespace Dova.Engine.Tests;
+
+public sealed class CoarseMeshTests
+{
+    const int Squares = 200;
+    const float Square = 0.2f, Reach = 300;
+
+    [Theory]
+    [InlineData(1, 30_000, 80_000)]
+    [InlineData(150, 100, 1_500)]
+    [InlineData(Reach + 1, 0, 0)]
+    public void Ground_keeps_its_area_with_ever_fewer_triangles_up_to_its_reach(float height, int least, int most)
+    {
+        var coarse = CoarseMeshes.OfScenery(Ground(), new Vector3(0.02f), float.PositiveInfinity, Reach, way: [Vector3.Zero]);
+
+        var drawn = coarse.Runs!.Where(run => run.IsMeantFor(Vector3.UnitY * height, remoteness: 1))
+            .SelectMany(run => coarse.Submeshes[0].Skip(run.First).Take(run.Count)).Select(corner => coarse.Vertices[corner]).Chunk(3).ToArray();
+
+        Assert.InRange(drawn.Length, least, most);
+        var area = drawn.Sum(corners => Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]).Y / 2);
+        Assert.InRange(area, most == 0 ? 0 : 1450, 1600.5f);
+    }
+
+    static Mesh Ground() => new()
+    {
+        Vertices = [.. Enumerable.Range(0, (Squares + 1) * (Squares + 1)).Select(i => new Vector3(i % (Squares + 1), 0, i / (Squares + 1)) * Square)],
+        Submeshes =
+        [
+            [.. Enumerable.Range(0, Squares * Squares).Select(i => i + i / Squares)
+                .SelectMany(a => new[] { a, a + Squares + 1, a + 1, a + 1, a + Squares + 1, a + Squares + 2 })],
+        ],
+    };
+}

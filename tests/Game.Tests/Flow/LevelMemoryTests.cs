@@ -1,0 +1,30 @@
+using System.Runtime.CompilerServices;
+using Dova.Engine;
+using Dova.Testing;
+using Dova.VFX;
+using EasyPooling;
+
+namespace Dova.Game.Tests;
+
+public sealed class LevelMemoryTests
+{
+    [Fact]
+    public void An_effect_that_waits_in_the_pool_does_not_keep_its_level_in_memory()
+    {
+        using var game = new TestGame();
+        var left = ParkAnEffectOnTheTrack();
+
+        game.Load("Beach");
+        GC.Collect();
+
+        Assert.False(left.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static WeakReference ParkAnEffectOnTheTrack()
+    {
+        var track = Scenes.FindComponent<Weftline.Racetrack>()!;
+        PoolingSystem.Push(PoolingSystem.Pool<PoolableParticles>(PooledEffects.Explosion)!, track.Transform);
+        return new WeakReference(track);
+    }
+}
