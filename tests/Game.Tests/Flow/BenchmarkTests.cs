@@ -53,6 +53,7 @@ public sealed class BenchmarkTests
         game.Expect(() => !benchmark.IsRunning, 600, "end of the benchmark");
 
         var results = JObject.Parse(report[report.IndexOf('{')..])["LevelsResults"]!;
+        Assert.True(Debugging.DebugPanel.IsShown);
         Assert.Equal(["Harbour", "Beach"], results.Select(result => (string?)result["LevelName"]));
         Assert.All(results.SelectMany(result => result.Values().Skip(1)), fps => Assert.Equal(60, (float)fps, 0.1f));
     }

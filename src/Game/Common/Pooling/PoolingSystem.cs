@@ -141,13 +141,6 @@ public static class PoolingSystem
         stack.Clear();
     }
 
-    /// <summary>What waited in a scene that is gone would keep all of that scene in memory.</summary>
-    public static void ForgetDestroyed()
-    {
-        foreach (var (templateId, stack) in GlobalPool.ToArray())
-            GlobalPool[templateId] = new Stack<IPoolable>(stack.Where(poolable => poolable.IsAlive()).Reverse());
-    }
-
     /// <summary>What is destroyed while it waits would keep all that it hung under in memory: a whole level.</summary>
     internal static void Forget(IPoolable obj) => GlobalPool.GetValueOrDefault(obj.PoolId)?.Remove(obj);
 

@@ -1,5 +1,4 @@
 using Dova.Engine;
-using EasyPooling;
 
 namespace Dova.Core.Levels;
 
@@ -8,7 +7,6 @@ public sealed class UnloadUnusedResourcesFeature : ILevelPostLoadFeature
 {
     public Task LoadAsync(Scene levelScene)
     {
-        PoolingSystem.ForgetDestroyed();
         Memory.GiveBack();
         return Task.CompletedTask;
     }
