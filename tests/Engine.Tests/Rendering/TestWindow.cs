@@ -20,6 +20,9 @@ sealed class TestWindow : IDisposable
             Renderer = new WorldRenderer(Window);
     }
 
+    /// <summary>For pictures that are compared: clouds drift with the time.</summary>
+    public bool IsSkyStill { init => Time.TimeScale = value ? 0 : 1; }
+
     public GameWindow Window { get; }
 
     public WorldRenderer? Renderer { get; }

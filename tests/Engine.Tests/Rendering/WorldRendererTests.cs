@@ -38,7 +38,7 @@ public sealed class WorldRendererTests
     [GraphicsFact]
     public void Of_a_large_still_mesh_only_what_shows_or_shades_is_drawn_and_the_picture_is_the_same()
     {
-        using var test = new TestWindow();
+        using var test = new TestWindow { IsSkyStill = true };
         AddSun(new Vector3(1, -0.6f, 0.3f));
         AddCamera(new Vector3(0, 3, -6), Vector3.Zero);
         var row = new Model().Box(new(0, -0.5f, 0), new(60, 1, 60));
@@ -55,7 +55,7 @@ public sealed class WorldRendererTests
     [GraphicsFact]
     public void A_text_in_the_world_follows_its_changes_and_keeps_only_its_last_texture()
     {
-        using var test = new TestWindow();
+        using var test = new TestWindow { IsSkyStill = true };
         AddCamera();
         var label = new SceneObject("Label").AddComponent<WorldText>();
         label.Transform.Position = new Vector3(0, 0, 2);
@@ -73,7 +73,7 @@ public sealed class WorldRendererTests
     [GraphicsFact]
     public void After_a_warm_up_the_picture_is_the_same_and_what_comes_into_it_allocates_nothing()
     {
-        using var test = new TestWindow();
+        using var test = new TestWindow { IsSkyStill = true };
         AddSun();
         var camera = AddCamera();
         var effects = new SceneObject("Effects").AddComponent<PostProcessing>();

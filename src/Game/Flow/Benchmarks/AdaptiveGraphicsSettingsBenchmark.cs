@@ -2,6 +2,7 @@ using Dova.Analytics;
 using Dova.Camera;
 using Dova.Engine;
 using Dova.Engine.Injection;
+using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.EntryPoint;
 using Dova.Persistence;
@@ -13,6 +14,9 @@ namespace Dova.Benchmark;
 public sealed class AdaptiveGraphicsSettingsBenchmark(AdaptiveGraphicsBenchmarkConfig config, SettingsData gameSettings)
     : IGameEntryPointLoadable, ISavable
 {
+    /// <summary>Nobody sees this sky, and a slow machine would paint a fine one for seconds.</summary>
+    const int UnseenSkyResolution = 64;
+
     [Inject] readonly AnalyticsService analytics = null!;
     [Inject] readonly GameCamera gameCamera = null!;
 
@@ -40,10 +44,13 @@ public sealed class AdaptiveGraphicsSettingsBenchmark(AdaptiveGraphicsBenchmarkC
         (App.TargetFrameRate, gameCamera.Camera.Enabled) = (measured.FpsThreshold, true);
         gameSettings.QualityLevel.Value = measured.QualityLevel;
         gameSettings.RenderScale.Value = measured.RenderScale;
+        var (pipeline, skyResolution) = (Quality.Current, Quality.Current.SkyResolution);
+        pipeline.SkyResolution = UnseenSkyResolution;
         await Wait.NextFrame();
 
         Log("Measuring median FPS...");
         var median = await MeasureMedianFPS();
+        pipeline.SkyResolution = skyResolution;
         Log($"Median FPS is {median}");
         if (Array.Find(config.AdaptiveGraphicsSettings, tier => median < tier.FpsThreshold) is { } chosen)
         {

@@ -58,18 +58,28 @@ static class FrameRate
         return report;
     }
 
+    /// <summary>Apart from the rest, whose several starts leave their traces. Levels that have to be baked first leave theirs too.</summary>
+    [Scenario("memory")]
+    public static Report Memory(string[] args)
+    {
+        var report = new Report();
+        using var film = new Film(Path.Combine(Path.GetTempPath(), "dova-memory"), Height) { UsesDisplay = true };
+        var game = Boot(film, (0, 0.5f));
+        var race = FrameCost.Of(game, Level, 0, 0.5f, framesAStop: 5).Megabytes;
+        report.Check("megabytes in a race", race, race < MostMegabytes);
+
+        // The same ten each time, so that no level's own size and no first time hides a leak.
+        var megabytes = Enumerable.Range(0, LevelsInARow / 10).Select(_ => LoadTen(game)).ToArray();
+        report.Check("megabytes after each ten levels", string.Join(", ", megabytes), megabytes[^1] <= megabytes[0] + SlackMegabytes);
+        return report;
+    }
+
     static bool IsInBudget(FrameCost cost) => cost is { MostTriangles: <= MostTriangles, MostDraws: <= MostDraws };
 
     static void Compare(Report report, TestGame game, (int Quality, float Scale) tier)
     {
         var chosen = FrameCost.Of(game, Level, tier.Quality, tier.Scale, framesAStop: 40);
         report.Check("the chosen quality", chosen, tier.Quality > 0 || IsInBudget(chosen));
-        report.Check("megabytes in a race", chosen.Megabytes, chosen.Megabytes < MostMegabytes);
-
-        // Three times each, so that no level's own size and no first time hides a leak.
-        var megabytes = Enumerable.Range(0, LevelsInARow / 10).Select(_ => LoadTen(game)).ToArray();
-        report.Check("megabytes after each ten levels", string.Join(", ", megabytes), megabytes[^1] <= megabytes[0] + SlackMegabytes);
-
         var highest = FrameCost.Of(game, Level, Highest, 1, framesAStop: 4);
         report.Add("the highest quality", highest);
         var gain = Math.Round(chosen.FramesASecond / highest.FramesASecond, 1);
