@@ -34,6 +34,25 @@ public sealed class QuestsTests : IDisposable
     }
 
     [Fact]
+    public void A_cancelled_purchase_and_a_refill_of_adverts_count_for_no_quest()
+    {
+        var (shopper, gems) = (new Shopper(game), game.Resolve<FreeGemsOffer.FreeGemsOfferPresentationModel>());
+        var counted = new List<QuestType>();
+        using var purchases = new PurchaseQuestTracker(shopper.Store);
+        using var adverts = new WatchAdForGemsQuestTracker(gems);
+        purchases.EventFired += _ => counted.Add(QuestType.Purchase);
+        adverts.EventFired += _ => counted.Add(QuestType.WatchAdForGems);
+        foreach (var answer in new[] { "till.cancel", "till.buy" })
+        {
+            shopper.Store.SubmitPurchase("vip_1", "test", default);
+            shopper.Answer(answer);
+        }
+        gems.AvailableAdsCounter.Value--;
+        gems.Reset();
+        Assert.Equal([QuestType.Purchase, QuestType.WatchAdForGems], counted);
+    }
+
+    [Fact]
     public void A_crash_breaks_the_run_unless_it_is_complete()
     {
         var tracker = game.Resolve<WithoutCrashQuestTracker>();

@@ -1,6 +1,7 @@
 using Brimlo.Native;
 using Dova.Ads;
 using Dova.ChestOffer;
+using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
@@ -75,9 +76,44 @@ public sealed class OfferTests
     public void A_changed_allowance_of_gem_adverts_counts_at_once(string section, int left, int reward)
     {
         var save = TestGame.After(5) with { FreeGemsOffer = new() { AdNumber = 1, MaxAdsCount = 3, ResetTimestamp = DateTime.MaxValue } };
-        using var game = new TestGame(save: save, prepare: () => Deliver("FreeGems", section));
+        using var game = new TestGame(save: save, prepare: () => Deliver(("FreeGems", section)));
         var gems = game.Resolve<FreeGemsOfferPresentationModel>();
         Assert.Equal((left, reward), (gems.AvailableAdsCounter.Value, gems.GemsReward.Value));
+    }
+
+    [Fact]
+    public void Gems_that_were_taken_under_a_wrong_clock_are_back_the_next_day()
+    {
+        using var game = new TestGame(save: TestGame.After(5) with { FreeGemsOffer = new() { ResetTimestamp = DateTime.MaxValue } });
+        var gems = game.Resolve<FreeGemsOfferPresentationModel>();
+        Assert.False(gems.IsFree.Value);
+        game.TurnCalendar(TimeSpan.FromDays(1));
+        game.Expect(() => gems.IsFree.Value, 5, "free gems");
+    }
+
+    [Fact]
+    public void A_new_term_of_VIP_brings_its_tokens_at_once()
+    {
+        using var game = new TestGame();
+        var (shopper, vip) = (new Shopper(game), game.Resolve<VipOfferDataManager>());
+        vip.ExtendDuration(TimeSpan.FromMinutes(1));
+        game.TurnCalendar(TimeSpan.FromMinutes(2));
+        game.Expect(() => shopper.Has(ItemType.AdSkipToken) == 0, 5, "end of the term");
+        vip.ExtendDuration(TimeSpan.FromDays(1));
+        Assert.Equal(vip.Config.AdSkipCount, shopper.Has(ItemType.AdSkipToken));
+    }
+
+    [Fact]
+    public void Remote_sections_set_adverts_chests_and_quests()
+    {
+        using var game = new TestGame(prepare: () => Deliver(
+            ("Ads", "{ 'DefaultAdCounterRestriction': 7 }"),
+            ("ChestOffer", "{ 'LevelRestriction': 31, 'ShowCooldown': 9 }"),
+            ("Quests", "{ 'Restrictions': [] }")));
+        var chests = game.Resolve<ChestOfferDataManager>().Config;
+        Assert.Equal(7, Assets.Require<AdsConfig>("configs/shop/AdsConfig").DefaultAdCounterRestriction);
+        Assert.Equal((31, 9), (chests.Restrictions.OfType<LevelPassedRestriction>().Single().LevelNumber, chests.OfferShowCooldown));
+        Assert.Empty(game.Resolve<Quests.QuestsDataManager>().Config.Restrictions!);
     }
 
     [Fact]
@@ -85,7 +121,7 @@ public sealed class OfferTests
     {
         using var game = new TestGame(prepare: () =>
         {
-            Deliver("VipOffer", "{ 'AdSkipCount': 3, 'NitroChargeSpeedMultiplier': 0, 'OfferVariantsDuration': [{ 'Hours': 36 }] }");
+            Deliver(("VipOffer", "{ 'AdSkipCount': 3, 'NitroChargeSpeedMultiplier': 0, 'OfferVariantsDuration': [{ 'Hours': 36 }] }"));
             Assets.Require<VipOfferConfig>("configs/shop/VipOfferConfig").AdSkipCountResetCooldown = new();
         });
         var (shopper, vip) = (new Shopper(game), game.Resolve<VipOfferDataManager>());
@@ -125,6 +161,6 @@ public sealed class OfferTests
         Assert.DoesNotContain("practice advert", TestGame.Texts());
     }
 
-    static void Deliver(string name, string section) => ZalboNative.Script.Configuration =
-        JsonConvert.SerializeObject(new { game_settings = new Dictionary<string, string> { [name] = section } });
+    static void Deliver(params (string Name, string Json)[] sections) =>
+        ZalboNative.Script.Configuration = JsonConvert.SerializeObject(new { game_settings = sections.ToDictionary() });
 }

@@ -5,6 +5,9 @@ namespace Dova.Common.TimeSpanExtensions;
 /// <summary>A time of day on the player's clock.</summary>
 public sealed class DailyTimeData
 {
+    /// <summary>A day, and a little for summer time and travels.</summary>
+    static readonly TimeSpan LongestDay = TimeSpan.FromDays(2);
+
     public int Hours;
     public int Minutes;
     public int Seconds;
@@ -24,4 +27,7 @@ public sealed class DailyTimeData
         var today = now.Date + timeOfDay;
         return now.TimeOfDay <= timeOfDay ? today : today.AddDays(1);
     }
+
+    /// <summary>The next moment as it was saved, unless that is more than a day ahead: then it was saved under a wrong clock.</summary>
+    public DateTime Restore(DateTime savedNext) => savedNext > Time.LocalNow + LongestDay ? GetNext() : savedNext;
 }

@@ -38,7 +38,7 @@ public sealed class CurrencyPanelController(UIFrame uiFrame, CurrencyPanelViewMo
         RaceStartScreen => Parts.Counters | Parts.Store,
         GarageScreen => Parts.Coins | Parts.Gems | Parts.Tickets | Parts.Store,
         LockerRoomScreen => Parts.Gems | Parts.Tickets | Parts.Stars | Parts.Store,
-        UnlockRoadmapScreen or FinishScreen => Parts.Coins | Parts.Gems | Parts.Stars,
+        UnlockRoadmapScreen or FinishScreen or ChallengeFinishScreen => Parts.Coins | Parts.Gems | Parts.Stars,
         ChestOfferScreen or RewardScreen or WelcomePackOfferScreen => Parts.Coins | Parts.Gems | Parts.Tickets,
         StoreScreen or FutureOfferScreen or StrangeOfferScreen => Parts.Counters,
         ChallengesScreen => Parts.Coins | Parts.Gems | Parts.Tickets | Parts.Store,

@@ -33,7 +33,9 @@ public class CurrencyPanelItemWidgetViewModel(
 }
 
 /// <summary>Tickets aren't sold: they come with time.</summary>
-public sealed class CurrencyPanelTicketItemWidgetViewModel(ItemViewModel item, TicketIssuingSystem issuing) : ItemWidgetViewModel(item)
+public sealed class CurrencyPanelTicketItemWidgetViewModel(
+    ItemViewModel item, IObservableVariable<bool> canOpenStore, ICommand openStoreCommand, TicketIssuingSystem issuing)
+    : CurrencyPanelItemWidgetViewModel(item, canOpenStore, openStoreCommand, null)
 {
     readonly Subscriptions subscriptions = new();
 
@@ -45,12 +47,17 @@ public sealed class CurrencyPanelTicketItemWidgetViewModel(ItemViewModel item, T
 
     protected override void OnEnable()
     {
+        base.OnEnable();
         subscriptions.On(issuing.IsActive, UpdateTimer);
         subscriptions.On(Quantity, UpdateTimer);
         UpdateTimer();
     }
 
-    protected override void OnDisable() => subscriptions.Release();
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        subscriptions.Release();
+    }
 
     void UpdateTimer() => IsTimerAvailable.Value = Quantity.Value < MaxQuantity.Value && issuing.IsActive.Value;
 }

@@ -34,11 +34,15 @@ public sealed class CurrencyPanelViewModel(ItemViewModelFactory items, TicketIss
         SoftCurrencyWidget.Value = Widget(ItemType.SoftCurrency, StoreScreenCategory.SoftCurrency, "soft_currency_panel",
             commands.Create<OpenNotEnoughMoneyScreenCommand>());
         HardCurrencyWidget.Value = Widget(ItemType.HardCurrency, StoreScreenCategory.HardCurrency, "hard_currency_panel", null);
-        TicketCurrencyWidget.Value = new(items.Create(ItemType.TicketCurrency), ticketIssuingSystem);
+        TicketCurrencyWidget.Value = new(items.Create(ItemType.TicketCurrency), IsStoreAvailable,
+            OpenStore(StoreScreenCategory.Tickets, "tickets_currency_panel"), ticketIssuingSystem);
         StarCurrencyWidget.Value = Widget(ItemType.StarCurrency, StoreScreenCategory.StarsCurrency, "stars_currency_panel",
             commands.Create<OpenNotEnoughStarsScreenCommand>());
     }
 
     CurrencyPanelItemWidgetViewModel Widget(ItemType item, StoreScreenCategory category, string source, ICommand? whenShort) =>
-        new(items.Create(item), IsStoreAvailable, commands.Create<OpenStoreCommand>().WithFocusCategory(category).WithSource(source), whenShort);
+        new(items.Create(item), IsStoreAvailable, OpenStore(category, source), whenShort);
+
+    OpenStoreCommand OpenStore(StoreScreenCategory category, string source) =>
+        commands.Create<OpenStoreCommand>().WithFocusCategory(category).WithSource(source);
 }

@@ -5,7 +5,6 @@ using Dova.Engine.Injection;
 using Dova.Engine.Interface;
 using Dova.PlayerProfile;
 using Dova.RaceReward;
-using Dova.UI.ItemFlow;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
@@ -24,7 +23,10 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
     static readonly TextStyle HeadlineStyle = (Letters.Hero with { Size = 128 }).Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(9, 9);
 
     [ViewTemplate]
-    static Element Build() => WaitsForItems(View<FinishScreen, FinishScreenViewModel>(out var finish))
+    static Element Build() => Layout<FinishScreen>();
+
+    internal static Element Layout<T>() where T : Window<FinishScreenViewModel>, new() =>
+        View<T, FinishScreenViewModel>(out var finish).WaitsForItems<T>()
     [
         Panel(new PlateStyle(new Tone(Palette.Navy.WithAlpha(0.1f), Palette.Navy.WithAlpha(0.45f)))
             { Slant = 0, Radius = 0, Light = 0, Depth = Depth.Flat }).Named("Shade").Fill(),
@@ -76,26 +78,18 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
             .IsMain().IsWayOut().When(finish, m => m.ShowContinueButton)
     ];
 
-    /// <summary>The screen stays until the reward has flown to its counters.</summary>
-    static Element WaitsForItems(Element view) => view.With<FinishScreen>(screen =>
-    {
-        var flight = view.Object.AddComponent<WaitTransition>(wait => wait.time = new(useConstant: true, ItemFlowAnimation.Seconds + 0.1f));
-        var fade = screen.HideTransition!;
-        screen.HideTransition = view.Object.AddComponent<SequentialTransition>(both => both.transitions = [flight, fade]);
-    });
-
     [ViewSample]
     static FinishScreenViewModel Victory(IResolver services) => Sample(services, 0);
 
     [ViewSample]
     static FinishScreenViewModel Fifth(IResolver services) => Sample(services, 4);
 
-    static FinishScreenViewModel Sample(IResolver services, int placeIndex)
+    internal static FinishScreenViewModel Sample(IResolver services, int placeIndex, bool isChallenge = false)
     {
         var finish = new FinishScreenViewModel();
         services.Inject(finish);
         finish.Initialize();
-        finish.UpdatePlace(placeIndex, isChallenge: false);
+        finish.UpdatePlace(placeIndex, isChallenge);
         finish.UpdateRewards(services.Resolve<IRaceRewardProvider>().GetReward(placeIndex)!.Rewards);
         foreach (var (i, name) in new[] { "Turbo Kit", "Vex", "Mika", "Maximilian Roar", "Juno", "Remy" }.Index())
         {

@@ -24,6 +24,7 @@ public sealed class DrawerToggleAnimator : Component
         if (animator == null || NewPress() is not { } point || EventSystem.IsOverInterface(point) || !IsAt(point))
             return;
         IsOpen = !IsOpen;
+        Log.Info($"{Owner.Name} is {(IsOpen ? "opened" : "closed")}.");
         animator.ResetTrigger(IsOpen ? closeTrigger : openTrigger);
         animator.SetTrigger(IsOpen ? openTrigger : closeTrigger);
     }

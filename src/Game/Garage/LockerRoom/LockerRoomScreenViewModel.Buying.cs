@@ -25,6 +25,7 @@ public sealed partial class LockerRoomScreenViewModel
 
     public ObservableVariable<LockerRoomStoreItemViewModel?> SelectedStoreItemData { get; } = new();
     public ObservableVariable<bool> IsBuyButtonGroupVisible { get; } = new(false);
+    public ObservableVariable<bool> IsSelectedItemAffordable { get; } = new(true);
     public ObservableVariable<bool> IsAvailableInBundle { get; } = new(false);
 
     /// <summary>It can be had neither here nor in a bundle.</summary>
@@ -41,6 +42,7 @@ public sealed partial class LockerRoomScreenViewModel
         SelectedStoreItemData.Value?.Dispose();
         SelectedStoreItemData.Value = sold == null ? null : CreateBuyButtons(sold);
         IsBuyButtonGroupVisible.Value = sold != null;
+        IsSelectedItemAffordable.Value = sold != null && (WardrobeAffordableManager.PriceOf(sold) is not { } price || inventory.Has(price));
         IsBuyHintVisible.Value = item != null && sold == null && !IsAvailableInBundle.Value;
     }
 

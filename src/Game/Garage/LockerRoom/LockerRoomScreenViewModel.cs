@@ -32,6 +32,8 @@ public sealed partial class LockerRoomScreenViewModel : ViewModel, IInitializabl
     /// <summary>A tab is being told what is worn, which is no choice of the player's.</summary>
     bool isMarkingWorn;
 
+    WardrobeItemConfig? selectedWardrobeItem;
+
     public event Action<WardrobeItemType>? ItemEquipped;
 
     public ObservableVariable<LockerRoomTabButtonViewModel> ShoesTabButton { get; } = new();
@@ -58,6 +60,11 @@ public sealed partial class LockerRoomScreenViewModel : ViewModel, IInitializabl
     public ObservableEvent CameraChanged { get; } = new();
 
     public ObservableEvent Enabled { get; } = new();
+
+    /// <summary>Stays off: what is owned is put on without a button.</summary>
+    public ObservableVariable<bool> IsEquipButtonVisible { get; } = new(false);
+
+    public ObservableCommand EquipCommand { get; } = new();
     public ObservableCommand CloseTabCommand { get; } = new();
     public ObservableCommand Close { get; } = new();
 
@@ -80,6 +87,7 @@ public sealed partial class LockerRoomScreenViewModel : ViewModel, IInitializabl
     {
         ShowTab(null);
         subscriptions.On(tabsGroup.Selected, ShowTab);
+        subscriptions.On(EquipCommand, EquipSelected);
         subscriptions.On(CloseTabCommand, CloseTab);
         subscriptions.On(Close, () => commands.Create<LeaveScreenCommand>().Execute());
         subscriptions.On(ShowBundleCommand, () => showBundleCommand?.Execute());
@@ -156,12 +164,19 @@ public sealed partial class LockerRoomScreenViewModel : ViewModel, IInitializabl
         var item = button.ItemData;
         if (item.IsOwned.Value)
         {
-            Equip(item.Config);
+            selectedWardrobeItem = item.Config;
+            EquipSelected();
             return;
         }
         ShowWornOutfit();
         wardrobeService.ApplyWardrobeItemToCharacter(PreviewRider, item.Config, isLocked: true);
         ShowOffer(item);
+    }
+
+    void EquipSelected()
+    {
+        if (selectedWardrobeItem != null)
+            Equip(selectedWardrobeItem);
     }
 
     void Equip(WardrobeItemConfig item)

@@ -1,6 +1,7 @@
 using Dova.Common;
 using Dova.Engine;
 using Dova.GameContent;
+using Dova.Restrictions;
 using Dova.SerializableFunctions;
 
 namespace Dova.CombatPower;
@@ -13,6 +14,8 @@ public sealed class CombatPowerConfig : Asset, ICheckedContent
     /// <summary>What a level asks for, by its number; in ascending order.</summary>
     public LevelCombatPowerFunctions[] ExplicitLevelsCombatPowerFunctions = [];
     public RangeValue ExplicitLevelsCombatPowerRange;
+
+    public IRestriction[] ShowCombatPowerWidgetRestrictions = [];
 
     public void Check(IContentCheck check)
     {

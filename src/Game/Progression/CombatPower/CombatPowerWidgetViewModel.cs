@@ -9,6 +9,8 @@ public sealed class CombatPowerWidgetViewModel(CombatPowerViewModelFactory facto
 {
     public ObservableVariable<CombatPowerViewModel> CombatPower { get; } = new();
 
+    public IReadOnlyObservableVariable<int> RequiredCombatPower => CombatPower.Value.ReqCombatPower;
+
     public IReadOnlyObservableVariable<bool> IsLowCombatPower => CombatPower.Value.ShowDifficultyWarning;
 
     public ObservableCommand Click { get; } = new();

@@ -1,6 +1,8 @@
 using Dova.Commands;
 using Dova.Common.PantoExtensions;
+using Dova.Engine.Canvas2D;
 using Dova.Engine.Injection;
+using Dova.Localization;
 using Dova.UI;
 using Panto;
 using Vell;
@@ -15,6 +17,12 @@ public sealed class LowCombatPowerScreenViewModel : ViewModel
 
     public ObservableVariable<CombatPowerViewModel> CombatPowerWidget { get; } = new();
 
+    public ObservableVariable<int> RequiredCombatPower { get; } = new(0);
+
+    public ObservableVariable<LocalizedString> CarName { get; } = new();
+
+    public ObservableVariable<Sprite> Icon { get; } = new();
+
     public ObservableCommand Close { get; } = new();
 
     /// <summary>Leads to the garage; not before there is a menu to come back by.</summary>
@@ -23,6 +31,7 @@ public sealed class LowCombatPowerScreenViewModel : ViewModel
     protected override void OnEnable()
     {
         CombatPowerWidget.Value = factory.CreateForPlayer();
+        RequiredCombatPower.Value = CombatPowerWidget.Value.ReqCombatPower.Value;
         Upgrade.CanExecute.Value = mainMenu.IsEnabled;
         Close.ExecuteRequested += Hide;
         Upgrade.ExecuteRequested += OnUpgrade;

@@ -8,9 +8,6 @@ namespace Dova.Quests;
 /// <summary>The day's quests, points and milestones. What is completed isn't saved: it follows from the counts.</summary>
 public sealed class QuestsDataManager(QuestsConfig config, RestrictionsProcessor restrictions) : ISavable
 {
-    /// <summary>A day, and a little for summer time and travels. A reset further ahead was saved under a wrong clock.</summary>
-    static readonly TimeSpan LongestDay = TimeSpan.FromDays(2);
-
     readonly ObservableVariable<bool> isAvailable = new(false);
 
     public QuestsConfig Config => config;
@@ -51,7 +48,7 @@ public sealed class QuestsDataManager(QuestsConfig config, RestrictionsProcessor
     {
         var saved = saveData.Quests;
         CurrentPoints.Value = Math.Clamp(saved.CurrentPoints, 0, Quests.Sum(quest => quest.Config.RewardPoints));
-        NextResetTime.Value = saved.NextResetTime > Time.LocalNow + LongestDay ? config.ResetHour.GetNext() : saved.NextResetTime;
+        NextResetTime.Value = config.ResetHour.Restore(saved.NextResetTime);
         DayEpoch.Value = Math.Clamp(saved.DayEpoch, 0, int.MaxValue / 2);
         foreach (var quest in Quests)
             if (saved.Quests != null && saved.Quests.TryGetValue(quest.Config.Id, out var record))

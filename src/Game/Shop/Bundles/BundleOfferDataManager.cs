@@ -6,8 +6,24 @@ using Dova.Restrictions;
 
 namespace Dova.Offers;
 
+public interface IBundleOfferAvailable
+{
+    /// <summary>Whether its time is up or not.</summary>
+    bool IsBundleAvailable { get; }
+
+    bool IsExpired { get; }
+}
+
+public interface IBundleOfferContent
+{
+    bool CheckContentInOffer(IGameContent content);
+
+    bool CheckWardrobeItemInOffer(WardrobeItemConfig item);
+}
+
 /// <summary>Whether a bundle is unseen, running, expired or bought. The earliest date stands for a time that isn't set.</summary>
 public abstract class BundleOfferDataManager(BundleOfferConfig config, RestrictionsProcessor restrictions)
+    : IBundleOfferAvailable, IBundleOfferContent
 {
     public BundleOfferConfig Config => config;
 
@@ -23,7 +39,6 @@ public abstract class BundleOfferDataManager(BundleOfferConfig config, Restricti
 
     public bool IsAvailable => IsBundleAvailable && !IsExpired;
 
-    /// <summary>Whether its time is up or not.</summary>
     public bool IsBundleAvailable => !IsPurchased && restrictions.IsPassed(config.Restrictions);
 
     public bool IsExpired => ExpireTimestamp != DateTime.MinValue && ExpireTimestamp < Time.LocalNow;

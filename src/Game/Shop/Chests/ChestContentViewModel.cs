@@ -1,7 +1,9 @@
+using Dova.Engine;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Tasks;
 using Dova.GameContent;
 using Dova.Inventory;
+using Dova.Localization;
 using Dova.UI.ItemFlow;
 using Vell;
 
@@ -10,7 +12,21 @@ namespace Dova.ChestOffer;
 /// <summary>What lies in a chest.</summary>
 public class ChestContentViewModel : ViewModel
 {
+    public ChestContentViewModel()
+    {
+        ContentNameChangeCommand.ExecuteRequested += name => ContentName.Value = name;
+        ContentColorChangeCommand.ExecuteRequested += color => ContentColor.Value = color;
+    }
+
     public ObservableVariable<Sprite> Icon { get; } = new();
+
+    public ObservableVariable<LocalizedString> ContentName { get; } = new();
+
+    public ObservableVariable<Color> ContentColor { get; } = new();
+
+    public ObservableCommand<LocalizedString> ContentNameChangeCommand { get; } = new();
+
+    public ObservableCommand<Color> ContentColorChangeCommand { get; } = new();
 
     public virtual void PrepareGrantingAnimation() { }
 
@@ -42,9 +58,12 @@ public sealed class ChestPaintContentViewModel : ChestContentViewModel
 
     public ChestPaintContentViewModel(PaintItemContent content)
     {
+        Name = new(content.Paint.Name);
         if (content.Paint.Icon is { } icon)
             Icon.Value = icon;
     }
+
+    public ObservableVariable<LocalizedString> Name { get; }
 
     public ObservableVariable<bool> IsNew { get; } = new(false);
 

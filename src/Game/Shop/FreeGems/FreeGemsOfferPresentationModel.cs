@@ -83,7 +83,7 @@ public sealed class FreeGemsOfferPresentationModel : ViewModel, ISavable, IGameE
         AvailableAdsCounter.Value = saved.AdNumber;
         AvailableFreeCounter.Value = Math.Max(0, Math.Min(saved.FreeNumber, config.MaxFreeCountBeforeCooldown));
         MaxAdsCount.Value = saved.MaxAdsCount;
-        resetTimestamp = saved.ResetTimestamp;
+        resetTimestamp = config.DailyResetTime.Restore(saved.ResetTimestamp);
     }
 
     public void Save(ref SaveData saveData) => saveData.FreeGemsOffer = new()

@@ -52,7 +52,10 @@ public sealed class VipOfferDataManager(VipOfferConfig config, InventoryStorage 
     public void ExtendDuration(TimeSpan duration)
     {
         var now = Time.LocalNow;
-        ExpirationTimestamp = (ExpirationTimestamp > now ? ExpirationTimestamp : now) + duration;
+        // The tokens have lapsed with the last term, so a new one doesn't wait for that term's next top-up.
+        if (ExpirationTimestamp < now)
+            ExpirationTimestamp = adSkipCountResetTimestamp = now;
+        ExpirationTimestamp += duration;
         UpdateState();
     }
 

@@ -9,10 +9,6 @@ static class Numerals
 
     public static string Of(int number) => number >= 0 && number < Plain.Length ? Plain[number] : $"{number}";
 
-    /// <summary>1ST, 2ND, 3RD and so on.</summary>
-    public static string Ordinal(int number) =>
-        number + (number / 10 % 10 == 1 ? "TH" : (number % 10) switch { 1 => "ST", 2 => "ND", 3 => "RD", _ => "TH" });
-
     /// <summary>With its colon.</summary>
     public static string OfSeconds(int seconds) => Seconds[seconds];
 

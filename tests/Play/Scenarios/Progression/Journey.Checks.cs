@@ -33,7 +33,8 @@ static partial class Journey
 
     /// <summary>They come of mishaps, of paying, of watching adverts, of neglect, or of content that the game doesn't ship.</summary>
     static readonly string[] OffTheWay =
-        ["StartFailedPanel", "SaveNoticePanel", "ArtPanel", "StoreBlockerPanel", "VipOfferScreen", "LowCombatPowerScreen", "PaintRewardInfoScreen"];
+        ["StartFailedPanel", "SaveNoticePanel", "ArtPanel", "StoreBlockerPanel", "VipOfferScreen", "LowCombatPowerScreen", "PaintRewardInfoScreen",
+            "ChallengeFinishScreen"];
 
     static void CheckCourse(Report report, string name, Traveller player, List<Day> diary)
     {

@@ -31,6 +31,8 @@ public sealed class HideTutorial : Component
         var isPressed = TouchScreen.Primary.IsPressed || Mouse.WasPressed(MouseButton.Left);
         var isActive = isPressed || Vector2.DistanceSquared(Mouse.Position, lastMousePosition) > 1;
         lastMousePosition = Mouse.Position;
+        if (isActive && !hasBeenActive && isHidden)
+            Log.Info("⛔ Стартовый показ туториала отменён из-за активности пользователя");
         hasBeenActive |= isActive;
         inactivityTimer = isActive ? 0 : inactivityTimer + Time.UnscaledDeltaTime;
         if (isHidden ? inactivityTimer >= (hasBeenActive ? inactivityDelay : initialDelay) : isPressed)

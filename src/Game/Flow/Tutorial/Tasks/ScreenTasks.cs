@@ -55,6 +55,8 @@ public abstract class HidePanelAction<TPanel>(Parameter<bool> waitForTransition 
 
 public sealed class ShowFadeScreen(Parameter<bool> waitForTransition = default) : ShowPanelAction<TutorialFadeScreen>(waitForTransition)
 {
+    public override string Info => "Show fade screen";
+
     protected override Task Begin() => Show();
 }
 
@@ -62,15 +64,22 @@ public sealed class HideFadeScreen(Parameter<bool> waitForTransition = default) 
 
 public sealed class ShowNitroTutorialScreen(Parameter<bool> showTextHint, Parameter<bool> showFade) : ShowPanelAction<NitroTutorialScreen>
 {
+    public override string Info => "Show nitro tutorial screen";
+
     protected override Task Begin() =>
         Show(new NitroTutorialScreenViewModel { ShowTextHint = { Value = Read(showTextHint) }, ShowFade = { Value = Read(showFade) } });
 }
 
-public sealed class HideNitroTutorialScreen : HidePanelAction<NitroTutorialScreen>;
+public sealed class HideNitroTutorialScreen : HidePanelAction<NitroTutorialScreen>
+{
+    public override string Info => "Hide nitro tutorial screen";
+}
 
 public sealed class ShowTrickTutorialScreen(Parameter<bool> showVerticalSwipe, Parameter<bool> showHorizontalSwipe)
     : ShowPanelAction<TrickTutorialScreen>
 {
+    public override string Info => "Show trick tutorial screen";
+
     protected override Task Begin() => Show(new TrickTutorialScreenViewModel
     {
         ShowVerticalSwipe = { Value = Read(showVerticalSwipe) },
@@ -78,4 +87,7 @@ public sealed class ShowTrickTutorialScreen(Parameter<bool> showVerticalSwipe, P
     });
 }
 
-public sealed class HideTrickTutorialScreen : HidePanelAction<TrickTutorialScreen>;
+public sealed class HideTrickTutorialScreen : HidePanelAction<TrickTutorialScreen>
+{
+    public override string Info => "Hide trick tutorial screen";
+}

@@ -20,7 +20,7 @@ namespace Dova.Quests;
 public sealed class QuestsRewardScreen : Window<QuestsRewardScreenViewModel>
 {
     [ViewTemplate]
-    static Element Build() => View<QuestsRewardScreen, QuestsRewardScreenViewModel>(out var prize)
+    static Element Build() => View<QuestsRewardScreen, QuestsRewardScreenViewModel>(out var prize).WaitsForItems<QuestsRewardScreen>()
     [
         Limelight.Stage(prize, Color.Rgb(0x0E7F88))
         [

@@ -14,6 +14,7 @@ public sealed class QuestsScreenViewModel : ViewModel
 
     [Inject] readonly QuestsSystem questsSystem = null!;
     [Inject] readonly QuestsDataManager data = null!;
+    [Inject] readonly QuestsAlertsDispatcher alerts = null!;
     [Inject] readonly IQuestsAnalyticsTracker analyticsTracker = null!;
     [Inject] readonly RewardContentViewModelFactory rewardFactory = null!;
     [Inject] readonly CommandsFactory commands = null!;
@@ -24,6 +25,7 @@ public sealed class QuestsScreenViewModel : ViewModel
 
     public IReadOnlyObservableVariable<DateTime> ResetTime => data.NextResetTime;
     public IReadOnlyObservableVariable<int> CurrentPoints => data.CurrentPoints;
+    public IReadOnlyObservableVariable<bool> HasAlert => alerts.HasAlert;
     public int TotalPoints => data.TotalPoints;
 
     /// <summary>The most advanced first, the claimed ones last.</summary>

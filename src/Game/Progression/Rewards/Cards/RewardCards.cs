@@ -3,6 +3,7 @@ using Dova.Engine.Interface;
 using Dova.Inventory;
 using Dova.UI.ItemFlow;
 using Dova.UI.Style;
+using Panto;
 using Vell;
 using static Dova.Engine.Interface.Elements;
 using static Dova.UI.Style.Kit;
@@ -18,6 +19,14 @@ public static class RewardCards
     /// <summary>The card of one reward, or nothing while there is none.</summary>
     public static Element RewardCard<T>(Model<T> model, Expression<Func<T, object?>> reward, float height = Height)
         where T : class, IViewModel => Stack().Named("Reward").Holds(model, reward, Cards(height));
+
+    /// <summary>The screen stays until the reward has flown to its counters.</summary>
+    public static Element WaitsForItems<T>(this Element view) where T : Widget, new() => view.With<T>(screen =>
+    {
+        var flight = view.Object.AddComponent<WaitTransition>(wait => wait.time = new(useConstant: true, ItemFlowAnimation.Seconds + 0.1f));
+        var fade = screen.HideTransition!;
+        screen.HideTransition = view.Object.AddComponent<SequentialTransition>(both => both.transitions = [flight, fade]);
+    });
 
     /// <summary>A row of cards.</summary>
     public static Element RewardList<T>(Model<T> model, Expression<Func<T, object?>> rewards, float height = Height)
