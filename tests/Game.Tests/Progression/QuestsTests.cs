@@ -42,7 +42,7 @@ public sealed class QuestsTests : IDisposable
         using var adverts = new WatchAdForGemsQuestTracker(gems);
         purchases.EventFired += _ => counted.Add(QuestType.Purchase);
         adverts.EventFired += _ => counted.Add(QuestType.WatchAdForGems);
-        foreach (var answer in new[] { "till.cancel", "till.buy" })
+        foreach (var answer in new[] { "common.cancel", "till.buy" })
         {
             shopper.Store.SubmitPurchase("vip_1", "test", default);
             shopper.Answer(answer);

@@ -24,6 +24,7 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
     [Inject] readonly StoreItemViewModelFactory storeItemViewModelFactory = null!;
     [Inject] readonly VehiclesDataManager vehiclesDataManager = null!;
     [Inject] readonly VehiclesSkinsDataManager vehiclesSkinsDataManager = null!;
+    [Inject] readonly CharacterDataManager characterDataManager = null!;
     [Inject] readonly WardrobeService wardrobeService = null!;
 
     CancellationTokenSource activityCts = new();

@@ -18,7 +18,10 @@ static class QuestDay
         game.Picture("start");
         Open(game);
         foreach (var (type, count) in counts)
-            report.Check($"quests: card of {type}", Count(game, type), count > 0 && Count(game, type) == count);
+        {
+            var goal = game.Resolve<QuestsDataManager>().Quests.First(quest => quest.Config.Type == type).Config.TotalEventsCount;
+            report.Check($"quests: card of {type}", Count(game, type), count > 0 && Count(game, type) == Math.Min(count, goal));
+        }
         game.Picture("quests");
         Claim(report, game);
         Follow(report, game);
