@@ -101,6 +101,7 @@ static partial class Journey
         .. player.Game.Resolve<VehiclesSkinsDataManager>().Skins.Values
             .Where(skin => skin.IsOwned.Value && skin.Config.UnlockRestriction is not (null or VehicleCombatPowerRestriction))
             .Select(skin => $"{skin.Config.Vehicle.VehicleType} skin:{skin.Config.Id}"),
-        .. ((string[])["nitro", "wardrobe", "trick"]).Where(player.Game.Resolve<TutorialController>().IsTutorialCompleted).Select(id => $"{id} lesson"),
+        .. ((string[])["nitro", "wardrobe", "trick"]).Where(player.Game.Resolve<TutorialController>().IsTutorialCompleted)
+            .Select(id => $"{id} lesson"),
     ];
 }

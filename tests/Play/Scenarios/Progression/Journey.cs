@@ -84,7 +84,8 @@ static partial class Journey
         var screens = player.Album.FirstShown.Where(view => view.Value == day.Level).Select(view => view.Key.Name);
         Console.WriteLine($"{day.Level,3} {day.Track,-9} place {day.Place}, rating {Road(player).Rating.Value,4}, "
             + $"power {power.CurrentCombatPower.Value,3} of {power.LevelCombatPowerReq.Value,3}, {has.QuantityOf(ItemType.SoftCurrency),4} coins, "
-            + $"{has.QuantityOf(ItemType.HardCurrency),3} gems, {has.QuantityOf(ItemType.StarCurrency),3} stars  {string.Join(' ', day.News.Concat(screens))}");
+            + $"{has.QuantityOf(ItemType.HardCurrency),3} gems, {has.QuantityOf(ItemType.StarCurrency),3} stars  "
+            + $"{string.Join(' ', day.News.Concat(screens))}");
     }
 
     static TrophyRoadDataManager Road(Traveller player) => player.Game.Resolve<TrophyRoadDataManager>();

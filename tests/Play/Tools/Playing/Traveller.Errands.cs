@@ -120,13 +120,15 @@ sealed partial class Traveller
 
     void ClaimQuests()
     {
-        while (MenuHands.Find<QuestViewModel>().FirstOrDefault(quest => quest.Model.IsComplete.Value && !quest.Model.IsClaimed.Value).Control is { } card)
+        while (MenuHands.Find<QuestViewModel>()
+            .FirstOrDefault(quest => quest.Model is { IsComplete.Value: true, IsClaimed.Value: false }).Control is { } card)
         {
             hands.Use(card);
             TestGame.Run(0.5f);
         }
-        foreach (var prize in MenuHands.Find<QuestsMilestoneViewModel>().Where(prize => prize.Model.IsCompleted.Value && !prize.Model.IsClaimed.Value))
-            Peek([prize.Control]);
+        foreach (var (control, prize) in MenuHands.Find<QuestsMilestoneViewModel>())
+            if (prize.IsCompleted.Value && !prize.IsClaimed.Value)
+                Peek([control]);
     }
 
     void Dress()
