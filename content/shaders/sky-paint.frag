@@ -32,17 +32,6 @@ vec3 skyGradient(vec3 direction) {
     return mix(colour, lightFor(zenith), smoothstep(0.14, 0.75, height));
 }
 
-// Only dark skies show them.
-vec3 stars(vec3 direction) {
-    float night = 1.0 - smoothstep(0.12, 0.30, max(zenith.r, max(zenith.g, zenith.b)));
-    vec3 place = direction * 70.0;
-    vec3 cell = floor(place);
-    float chance = hash(cell.xy + cell.z * 17.3);
-    float size = mix(0.16, 0.34, fract(chance * 331.0));
-    float spot = 1.0 - smoothstep(0.0, size, length(place - cell - 0.5));
-    return mix(vec3(0.7, 0.8, 1.0), vec3(1.0, 0.85, 0.7), fract(chance * 71.0)) * spot * step(0.965, chance) * night * 2.2 * smoothstep(0.05, 0.35, direction.y);
-}
-
 float wisps(vec2 place) {
     vec2 warp = vec2(layeredNoise(place * 0.9, 3), layeredNoise(place * 0.9 + 31.0, 3));
     return layeredNoise(place + warp * 1.4, 6);
@@ -130,7 +119,7 @@ vec3 rainbowAt(vec3 direction) {
 
 void main() {
     vec3 direction = normalize(faceForward + faceRight * (uv.x * 2.0 - 1.0) + faceUp * (uv.y * 2.0 - 1.0));
-    vec3 colour = skyGradient(direction) + auroraAt(direction) + stars(direction);
+    vec3 colour = skyGradient(direction) + auroraAt(direction);
     if (direction.y > 0.0 && clouds > 0.0) {
         colour = withWisps(colour, direction);
         colour = withHeaps(colour, direction, 1.0, 0.40, 0.075);

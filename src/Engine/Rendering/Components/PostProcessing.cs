@@ -36,6 +36,9 @@ public sealed class SunShafts
 {
     public bool IsActive = true;
     public float Intensity = 0.12f;
+
+    /// <summary>How strong the spots are that the sun throws across the lens. They are drawn with the rays, and never without.</summary>
+    public float Flare;
 }
 
 /// <summary>Smears the picture away from a centre, but keeps a spot sharp. Places are shares of the picture from its lower left corner.</summary>

@@ -47,7 +47,7 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
         {
             shaftStrength = effects.SunShafts.Intensity * nearness;
             if (shaftStrength > 0)
-                Smear(targets, sun);
+                Smear(targets, sun, effects.SunShafts.Flare / effects.SunShafts.Intensity);
         }
         var keywords = default(ShaderKeywords);
         if (effects.RadialBlur is { IsActive: true, Intensity: > 0, Depth: > 0 })
@@ -69,7 +69,7 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
         if (Quality.Current.HasEffects)
         {
             Spread(targets, 0);
-            Smear(targets, default);
+            Smear(targets, default, 0);
             foreach (var keywords in (ReadOnlySpan<ShaderKeywords>)[WithBlur, WithSplit, WithBlur | WithSplit])
                 Finish(targets, null, plain, keywords, 0);
         }
@@ -104,7 +104,7 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
         return nearness > 0;
     }
 
-    void Smear(PictureTargets targets, Vector2 sun)
+    void Smear(PictureTargets targets, Vector2 sun, float flare)
     {
         // Making a picture binds it, so they are asked for before any other is bound.
         var (shafts, smeared) = (targets.Shafts, targets.ShaftsSmeared);
@@ -116,9 +116,12 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
 
         program = pass.Use(shaftBlur);
         program.Set("sunOnScreen", sun);
+        program.Set("aspect", targets.Light.Width / (float)targets.Light.Height);
+        program.Set("flare", 0f);
         program.Set("reach", 0.75f);
         program.SetTexture("source", FirstUnit, shafts.Texture);
         pass.Draw(smeared);
+        program.Set("flare", flare);
         program.Set("reach", 0.12f);
         program.SetTexture("source", FirstUnit, smeared.Texture);
         pass.Draw(shafts);

@@ -39,7 +39,7 @@ public sealed record OutfitIcon(string Id, string PieceIds, string Wearer = "") 
         [
             .. garments.Select(worn => Posed(worn.Colours.Applied(BakedArt.Load(new GarmentMesh(worn.garment))[0], complexion), bones)),
             .. pieces.Where(piece => piece.Display != null)
-                .Select(piece => Posed(PixelEyes.PaintedOn(BakedArt.Load(piece.Display!)), bones)),
+                .Select(piece => Posed(DisplayPictures.FirstPaintedOn(piece.Display!), bones)),
         ];
     }
 

@@ -3,13 +3,13 @@ using Dova.Engine.Rendering;
 
 namespace Dova.Helpers;
 
-/// <summary>The spots that a strong light at its object's place throws across the picture. The renderer beside it draws them.</summary>
+/// <summary>The spots that the sun throws across the picture. Its object stands far away in the sun's direction.</summary>
 [ExecutionOrder(1)]
 public sealed class LensFlare : Component
 {
-    static readonly ShaderProperty Source = ShaderProperty.Of("_Source");
-
     public float intensity = 1;
 
-    protected override void OnLateUpdate() => GetComponent<Renderer>()?.Properties.Set(Source, new Vector4(Transform.Position, intensity));
+    protected override void OnLateUpdate() => PostProcessing.Current?.SunShafts.Flare = intensity;
+
+    protected override void OnDisable() => PostProcessing.Current?.SunShafts.Flare = 0;
 }

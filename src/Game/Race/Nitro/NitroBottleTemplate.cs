@@ -4,6 +4,7 @@ using Dova.Engine;
 using Dova.Engine.Modelling;
 using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
+using Dova.Helpers;
 using Dova.VFX;
 using Dova.World;
 
@@ -12,7 +13,7 @@ namespace Dova.Core.Levels;
 /// <summary>A bottle of nitro that hovers over its place until the player takes it.</summary>
 static class NitroBottleTemplate
 {
-    const float Hover = 1;
+    const float Hover = 1, Tilt = 18, DegreesPerSecond = 160;
 
     /// <summary>Wider than it looks: nobody enjoys missing one by a hair.</summary>
     const float Reach = 1.1f;
@@ -27,7 +28,10 @@ static class NitroBottleTemplate
         bottle.AddBox(new Vector3(2 * Reach, 2.4f, 1), isTrigger: true);
         var look = new SceneObject("Look", bottle);
         look.Transform.LocalPosition = Vector3.UnitY * Hover;
-        var twirl = new SceneObject("Bottle", look).Show(Shape()).AddComponent<Twirl>();
+        var leaning = new SceneObject("Bottle", look).Show(Shape());
+        leaning.Transform.LocalRotation = Rotations.Euler(0, 0, -Tilt);
+        leaning.AddComponent<Rotator>(rotator => rotator.speed = DegreesPerSecond);
+        var twirl = leaning.AddComponent<Twirl>();
         look.AddGlow(Vector3.Zero, 1.25f, Palette.Cyan, 0.24f);
         look.HideFromAfar(1.4f);
 
@@ -59,29 +63,20 @@ static class NitroBottleTemplate
     }
 }
 
-/// <summary>Turns and bobs its object for the eye, while somebody sees it.</summary>
+/// <summary>Bobs its object and lets it spin, while somebody sees it.</summary>
 sealed class Twirl : Component
 {
-    const float DegreesPerSecond = 160, Tilt = 18, Bob = 0.1f;
+    const float Bob = 0.1f, RadiansPerSecond = 2.8f;
 
     MeshRenderer renderer = null!;
-    float angle;
+    Rotator rotator = null!;
 
-    protected override void OnCreate()
-    {
-        renderer = GetComponent<MeshRenderer>()!;
-        angle = Transform.Position.Z * 10 % 360;
-        Pose();
-    }
+    protected override void OnCreate() => (renderer, rotator) = (GetComponent<MeshRenderer>()!, GetComponent<Rotator>()!);
 
     protected override void OnUpdate()
     {
-        if (!renderer.IsVisible)
-            return;
-        angle = (angle + DegreesPerSecond * Time.DeltaTime) % 360;
-        Pose();
+        rotator.Enabled = renderer.IsVisible;
+        if (renderer.IsVisible)
+            Transform.LocalPosition = Vector3.UnitY * (Bob * (float)Math.Sin(Time.Now * RadiansPerSecond + Transform.Parent!.Position.Z));
     }
-
-    void Pose() => Transform.SetLocalPose(Vector3.UnitY * (Bob * MathF.Sin(angle * Angles.ToRadians)),
-        Rotations.Euler(0, 0, -Tilt) * Rotations.Euler(0, angle, 0));
 }

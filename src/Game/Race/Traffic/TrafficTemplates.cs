@@ -2,6 +2,7 @@ using Dova.Core;
 using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
 using Dova.Engine.Modelling;
+using Dova.World;
 using static Dova.Tracks.TrafficModels;
 
 namespace Dova.Tracks;
@@ -44,6 +45,9 @@ static class TrafficTemplates
         car.AddComponent<TrackPointFollowerWheel>(rolling =>
             (rolling.wheels, rolling.wheelRadius) = ([.. Hubs.Select(hub => AddWheel(wheels, wheel, hub))], WheelRadius));
         wheels.HideFromAfar(2 * WheelRadius);
+
+        var lamps = Headlamps.Add(whole, (Length / 2, 10, 6), new(-0.64f, 0.7f, Length / 2 + 0.15f), new(0.64f, 0.7f, Length / 2 + 0.15f));
+        lamps.HideFromAfar(Width);
 
         var engine = new SceneObject("Engine", car);
         engine.AddSound("traffic");

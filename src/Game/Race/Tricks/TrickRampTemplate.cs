@@ -3,6 +3,7 @@ using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
 using Dova.Engine.Modelling;
 using Dova.Engine.Physics;
+using Dova.Tools.GradientTool;
 using Dova.World;
 
 namespace Dova.Core.Levels;
@@ -13,6 +14,22 @@ static class TrickRampTemplate
     const float Width = 4, Length = TrackObjectRules.RampLength;
     const float Height = 1.9f, Curvature = 1.9f;
     const int Rows = 14;
+
+    /// <summary>Seen from above with the lip at the top: it heats up towards the leap.</summary>
+    static readonly GradientSettings Coat = new()
+    {
+        verticalGradient = new Gradient(Color.Rgb(0x4A34E0), Color.Rgb(0x7A3CF0)),
+        useRectangularGradient = true,
+        rectangularGradients =
+        [
+            new()
+            {
+                gradient = new Gradient(Palette.Magenta.WithAlpha(0.8f), Palette.Magenta.WithAlpha(0)),
+                bottomRight = new(100, 55),
+                direction = GradientDirection.Vertical,
+            },
+        ],
+    };
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register() => Templates.Register(TrackObjectRules.TrickRamp, Create);
@@ -53,7 +70,8 @@ static class TrickRampTemplate
 
     static Model Shape()
     {
-        var violet = Color.Rgb(0x6A3CF0).Coat(0.4f, glow: 0.14f);
+        var deck = Deck(new Model(), -Width / 2, Width / 2, 0.02f, Color.White.Coat(0.4f, glow: 0.14f))
+            .Tinted(point => Coat.ColorAt(new Vector2(50, Math.Max(0, -point.Z) / Length * 100)).ToVector().AsVector3());
         var half = Deck(new Model(), Width / 2 - 0.2f, Width / 2, 0.04f, Palette.Magenta.Lamp(0.5f))
             .Rod(new(Width / 2 + 0.25f, 0, -0.2f), new(Width / 2 + 0.25f, Height + 1.6f, -0.2f), 0.08f, 6, paint: Palette.OffWhite);
         using (half.At(Width / 2 + 0.25f, Height + 1.9f, -0.2f))
@@ -61,7 +79,7 @@ static class TrickRampTemplate
         using (half.At(Matrix4x4.CreateRotationY(-MathF.PI / 2) * Matrix4x4.CreateTranslation(Width / 2 - 0.05f, 0, 0)))
             half.Plate([new(-Length * 0.9f, -0.05f), new(0, -0.05f),
                 .. Enumerable.Range(0, 10).Select(i => At(1 - i / 10f)).Select(point => new Vector2(point.Z, point.Y))], 0.1f, 0, Palette.Navy.Coat(0.5f));
-        var ramp = Deck(half.WithMirror(), -Width / 2, Width / 2, 0.02f, violet)
+        var ramp = half.WithMirror().Add(deck)
             .Box(new(0, Height / 2, -0.06f), new(Width, Height - 0.05f, 0.1f), 0, Palette.Navy.Coat(0.5f))
             .Box(new(0, Height - 0.03f, 0), new(Width + 0.1f, 0.16f, 0.2f), 0.05f, Palette.Yellow.Lamp(0.55f));
         for (var t = 0.2f; t < 0.95f; t += 0.22f)

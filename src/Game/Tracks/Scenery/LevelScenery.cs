@@ -1,3 +1,4 @@
+using Dova.Animation.PixelAnimationTool;
 using Dova.Common;
 using Dova.Core.Levels;
 using Dova.Engine;
@@ -31,16 +32,23 @@ public static class LevelScenery
         root.AddComponent<LevelPicture>(picture => picture.Look = theme.Picture);
         var sun = new SceneObject("Sun", root);
         sun.Transform.Rotation = theme.SunRotation;
-        sun.AddComponent<SunLight>(light =>
+        var sunLight = sun.AddComponent<SunLight>(light =>
             (light.Color, light.Intensity, light.DiscElevation) = (theme.SunColor, theme.SunIntensity, theme.DiscHeight));
         var middle = new SceneObject("Reflections", root);
         middle.Transform.Position = plan.Start + Vector3.Transform(new Vector3(0, 16, 60), Rotations.Euler(0, plan.Heading, 0));
         middle.AddComponent<ReflectionProbe>();
         Weather.Add(root, theme.Weather, plan, track);
+        SkyLights.Add(root, theme, sunLight);
+        if (theme.LampLight >= Nightfall.LampLight)
+            root.AddComponent<Nightfall>();
 
         var materials = SceneryKind.All.ToDictionary(kind => kind, kind => CreateMaterial(kind, theme));
         Vector3[] way = [.. Enumerable.Range(0, (int)(track.Path.TotalLength / WayStep) + 1).Select(i => track.Path.GetSegmentAtZ(i * WayStep).Position)];
         root.AddComponent<SceneryCells>(cells => (cells.Level, cells.Materials, cells.Way) = (plan.Name, materials, way));
+        var line = new TrackLine(track.Path);
+        GateLights.Add(root, line.FrameAt(plan.StartLine + StartGate.AfterStartLine), PixelReel.Wait);
+        GateLights.Add(root, line.FrameAt(plan.FinishLine), PixelReel.Finish);
+        FerrisWheel.AddWheels(root, plan, line, materials[SceneryKind.Landmark]);
 
         var lowest = new SceneObject("Lowest quality", root);
         lowest.AddComponent<SceneObjectQualitySwitcher>(switcher => switcher.activeQualityLevels = [0]);
@@ -53,6 +61,8 @@ public static class LevelScenery
         material.SetKeyword("NO_BASE_MAP", kind != SceneryKind.Sign && kind.Shader == SceneryKind.Surface.Shader);
         if (kind == SceneryKind.Sign)
             material.Set(Of("_BaseMap"), SignAtlas.Texture);
+        else if (kind == SceneryKind.Pixels && theme.Town == Town.Nightlife)
+            material.Set(Of("_BaseMap"), PixelReel.City.Texture).Set(Of("_Advance"), 1);
         else if (kind == SceneryKind.Water)
             material.Set(Of("_Deep"), theme.DeepWater).Set(Of("_Shallow"), theme.ShallowWater).Set(Of("_Mirror"), theme.WaterMirror);
         else if (kind.IsMarked)

@@ -21,6 +21,9 @@ public sealed class SceneryKind : Asset
     public static readonly SceneryKind Facade = new("Facade", "facade", reach: 1000, cellSize: 220);
     public static readonly SceneryKind Sign = new("Sign", "surface", reach: 760, cellSize: 220);
 
+    /// <summary>Boards of small lamps that play the pixel programs.</summary>
+    public static readonly SceneryKind Pixels = new("Pixels", "pixels", reach: 760, cellSize: 440);
+
     /// <summary>Leaves and cloth: seen from both sides, and the sun shines through.</summary>
     public static readonly SceneryKind Thin = new("Thin", "leaf", reach: 620);
 
@@ -41,7 +44,7 @@ public sealed class SceneryKind : Asset
     public static readonly SceneryKind Water = new("Water", "water");
 
     public static readonly SceneryKind[] All =
-        [Surface, Detail, Trim, Road, Kerb, Facade, Sign, Thin, Glow, Landmark, Skyline, Land, Water, Flutter, Crowd, Moving, Roaming];
+        [Surface, Detail, Trim, Road, Kerb, Facade, Sign, Thin, Glow, Landmark, Skyline, Land, Water, Flutter, Crowd, Moving, Roaming, Pixels];
 
     SceneryKind(string name, string shader, float reach = 0, float cellSize = 110) =>
         (Name, Shader, CellSize, Reach) = (name, shader, cellSize, reach);

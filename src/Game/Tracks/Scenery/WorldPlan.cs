@@ -43,11 +43,12 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track, Hill
     void AddStart(Scenery world)
     {
         var line = plan.StartLine;
-        StartGate.Add(world, track.FrameAt(line + 12), track.EdgeAt(line + 12) + 1.4f, SignCatalogue.Start, theme.Gate);
+        var gate = line + StartGate.AfterStartLine;
+        StartGate.Add(world, track.FrameAt(gate), track.EdgeAt(gate) + 1.4f, SignCatalogue.Start, theme.Gate);
         TrackDressing.Chequers(world, track, line + 2.4f);
         foreach (var place in plan.Grid)
             TrackDressing.GridBox(world, track, line + place.Y, place.X);
-        AddCrowd(world, line - 10, line + 44, gate: line + 12);
+        AddCrowd(world, line - 10, line + 44, gate);
     }
 
     void AddFinish(Scenery world)

@@ -1,3 +1,4 @@
+using Dova.Animation;
 using Dova.Engine;
 using Dova.Engine.Animation;
 
@@ -38,7 +39,9 @@ public static class RiderClip
         var values = Array.ConvertAll(keys, key => part(key.Posture));
         if (values.All(value => value == values[0]))
             return AnimationCurve.Constant(values[0]);
-        return new AnimationCurve([.. keys.Select((key, i) => new Keyframe(key.Time, values[i], SlopeAt(i), SlopeAt(i)))]);
+        // Each posture is sampled for every part of the body, most of which rest through several: those keys say nothing.
+        return new AnimationCurve(CurveSimplification.OptimizeCurveByCurvatureThreshold(
+            [.. keys.Select((key, i) => new Keyframe(key.Time, values[i], SlopeAt(i), SlopeAt(i)))], 0));
 
         float SlopeAt(int i)
         {

@@ -1,3 +1,4 @@
+using Dova.Animation.PixelAnimationTool;
 using Dova.Art.Riders;
 using Dova.Engine;
 using Dova.Engine.Baking;
@@ -41,6 +42,10 @@ public static class PieceTemplates
             (renderer.Materials, renderer.Shadows) = ([new Material("actor", "Display")], ShadowCasting.Off);
         });
         display.AddComponent<PixelDisplay>(pixels =>
-            (pixels.sheet, pixels.columns, pixels.framesPerSecond) = (PixelEyes.Sheet(), PixelEyes.Frames, 6));
+        {
+            var (reel, window) = DisplayPictures.Of(mesh);
+            (pixels.sheet, pixels.window) = (reel.Texture, window);
+            (pixels.columns, pixels.rows, pixels.framesPerSecond) = (PixelSheet.Frames, reel.Sheets.Count, PixelSheet.FramesPerSecond);
+        });
     }
 }

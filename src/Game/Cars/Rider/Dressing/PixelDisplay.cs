@@ -12,6 +12,9 @@ public sealed class PixelDisplay : Component
     public int columns = 1, rows = 1;
     public float framesPerSecond = 8;
 
+    /// <summary>The share of a frame's height that is shown, around its middle.</summary>
+    public float window = 1;
+
     Renderer screen = null!;
 
     protected override void OnCreate() => screen = GetComponent<Renderer>()!;
@@ -21,6 +24,7 @@ public sealed class PixelDisplay : Component
         var frame = (int)(Time.Now * framesPerSecond % (columns * rows));
         var size = new Vector2(1f / columns, 1f / rows);
         screen.Properties.Set(BaseMap, sheet);
-        screen.Properties.SetPlacement(BaseMap, size, size * new Vector2(frame % columns, rows - 1 - frame / columns));
+        screen.Properties.SetPlacement(BaseMap, size * new Vector2(1, window),
+            size * new Vector2(frame % columns, rows - 1 - frame / columns + (1 - window) / 2));
     }
 }

@@ -1,5 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
+using Dova.Tools.GradientTool;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
@@ -23,14 +24,11 @@ public static class Limelight
         (window.IsPopup, window.CloseOnShadowClick) = (true, false);
         return Group("Limelight")
         [
-            Panel(Backdrop(color)).Named("Backdrop").Fill().With<Plate>(plate => plate.RaycastTarget = true),
+            Group("Backdrop").Fill().With<RawImage>(image => (image.Texture, image.RaycastTarget) = (RewardBackdrop.Of(color).Paint(), true)),
             Rays.Of(Palette.Cyan.WithAlpha(0.4f), 1500).At(Anchor.Center),
             Confetti.Falling()
         ].Into(Column(gap).At(Anchor.Center, 0, -30));
     }
-
-    static PlateStyle Backdrop(Color color) =>
-        new(new Tone(color, Color.Rgb(0x0E1538))) { Slant = 0, Radius = 0, Light = 0, Depth = Depth.Flat };
 
     public static Element Title(Words title) => Text(title, TitleStyle).PopsUp();
 }

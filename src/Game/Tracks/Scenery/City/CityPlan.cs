@@ -54,10 +54,13 @@ public sealed class CityPlan(TrackLine track, Roadsides sides, Ground ground, Th
         if (theme.Town != Town.Resort || seed % 2 == 0)
             using (world.At(new Vector3(half.X + 1.4f, middle, near)))
                 Billboards.Blade(world, SignCatalogue.Blade(theme.Town, seed * 3 / 2), height);
-        if (theme.Town != Town.Nightlife || seed % 2 != 0 || top < roadHeight + 24)
+        if (theme.Town != Town.Nightlife || top < roadHeight + 24)
             return;
         using (world.At(new Vector3(half.X + 3.4f, roadHeight + 13 + seed % 3 * 2, -near * 0.2f), side > 0 ? 180 + 52 : -52))
-            Billboards.Screen(world, SignCatalogue.Billboard(theme.Town, seed / 2), 12, theme.Accents[seed % theme.Accents.Length]);
+            if (seed % 2 == 0)
+                Billboards.Screen(world, SignCatalogue.Billboard(theme.Town, seed / 2), 12, theme.Accents[seed % theme.Accents.Length]);
+            else
+                PixelBoards.Wall(world, 9, seed / 2, theme.Accents[seed % theme.Accents.Length]);
     }
 
     /// <summary>Whether a building there leaves the road and the shore alone; bends may come back to it from the other side.</summary>

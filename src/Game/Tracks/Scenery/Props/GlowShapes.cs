@@ -6,7 +6,7 @@ namespace Dova.World;
 /// <summary>Additive light without a surface. Styles match glow.frag.</summary>
 public static class GlowShapes
 {
-    const int Halo = 1, Beam = 2;
+    public const int Halo = 1, Beam = 2;
 
     /// <summary>A shaft that widens to so many metres and fades on its way, facing riders.</summary>
     public static void LightBeam(this Model mesh, Vector3 from, Vector3 to, float width, Color color, float strength)

@@ -6,7 +6,14 @@ namespace Dova.World;
 /// <summary>A rounded arch over the road, with lamps or a chequered banner.</summary>
 public static class StartGate
 {
+    /// <summary>Metres from the start line to its gate.</summary>
+    public const float AfterStartLine = 12;
+
     const float Height = 9.2f;
+
+    /// <summary>The size and the middle of what <see cref="GateLights"/> shows.</summary>
+    public static readonly Vector2 Lights = new(9.6f, 1.4f);
+    public static readonly Vector3 LightsPlace = new(0, Height - 3.3f, -0.92f);
 
     /// <summary>The feet stand beside the road, the reach from its middle.</summary>
     public static void Add(Scenery world, Frame frame, float reach, SignArt banner, Color color)
@@ -30,7 +37,7 @@ public static class StartGate
         foreach (var heading in (float[])[0, 180])
             using (world.At(new Vector3(0, Height - 1.35f, 0), heading))
                 world.Sign.Panel(banner, new(0, 0, -1.17f), 10.8f, 2, 0.32f);
-        AddLights(world.Surface);
+        world.Surface.Box(LightsPlace + Vector3.UnitZ * 0.42f, new(Lights.X + 0.4f, Lights.Y + 0.3f, 0.7f), 0.1f, Palette.Navy);
         foreach (var x in (float[])[-reach, reach])
             AddFoot(world, x);
         AddPennants(world);
@@ -39,17 +46,6 @@ public static class StartGate
     static ProfilePoint[] Beam(float halfWidth, float halfDepth, float bevel) => Profile.Bevelled(bevel,
         new(halfDepth, 0), new(halfDepth, halfWidth), new(-halfDepth, halfWidth), new(-halfDepth, -halfWidth), new(halfDepth, -halfWidth),
             new(halfDepth, 0));
-
-    static void AddLights(Model mesh)
-    {
-        mesh.Box(new(0, Height - 3.1f, -0.5f), new(6.6f, 1.15f, 0.7f), 0.2f, Palette.Navy);
-        for (var i = -2; i <= 2; i++)
-            using (mesh.At(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(i * 1.22f, Height - 3.1f, -0.84f)))
-            {
-                mesh.Cylinder(Vector3.Zero, 0.48f, 0.12f, 14, 0.04f, Palette.Steel);
-                mesh.Cylinder(new(0, 0.1f, 0), 0.37f, 0.1f, 14, 0.05f, Color.Rgb(0x2BFF7A).Lamp(0.68f));
-            }
-    }
 
     static void AddFoot(Scenery world, float x)
     {

@@ -1,0 +1,22 @@
+#include "frame.glsl"
+#include "place.glsl"
+
+// The three corners of a star lie at one place; their coordinates open them to a triangle around it, beyond all else.
+layout(location = 2) in vec2 vertexUv;
+layout(location = 4) in vec4 vertexColour;
+
+out vec2 corner;
+out vec3 light;
+
+void main() {
+    vec3 direction = normalize(placed().position);
+    float intensity = vertexColour.a;
+    float twinkle = 0.8 + 0.2 * sin(time * (2.0 + 3.0 * fract(direction.x * 91.0)) + direction.z * 700.0);
+    corner = (vertexUv - vec2(0.5, 0.2887)) / 0.2887;
+    light = pow(vertexColour.rgb, vec3(2.2)) * intensity * twinkle * 2.6 * smoothstep(0.04, 0.3, direction.y);
+
+    vec3 across = normalize(cross(direction, vec3(0.001, 1.0, 0.0)));
+    direction += (across * corner.x + cross(across, direction) * corner.y) * (0.0028 + 0.0026 * intensity);
+    vec4 far = viewProjection * vec4(direction, 0.0);
+    gl_Position = vec4(far.xy, far.w * 0.999999, far.w);
+}
