@@ -12,8 +12,8 @@ void main() {
         strength = (disc * disc * disc + streak * streak * 0.6) * smoothstep(0.0, 0.7, dot(normalize(worldNormal), normalize(toCamera)));
     } else {
         float aside = abs(place.x) / mix(0.3, 1.0, uv.y);
-        float fans = (1.0 - smoothstep(0.45, 1.0, aside)) * (0.75 + 0.25 * smoothstep(0.0, 0.35, aside));
-        strength = fans * smoothstep(0.0, 0.2, uv.y) * pow(max(1.0 - uv.y, 0.0), 1.5);
+        float fans = (1.0 - smoothstep(0.15, 1.0, aside)) * (0.75 + 0.25 * smoothstep(0.0, 0.35, aside));
+        strength = fans * smoothstep(0.0, 0.3, uv.y) * pow(max(1.0 - uv.y, 0.0), 1.5);
     }
     fragment = vec4(min(lampLight(plainSurface()) * strength * exp(-length(toCamera) * 0.004), vec3(brightest)), 0.0);
 }

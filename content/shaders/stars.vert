@@ -13,10 +13,10 @@ void main() {
     float intensity = vertexColour.a;
     float twinkle = 0.8 + 0.2 * sin(time * (2.0 + 3.0 * fract(direction.x * 91.0)) + direction.z * 700.0);
     corner = (vertexUv - vec2(0.5, 0.2887)) / 0.2887;
-    light = pow(vertexColour.rgb, vec3(2.2)) * intensity * twinkle * 2.6 * smoothstep(0.04, 0.3, direction.y);
+    light = pow(vertexColour.rgb, vec3(2.2)) * intensity * twinkle * 4.5 * smoothstep(0.02, 0.16, direction.y);
 
     vec3 across = normalize(cross(direction, vec3(0.001, 1.0, 0.0)));
-    direction += (across * corner.x + cross(across, direction) * corner.y) * (0.0028 + 0.0026 * intensity);
+    direction += (across * corner.x + cross(across, direction) * corner.y) * (0.0036 + 0.003 * intensity);
     vec4 far = viewProjection * vec4(direction, 0.0);
     gl_Position = vec4(far.xy, far.w * 0.999999, far.w);
 }

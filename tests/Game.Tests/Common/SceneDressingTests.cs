@@ -15,6 +15,8 @@ public sealed class SceneDressingTests : IDisposable
     [Fact]
     public void Children_land_on_a_collider_before_a_mesh_and_stay_above_nothing()
     {
+        Scenes.Register("Land", () => { });
+        Scenes.Load("Land");
         var slope = At(0, 3, 0).AddComponent<MeshRenderer>(r => r.Mesh = new Model().Box(default, new(20, 0.01f, 20), 0).ToMesh()).Transform;
         slope.Rotation = Rotations.Euler(20, 0, 0);
         At(5, 0, 0).AddComponent<BoxCollider>(box => box.Size = new Vector3(2));

@@ -15,7 +15,7 @@ public sealed class HeadlampPool : Component
     public static void Add(SceneObject parent, BikePose pose, float front)
     {
         var owner = new SceneObject("Headlamp", parent);
-        var pool = Headlamps.Add(owner, (front, 13, 5.5f));
+        var pool = Headlamps.Add(owner, (front, 15, 8));
         owner.AddComponent<HeadlampPool>(added => (added.pose, added.pool) = (pose, pool));
     }
 
