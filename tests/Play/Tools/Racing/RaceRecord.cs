@@ -44,8 +44,7 @@ sealed class RaceRecord
         {
             car.Resolve<CarNitroSystem>().IsBoosting.Changed += isOn => Nitros[car.Resolve<CarIdentityData>().Index] += isOn ? 1 : 0;
             car.Resolve<CarRespawnTrigger>().Respawned += identity => Respawns[identity.Index]++;
-            car.Resolve<CarHealth>().Exploded += damage => wrecks.Add(FormattableString.Invariant(
-                $"{damage.CarId.Index} {(damage.DamageSource is CarCollisionsProcessor ? "rammed " : "")}at {Place(damage.CarId.Index):0}"));
+            car.Resolve<CarHealth>().Exploded += NoteWreck;
         }
     }
 
@@ -119,6 +118,14 @@ sealed class RaceRecord
         $"nitros {string.Join(" ", Nitros)}",
         $"respawns {string.Join(" ", Respawns)}",
         $"wrecks ({string.Join("; ", wrecks)})");
+
+    /// <summary>Riders still run into each other behind the line, when the record is closed.</summary>
+    void NoteWreck(DamageData damage)
+    {
+        if (bikes.Length > 0)
+            wrecks.Add(FormattableString.Invariant(
+                $"{damage.CarId.Index} {(damage.DamageSource is CarCollisionsProcessor ? "rammed " : "")}at {Place(damage.CarId.Index):0}"));
+    }
 
     void Watch()
     {
