@@ -20,6 +20,9 @@ public sealed class PipelineSettings : Asset
     /// <summary>Pixels along each side of the cube that the sky is painted on.</summary>
     public int SkyResolution = 1024;
 
+    /// <summary>Textures that are wider than this are drawn with half their pixels each way.</summary>
+    public int WidestWholeTexture = int.MaxValue;
+
     /// <summary>Samples a pixel for smooth edges: 1, 2 or 4.</summary>
     public int Samples = 4;
 

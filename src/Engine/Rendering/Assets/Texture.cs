@@ -70,6 +70,21 @@ public sealed class PixelTexture : Texture
         return texture;
     }
 
+    /// <summary>A copy in which each four pixels are one.</summary>
+    internal PixelTexture Halved()
+    {
+        var half = new PixelTexture(Math.Max(1, width / 2), Math.Max(1, height / 2));
+        var (right, above) = (width > 1 ? 4 : 0, height > 1 ? width * 4 : 0);
+        for (var y = 0; y < half.height; y++)
+            for (var i = 0; i < half.width * 4; i++)
+            {
+                var from = y * width * 8 + i / 4 * 8 + i % 4;
+                var sum = Pixels[from] + Pixels[from + right] + Pixels[from + above] + Pixels[from + above + right];
+                half.Pixels[y * half.width * 4 + i] = (byte)((sum + 2) / 4);
+            }
+        return half;
+    }
+
     /// <summary>A copy for the interface. The texture keeps its lowest row first, a picture its highest.</summary>
     public SKImage ToImage()
     {

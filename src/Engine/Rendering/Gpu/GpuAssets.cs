@@ -53,8 +53,9 @@ sealed unsafe class GpuAssets
             return texture?.Gpu?.Handle ?? white;
         if (pixels.Gpu?.Memory != Memory)
             pixels.Gpu = new GpuTexture(gl, Memory);
-        if (pixels.Gpu.Version != pixels.Version)
-            pixels.Gpu.Fill(gl, pixels);
+        var isHalved = pixels.HasLevels && pixels.Width > Quality.Current.WidestWholeTexture;
+        if (pixels.Gpu.Version != pixels.Version || pixels.Gpu.IsHalved != isHalved)
+            pixels.Gpu.Fill(gl, pixels, isHalved);
         return pixels.Gpu.Handle;
     }
 

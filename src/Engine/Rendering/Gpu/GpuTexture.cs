@@ -23,7 +23,9 @@ sealed class GpuTexture : IDisposable
     /// <summary>The version of the pixels that it holds.</summary>
     public int Version { get; private set; }
 
-    public unsafe void Fill(GL gl, PixelTexture source)
+    public bool IsHalved { get; private set; }
+
+    public unsafe void Fill(GL gl, PixelTexture source, bool isHalved)
     {
         const int SmallestUsefulLevel = 4;
 
@@ -31,18 +33,19 @@ sealed class GpuTexture : IDisposable
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
         var format = source.IsData ? InternalFormat.Rgba8 : InternalFormat.Srgb8Alpha8;
-        fixed (byte* pixels = source.Pixels)
-            if (Version == 0)
-                gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)source.Width, (uint)source.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        var shown = isHalved ? source.Halved() : source;
+        fixed (byte* pixels = shown.Pixels)
+            if (Version == 0 || isHalved != IsHalved)
+                gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)shown.Width, (uint)shown.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
             else
-                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)source.Width, (uint)source.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)shown.Width, (uint)shown.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         if (source.HasLevels)
         {
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, SmallestUsefulLevel);
             gl.GenerateMipmap(TextureTarget.Texture2D);
         }
         Sample(gl, source, source.HasLevels);
-        Version = source.Version;
+        (Version, IsHalved) = (source.Version, isHalved);
     }
 
     public unsafe void Allocate(GL gl, RenderTexture source)

@@ -45,6 +45,9 @@ sealed unsafe class ShaderProgram
             gl.AttachShader(program, vertex);
             gl.AttachShader(program, fragment);
             gl.LinkProgram(program);
+            // A shader that is still attached isn't freed.
+            gl.DetachShader(program, vertex);
+            gl.DetachShader(program, fragment);
         }
         gl.DeleteShader(vertex);
         gl.DeleteShader(fragment);
