@@ -22,7 +22,7 @@ static class RigEffectParts
         var size = new Vector2(0.9f, (stance.Front - stance.Rear) * 2.35f);
         effects.blobShadow = tree.Values.Fill(BlobShadow.Add(effects.Owner, pose, size)).Owner;
         // Boards have nothing to carry a lamp.
-        if (tree.View.Handlebar != null)
+        if (tree.View.LeftGrip != null)
             HeadlampPool.Add(effects.blobShadow, pose, stance.Front);
         effects.wreckSparks = ParticleKit.Sparks(effects.Owner).Aim(Vector3.UnitY * stance.WheelRadius, -Vector3.UnitZ);
         return effects;

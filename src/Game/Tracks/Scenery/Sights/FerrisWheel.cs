@@ -6,7 +6,7 @@ using Dova.Helpers;
 
 namespace Dova.World;
 
-/// <summary>Its foot is baked with the scenery; the wheel is a thing of its own that turns.</summary>
+/// <summary>Its deck is baked with the scenery; the rest is a thing of its own, whose wheel turns.</summary>
 public static class FerrisWheel
 {
     const float Radius = 36, Hub = 44, Deck = 1.5f;
@@ -15,15 +15,8 @@ public static class FerrisWheel
 
     static readonly Paint White = Palette.OffWhite.Coat(0.3f);
 
-    public static void Add(Scenery world)
-    {
-        var mesh = world.Surface;
-        mesh.Loft(Footprint.Round(24, 20), Profile.Bevelled(0.8f, new(3, Ground.WaterLevel - 1), new(3, Deck), new(0, Deck)),
-            Color.Rgb(0xE8CFC4), capped: true);
-        foreach (var z in (float[])[-3f, 3f])
-            foreach (var x in (float[])[-17f, 17f])
-                mesh.Tube([new(x, 1, z * 3.2f), new(x * 0.5f, Hub / 2f, z * 2.4f), new(0, Hub, z * 1.6f)], 0.95f, 6, White);
-    }
+    public static void Add(Scenery world) => world.Surface.Loft(Footprint.Round(24, 20),
+        Profile.Bevelled(0.8f, new(3, Ground.WaterLevel - 1), new(3, Deck), new(0, Deck)), Color.Rgb(0xE8CFC4), capped: true);
 
     /// <summary>Adds the wheels of a level whose scenery is there.</summary>
     public static void AddWheels(SceneObject root, LevelPlan plan, TrackLine track, Material material)
@@ -45,6 +38,7 @@ public static class FerrisWheel
 
     static void AddWheel(SceneObject foot, Material material)
     {
+        foot.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (ModelLegs().ToMesh(), [material]));
         var wheel = Turning("Wheel", foot, Vector3.UnitY * (Hub - Deck), ModelWheel().ToMesh(), DegreesPerSecond);
         Mesh[] cabins = [.. ((Color[])[Palette.Magenta, Palette.Yellow, Palette.Cyan, Palette.Orange]).Select(color => new Model()
             .Ball(-Vector3.UnitY * 2.4f, new(2.1f, 2, 2.1f), 7, color.Coat(0.5f, glow: 0.12f)).ToMesh())];
@@ -59,6 +53,15 @@ public static class FerrisWheel
             part.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials, r.Shadows) = (mesh, [material], ShadowCasting.Off));
             return part.AddComponent<Rotator>(rotator => (rotator.axis, rotator.speed) = (Vector3.UnitZ, speed)).Owner;
         }
+    }
+
+    static Model ModelLegs()
+    {
+        var legs = new Model();
+        foreach (var z in (float[])[-1, 1])
+            foreach (var x in (float[])[-17, 17])
+                legs.Tube([new(x, -0.5f, z * 9.6f), new(0, Hub - Deck, z * 4.8f)], 0.95f, 6, White);
+        return legs;
     }
 
     static Model ModelWheel()
