@@ -308,7 +308,9 @@ public sealed class CarTrackController : Component, IContactListener
         freeFlyTargetSpeed = car.Speed < car.InstantMaxSpeed
             ? Math.Min(freeFlyTargetSpeed + step * car.PhysicsConfig.Acceleration, car.InstantMaxSpeed)
             : Math.Max(freeFlyTargetSpeed - step * car.PhysicsConfig.BrakeDeceleration, 0);
-        car.RigidBody.AddForce(trackForward * (freeFlyTargetSpeed - car.ForwardSpeed), ForceMode.VelocityChange);
+        // Measured along the push, not along the nose: a wing that a collision has spun round would be pushed faster without end.
+        var speed = Vector3.Dot(car.RigidBody.Velocity, trackForward);
+        car.RigidBody.AddForce(trackForward * (freeFlyTargetSpeed - speed), ForceMode.VelocityChange);
     }
 
     /// <summary>Presses the car onto the track or lifts it; gives how much of a flight is over.</summary>
