@@ -47,6 +47,8 @@ static class Replay
     {
         var canvases = Scenes.FindComponents<Canvas>();
         Show(false);
+        // What only moves while it is seen has come to its place after one picture.
+        film.Take(0).Dispose();
         using var before = film.Take(0);
         Show(true);
         film.Take(0).Dispose();
