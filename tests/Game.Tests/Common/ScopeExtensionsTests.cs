@@ -17,10 +17,10 @@ public sealed class ScopeExtensionsTests
         var parent = new Scope("Level", builder => builder.AddInstance("parent"));
 
         var first = parent.CreateChildFromTemplate<LifetimeScope, Rig>(template, builder => builder.AddInstance(new Version(1, 0)));
-        parent.CreateChildFromTemplate<LifetimeScope, Rig>(template);
+        var second = parent.CreateChildFromTemplate<LifetimeScope, Rig>(template, new SecondVersion());
 
         Assert.Equal("parent", first.GetComponent<Rig>()!.Name);
-        Assert.Equal(new Version(1, 0), first.Resolve<Version>());
+        Assert.Equal((1, 2), (first.Resolve<Version>().Major, second.Resolve<Version>().Major));
         Assert.Single(template.Owner.GetComponentsInChildren<LifetimeScope>(includeInactive: true));
     }
 
@@ -43,6 +43,11 @@ public sealed class ScopeExtensionsTests
     sealed class Rig : Component
     {
         [Inject] public string Name { get; private set; } = "";
+    }
+
+    sealed class SecondVersion : IInstaller
+    {
+        public void Install(ScopeBuilder builder) => builder.AddInstance(new Version(2, 0));
     }
 
     sealed class Walk : IAsyncCommand

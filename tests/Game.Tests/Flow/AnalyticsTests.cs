@@ -44,6 +44,8 @@ public sealed class AnalyticsTests
             Heard(() => analytics.TrackLevelFail("Beach", 4, 2, 12.5f, RaceFailReason.ApplicationQuit, new(3, 512.25f))));
         Assert.Empty(Heard(() => analytics.TrackSoftChange(0, 10, "quests")));
         var serializer = game.Resolve<EventsSerializer>();
+        Assert.Equal("""{"reward_type":"Dova.GameContentGranting.WardrobeItemContent","reward_amount":1}""",
+            serializer.SerializeEventData(new WardrobeItemContent()));
         Assert.Equal("""[{"reward_type":"SoftCurrency","reward_amount":50},{"side":"YawLeft","place":120},{}]""", serializer.SerializeEventData(new object[]
         {
             new InventoryItemContent { Type = ItemType.SoftCurrency, Amount = 50 },

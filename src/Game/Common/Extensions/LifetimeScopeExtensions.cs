@@ -3,6 +3,12 @@ using Dova.Engine.Injection;
 
 namespace Dova.Common.ContainerExtensions;
 
+/// <summary>Registrations that are kept as an object, to be added to a scope when it is made.</summary>
+public interface IInstaller
+{
+    void Install(ScopeBuilder builder);
+}
+
 public static class LifetimeScopeExtensions
 {
     /// <summary>
@@ -12,4 +18,8 @@ public static class LifetimeScopeExtensions
     public static TScope CreateChildFromTemplate<TScope, TTemplate>(this Scope parentScope, TTemplate template,
         Action<ScopeBuilder>? installation = null) where TScope : ScopeComponent, new() where TTemplate : Component =>
         ScopeComponent.Create(parentScope, template.GetComponent<TScope>() ?? template.Owner.AddComponent<TScope>(), installation);
+
+    public static TScope CreateChildFromTemplate<TScope, TTemplate>(this Scope parentScope, TTemplate template, IInstaller installer)
+        where TScope : ScopeComponent, new() where TTemplate : Component =>
+        parentScope.CreateChildFromTemplate<TScope, TTemplate>(template, installer.Install);
 }

@@ -36,7 +36,11 @@ sealed class GameContentJsonConverter(ContentAmountSystem amounts) : WritingConv
     public override void WriteJson(JsonWriter writer, IGameContent? value, JsonSerializer serializer) => serializer.Serialize(writer,
         value is BaseInventoryItemContent item
             ? new RewardAnalyticsData(item.Type.ToString(), amounts.AmountOf(item))
-            : new RewardAnalyticsData(value!.GetType().FullName!, 1));
+            : new RewardAnalyticsData(ReportedName(value!.GetType()), 1));
+
+    /// <summary>Whoever reads the events knows the general contents under another namespace than the code does.</summary>
+    static string ReportedName(Type kind) =>
+        kind.Namespace == typeof(IGameContent).Namespace ? $"Dova.GameContentGranting.{kind.Name}" : kind.FullName!;
 }
 
 sealed class VehiclesUpgradesAnalyticsDataJsonConverter : WritingConverter<VehiclesUpgradesAnalyticsData>

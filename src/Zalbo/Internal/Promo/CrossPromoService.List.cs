@@ -77,9 +77,17 @@ sealed partial class CrossPromoService
         if (TryReadLines(answer.Text))
         {
             if (lines.Length > 0)
-                Remove(() => cached.Except(lines.Select(line => line.ExternalId)).Select(id => new FileSystemService(FilePrefix + id + FilmEnding).FilePath));
+                Remove(() => cached.Except(lines.Select(line => line.ExternalId))
+                    .Select(id => new FileSystemService(FilePrefix + id + FilmEnding).FilePath));
             await DownloadCrossPromoCreatives();
-            CheckAppInstalledAndCachedCreatives();
+            try
+            {
+                CheckAppInstalledAndCachedCreatives();
+            }
+            catch (Exception e)
+            {
+                HandleError($"[CheckAppInstalledAndCachedCreatives] Exception: {e}");
+            }
         }
         isInitialized = true;
     }

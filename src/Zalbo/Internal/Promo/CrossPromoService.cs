@@ -51,14 +51,21 @@ public sealed partial class CrossPromoService : Singleton<CrossPromoService>
         if (!IsAvailable())
             return;
         var line = NextLine();
-        player.Stop();
-        player.Url = FileOf(line).FilePath;
-        isClickProcessing = false;
-        promo.SetActive(true);
-        if (player.IsActiveAndEnabled)
-            Play(line, player);
-        else
-            ReportHidden(player);
+        try
+        {
+            player.Stop();
+            player.Url = FileOf(line).FilePath;
+            isClickProcessing = false;
+            promo.SetActive(true);
+            if (player.IsActiveAndEnabled)
+                Play(line, player);
+            else
+                ReportHidden(player);
+        }
+        catch (Exception e)
+        {
+            HandleError($"[Show] Message: {e.Message}, stacktrace: {e.StackTrace}", line.ExternalId);
+        }
     }
 
     internal void Hide()
@@ -76,10 +83,10 @@ public sealed partial class CrossPromoService : Singleton<CrossPromoService>
         ZBBridgeManager.TrackEvent("cross_error", extra1: message);
     }
 
-    static void HandleError(string message)
+    static void HandleError(string message, string extra = "")
     {
         ZalboDebug.LogError($"[CrossPromo]{message}");
-        ZBBridgeManager.TrackEvent(ZBUtils.ExceptionEvent, extra1: message);
+        ZBBridgeManager.TrackEvent(ZBUtils.ExceptionEvent, extra1: message, extra2: extra);
     }
 
     static void Play(CrossPromoResponseLine line, VideoPlayer player)
