@@ -33,19 +33,4 @@ public sealed class LocalPlaneByTwoPoints : Component
         var normal = Vector3.Cross(to - from, Vector3.UnitX);
         child.LocalRotation = Rotations.FromTo(Vector3.UnitY, normal.Y < 0 ? -normal : normal);
     }
-
-    /// <summary>A support: an object and how far the child lies above it.</summary>
-    public sealed class PlanePoint
-    {
-        public Transform Origin = null!;
-        public float Height;
-
-        Transform? rootTransform;
-
-        /// <summary>In the space of the component, once that was created.</summary>
-        public Vector3 Position =>
-            (rootTransform?.InverseTransformPoint(Origin.Position) ?? Origin.LocalPosition) + new Vector3(0, Height, 0);
-
-        internal void SetRoot(Transform root) => rootTransform = root;
-    }
 }
