@@ -9,8 +9,8 @@ namespace Dova.Game.Tests;
 public sealed class BenchmarkTests
 {
     [Theory]
-    [InlineData(4, 96, 0, 0.45f)]
-    [InlineData(4, 0, 0, 0.45f)]
+    [InlineData(4, 96, 0, 0.5f)]
+    [InlineData(4, 0, 0, 0.5f)]
     [InlineData(20, 96, 0, 1)]
     [InlineData(30, 96, 1, 0.85f)]
     [InlineData(60, 440, 2, 0.75f)]
