@@ -37,6 +37,9 @@ public sealed class SlidingRow : Component
 {
     const float SmoothTime = 0.12f;
 
+    /// <summary>Too faint to be seen, but drawn: a row that first shows in mid-race has its pictures already.</summary>
+    const float Unseen = 0.0025f;
+
     FadeBinder fade = null!;
     Vector2 speed;
     bool hasPlace;
@@ -51,7 +54,11 @@ public sealed class SlidingRow : Component
         return (rectangle.Size.Y + gap) * fade.Presence;
     }
 
-    protected override void OnCreate() => fade = GetComponent<FadeBinder>()!;
+    protected override void OnCreate()
+    {
+        fade = GetComponent<FadeBinder>()!;
+        fade.Faintest = Unseen;
+    }
 
     protected override void OnEnable() => (hasPlace, speed) = (false, default);
 }
