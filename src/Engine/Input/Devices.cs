@@ -78,6 +78,19 @@ public static class Devices
         isHeldBack = true;
     }
 
+    /// <summary>Forgets the last press of a mouse button that hasn't acted yet, and its release.</summary>
+    internal static void TakeBack(MouseButton button)
+    {
+        for (var i = Reports.Count - 1; i >= 0; i--)
+        {
+            if (Reports[i] is not { Kind: Kind.MouseButton } report || report.Id != (int)button)
+                continue;
+            Reports.RemoveAt(i);
+            if (report.Value != Vector2.Zero)
+                return;
+        }
+    }
+
     static void Attach()
     {
         FrameLoop.Add(FramePhase.Events, TakeReports, order: -100);

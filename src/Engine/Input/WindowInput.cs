@@ -14,6 +14,7 @@ public sealed unsafe class WindowInput : IDisposable
     readonly bool hasGamepads;
     readonly List<SDL_FingerID> fingers = [];
     Vector2 leftStick, rightStick;
+    (SDL_MouseButtonEvent Event, long Frame) lastPress;
     bool isTyping;
 
     public WindowInput(GameWindow window)
@@ -36,6 +37,23 @@ public sealed unsafe class WindowInput : IDisposable
         Clipboard.System = null;
         if (hasGamepads)
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+    }
+
+    /// <summary>Some window managers take a quick click first and then play it again, and it would buy twice. No finger is that fast.</summary>
+    void Press(MouseButton button, in SDL_MouseButtonEvent press)
+    {
+        const ulong EchoNanoseconds = 50_000_000;
+
+        var (before, frame) = lastPress;
+        lastPress = (press, Devices.Frame);
+        var isEcho = (press.button, press.x, press.y) == (before.button, before.x, before.y) && press.timestamp - before.timestamp < EchoNanoseconds;
+        if (isEcho && frame != Devices.Frame)
+            return;
+        // Only the second knows where a drag has gone.
+        if (isEcho)
+            Devices.TakeBack(button);
+        Devices.MoveMouse(Pixels(press.x, press.y));
+        Devices.Press(button);
     }
 
     void Attach() => FrameLoop.Add(FramePhase.Events, FollowTyping);
@@ -72,8 +90,7 @@ public sealed unsafe class WindowInput : IDisposable
                 Devices.MoveMouse(Pixels(e.motion.x, e.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when ButtonOf(e.button) is { } button:
-                Devices.MoveMouse(Pixels(e.button.x, e.button.y));
-                Devices.Press(button);
+                Press(button, e.button);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when ButtonOf(e.button) is { } button:
                 Devices.MoveMouse(Pixels(e.button.x, e.button.y));

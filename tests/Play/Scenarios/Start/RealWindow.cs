@@ -63,7 +63,7 @@ static class RealWindow
         desktop.Do($"mousemove --window {id} 200 150 mousedown 1 mousemove_relative -- 60 -10 mouseup 1");
         Await(() =>
         {
-            // The window manager takes a press first and then plays it again.
+            // The window manager takes a press first and then plays it again, which a frame this slow can't tell from a second one.
             if (TouchScreen.Primary.Phase == TouchPhase.Began)
                 touches.Clear();
             touches.AddRange(TouchScreen.Touches);
@@ -72,6 +72,20 @@ static class RealWindow
         report.Check("a drag within a frame arrives as", string.Join(", ", touches.Select(touch => $"{touch.Phase} {touch.Position}")),
             touches is [{ Phase: TouchPhase.Began } first, .., { Phase: TouchPhase.Ended } last]
             && first.Position == new Vector2(200, Screen.Height - 150) && last.Position - first.Position == new Vector2(60, 10));
+
+        const int Clicks = 6;
+        var presses = 0;
+        for (var i = 0; i < Clicks; i++)
+        {
+            desktop.Do("click 1");
+            var frames = 0;
+            Await(() =>
+            {
+                presses += frames > 0 && TouchScreen.Primary.Phase == TouchPhase.Began ? 1 : 0;
+                return ++frames > 6;
+            });
+        }
+        report.Check($"{Clicks} clicks within a frame each arrive as", presses, presses == Clicks);
     }
 
     static void ChangeWindow(Report report, VirtualDesktop desktop, GameWindow window, string id)
