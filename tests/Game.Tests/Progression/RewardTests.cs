@@ -89,7 +89,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_with_nitro_is_granted_once_by_its_announcement()
+    public void What_comes_with_nitro_is_granted_once_however_often_it_is_announced()
     {
         var unlock = new UnlockNitroContent { ExtraRewards = [new InventoryItemContent(ItemType.NitroToken, 2)] };
         var inventory = game.Resolve<InventoryStorage>();

@@ -6,7 +6,7 @@ namespace Dova.GameContent;
 
 public sealed class UnlockChallengesContent : IUnlockContent
 {
-    /// <summary>Granted by the screen that presents the unlock.</summary>
+    /// <summary>Granted with the unlock: its screen may never be reached.</summary>
     public IGameContent[] ExtraRewards = [];
 
     public override string ToString() => "Unlock Events Reward";
@@ -21,5 +21,6 @@ public sealed class UnlockChallengesContentProcessor(ChallengesDataManager chall
         challenges.IsNew.Value = true;
         tickets.IsActive.Value = true;
         tickets.LastIssueTime = Time.LocalNow;
+        context.Process(content.ExtraRewards, source);
     }
 }

@@ -4,7 +4,7 @@ namespace Dova.GameContent;
 
 public sealed class UnlockNitroContent : IUnlockContent
 {
-    /// <summary>Granted by the screen that presents the unlock.</summary>
+    /// <summary>Granted with the unlock: its screen may never be reached.</summary>
     public IGameContent[] ExtraRewards = [];
 
     public override string ToString() => "Unlock Nitro Reward";
@@ -12,5 +12,9 @@ public sealed class UnlockNitroContent : IUnlockContent
 
 public sealed class UnlockNitroContentProcessor(NitroDataManager nitro) : GameContentProcessor<UnlockNitroContent>
 {
-    protected override void Process(UnlockNitroContent content, IGameContentHandler context, string? source) => nitro.IsAvailable.Value = true;
+    protected override void Process(UnlockNitroContent content, IGameContentHandler context, string? source)
+    {
+        nitro.IsAvailable.Value = true;
+        context.Process(content.ExtraRewards, source);
+    }
 }

@@ -1,3 +1,4 @@
+using Dova.Audio;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
@@ -25,6 +26,7 @@ static class SettingsPlay
             using var film = Film.For(args);
             // From the start: music that begins while nobody listens isn't loaded.
             SoundRecorder ear = null!;
+            SoundLibrary.OpenAsync().Wait();
             using var game = new TestGame(film: film, save: TestGame.After(10), prepare: () => ear = new SoundRecorder());
             new Player(game, report, byKeys, () => Loudness(ear)).Play();
             ear.Dispose();

@@ -1,4 +1,3 @@
-using Dova.Analytics;
 using Dova.Engine.Injection;
 using Dova.GameContent;
 using Dova.UI.Commands;
@@ -6,13 +5,10 @@ using Vell;
 
 namespace Dova.UI.Rewards;
 
-/// <summary>Announces an unlock, and grants what comes with it when it is first shown.</summary>
+/// <summary>Announces an unlock and what has come with it.</summary>
 public abstract class UnlockScreenViewModel<TContent> : AnnouncementViewModel<TContent>
 {
     [Inject] readonly RewardContentViewModelFactory rewardFactory = null!;
-    [Inject] readonly GameContentGrantingSystem grantingSystem = null!;
-
-    IGameContent[] dueRewards = [];
 
     public ObservableVariable<bool> HasExtraRewards { get; } = new();
 
@@ -20,17 +16,9 @@ public abstract class UnlockScreenViewModel<TContent> : AnnouncementViewModel<TC
 
     protected void SetExtraRewards(IGameContent[]? extraRewards)
     {
-        dueRewards = extraRewards ?? [];
-        HasExtraRewards.Value = dueRewards.Length > 0;
+        HasExtraRewards.Value = extraRewards is [_, ..];
         Rewards.Clear();
-        foreach (var reward in rewardFactory.CreateAll(dueRewards))
+        foreach (var reward in rewardFactory.CreateAll(extraRewards ?? []))
             Rewards.Add(reward);
-    }
-
-    protected override void OnEnable()
-    {
-        var rewards = dueRewards;
-        dueRewards = [];
-        grantingSystem.Process(rewards, ContentChangeSource.TrophyRoad);
     }
 }
