@@ -12,6 +12,9 @@ static class Publish
     /// <summary>Seconds until a race can be started.</summary>
     const float PublishedStart = 5, FirstStart = 60;
 
+    /// <summary>Seconds that the very first start may take on top, to measure the machine.</summary>
+    const float Measuring = 5;
+
     /// <summary>Each system with its launcher and the bytes that such a program begins with.</summary>
     static readonly (string Name, string Launcher, byte[] Mark)[] Systems =
         [("linux-x64", "Dova", [0x7F, 0x45]), ("osx-arm64", "Dova", [0xCF, 0xFA]), ("win-x64", "Dova.exe", [0x4D, 0x5A])];
@@ -26,7 +29,7 @@ static class Publish
         string[] play = ["dotnet", "run", "-c", "Release", "--project", "src/Player"];
 
         var cache = Scratch.NewFolder();
-        var first = SecondsUntilRideable(clone, cache, play);
+        var first = SecondsUntilRideable(clone, cache, Scratch.NewFolder(), play);
         report.Check("seconds until a fresh clone is rideable", first, first <= FirstStart);
 
         var published = Scratch.NewFolder();
@@ -39,13 +42,17 @@ static class Publish
             var megabytes = new DirectoryInfo(folder).GetFiles("*", SearchOption.AllDirectories).Sum(file => file.Length) / 1_000_000;
             report.Check($"{system}: megabytes", megabytes, megabytes < MostMegabytes);
         }
-        var after = SecondsUntilRideable(clone, cache, play);
+        var after = SecondsUntilRideable(clone, cache, Scratch.NewFolder(), play);
         report.Check("seconds until the clone is rideable after publishing", after, after <= FirstStart);
 
         Directory.Delete(clone, recursive: true);
         var emptyCache = Scratch.NewFolder();
-        var seconds = SecondsUntilRideable("/", emptyCache, Path.Combine(published, "linux-x64", "Dova"));
-        report.Check("seconds until the published game is rideable", seconds, seconds <= PublishedStart);
+        var data = Scratch.NewFolder();
+        foreach (var (start, most) in (ReadOnlySpan<(string, float)>)[("first", PublishedStart + Measuring), ("second", PublishedStart)])
+        {
+            var seconds = SecondsUntilRideable("/", emptyCache, data, Path.Combine(published, "linux-x64", "Dova"));
+            report.Check($"seconds until the published game is rideable, at its {start} start", seconds, seconds <= most);
+        }
         var hasMadeArt = Directory.Exists(Path.Combine(emptyCache, "Dova"));
         report.Check("it has made art", hasMadeArt, !hasMadeArt);
         return report;
@@ -60,10 +67,11 @@ static class Publish
             throw new InvalidOperationException($"{string.Join(' ', command)} has failed: {output}");
     }
 
-    /// <summary>A new player's start. The game tells its publisher when the load screen has gone.</summary>
-    static double SecondsUntilRideable(string folder, string cache, params string[] command)
+    /// <summary>The game tells its publisher when the load screen has gone.</summary>
+    static double SecondsUntilRideable(string folder, string cache, string data, params string[] command)
     {
-        var data = Scratch.NewFolder();
+        foreach (var log in Logs())
+            File.Delete(log);
         var clock = Stopwatch.StartNew();
         using var game = Process.Start(new ProcessStartInfo(command[0], command[1..])
         {
@@ -82,10 +90,14 @@ static class Publish
         while (!game.HasExited && clock.Elapsed.TotalMinutes < 5 && !HasLoaded())
             Thread.Sleep(100);
         var seconds = HasLoaded() ? Math.Round(clock.Elapsed.TotalSeconds, 1) : double.PositiveInfinity;
-        game.Kill(entireProcessTree: true);
+        // Asked to end, it saves what it has measured.
+        Do("/", "sh", "-c", $"kill {game.Id}");
+        if (!game.WaitForExit(TimeSpan.FromSeconds(5)))
+            game.Kill(entireProcessTree: true);
         return seconds;
 
-        bool HasLoaded() => Directory.EnumerateFiles(data, "events.log", SearchOption.AllDirectories)
-            .Any(log => File.ReadAllText(log).Contains("trackApplicationLoaded"));
+        string[] Logs() => Directory.GetFiles(data, "events.log", SearchOption.AllDirectories);
+
+        bool HasLoaded() => Logs().Any(log => File.ReadAllText(log).Contains("trackApplicationLoaded"));
     }
 }
