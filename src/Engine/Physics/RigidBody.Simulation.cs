@@ -16,6 +16,7 @@ public sealed partial class RigidBody
     Vector3 pendingAngularVelocity;
     Vector3 currentCenter;
     Pose? target;
+    float thickness;
     bool isMassStale;
     bool isMisplaced;
     bool isWoken;
@@ -113,6 +114,8 @@ public sealed partial class RigidBody
         data.AngularVelocity = Vectors.ClampLength(
             ((Vector3)data.AngularVelocity + pendingAngularVelocity) * Math.Max(0, 1 - AngularDamping * step), MaxAngularSpeed);
         pendingVelocity = pendingAngularVelocity = Vector3.Zero;
+        // What moves by less than half its own thickness can't pass through anything, and looking ahead costs more than all else.
+        body.EnableCcd = collisionDetection == CollisionDetection.Continuous && ArrivingVelocity.Length() * step > thickness / 2;
         if (body.EnableCcd)
             foreach (var shape in body.Shapes)
                 shape.UpdateWorldBoundingBox(step);
@@ -236,6 +239,13 @@ public sealed partial class RigidBody
         if (!isMassStale || body == null)
             return;
         isMassStale = false;
+        thickness = float.PositiveInfinity;
+        foreach (var shape in body.Shapes)
+        {
+            shape.CalculateBoundingBox(JQuaternion.Identity, JVector.Zero, out var box);
+            var size = box.Max - box.Min;
+            thickness = Math.Min(thickness, Math.Min(size.X, Math.Min(size.Y, size.Z)));
+        }
         var properties = MassProperties.Of(colliders, mass);
         var center = centerOfMass ?? properties.Center + currentCenter;
         body.SetMassInertia(properties.Inertia, mass);

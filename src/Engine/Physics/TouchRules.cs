@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Jitter2;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
@@ -20,8 +21,9 @@ sealed class TouchRules(Touches contacts, Touches triggers) : IBroadPhaseFilter,
     /// <summary>Two things that stand still never need looking at, nor two parts of one body.</summary>
     public static bool CanEverTouch(IDynamicTreeProxy a, IDynamicTreeProxy b)
     {
-        var first = ((RigidBodyShape)a).RigidBody;
-        var second = ((RigidBodyShape)b).RigidBody;
+        // Asked for each pair in each step, and nothing else is ever in the tree.
+        var first = Unsafe.As<RigidBodyShape>(a).RigidBody;
+        var second = Unsafe.As<RigidBodyShape>(b).RigidBody;
         return first != second && (first.MotionType != MotionType.Static || second.MotionType != MotionType.Static);
     }
 
@@ -124,13 +126,24 @@ sealed class TouchRules(Touches contacts, Touches triggers) : IBroadPhaseFilter,
     /// <summary>Spares the search for a contact where a shape hovers over a triangle, as every bike on a slope does.</summary>
     static bool IsAbove(IDynamicTreeProxy shape, IDynamicTreeProxy ground)
     {
-        if (ground is not MeshPart part || shape is not ConvexPart convex || convex.RigidBody.EnableCcd || part.RigidBody.EnableCcd)
+        if (ground is not MeshPart part || shape is not ConvexPart convex || part.RigidBody.EnableCcd)
             return false;
         ref var data = ref convex.RigidBody.Data;
         var facing = part.Facing;
         convex.SupportMap(JVector.ConjugatedTransform(-facing, data.Orientation), out var lowest);
         Vector3 point = data.Position + JVector.Transform(lowest, data.Orientation);
-        return Vector3.Dot(point - part.GetEdge(0).From, facing) > Clearance;
+        var height = Vector3.Dot(point - part.GetEdge(0).From, facing);
+        return height > Clearance && (!convex.RigidBody.EnableCcd || height - GetFall(convex, facing) > Clearance);
+    }
+
+    /// <summary>How much nearer a fast shape may come to a surface that faces so, before the step is over.</summary>
+    static float GetFall(ConvexPart shape, Vector3 facing)
+    {
+        ref var data = ref shape.RigidBody.Data;
+        var box = shape.WorldBoundingBox;
+        var reach = Vector3.Max(Vector3.Abs((Vector3)box.Min - data.Position), Vector3.Abs((Vector3)box.Max - data.Position)).Length();
+        var turn = ((Vector3)data.AngularVelocity).Length() * reach;
+        return Math.Max(0, turn - Vector3.Dot(data.Velocity, facing)) * Time.FixedDeltaTime;
     }
 
     static bool Overlap(RigidBodyShape a, RigidBodyShape b)

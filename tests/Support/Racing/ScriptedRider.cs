@@ -50,6 +50,8 @@ sealed class ScriptedRider
     {
         (this.skill, this.usesKeys) = (skill, usesKeys);
         CarTrackController[] bikes = [.. cars.Select(car => car.Resolve<CarTrackController>())];
+        if (bikes.Length == 0)
+            throw new InvalidOperationException("There is nothing to ride: an offer or another screen hides the level.");
         (bike, rivals) = (bikes[0], skill.IsWatchful ? bikes[1..] : []);
         cars.First().Resolve<CarHealth>().Exploded += _ => LearnFromCrash();
         (track, stunts) = (cars.First().Resolve<TrackCache>(), new ScriptedStunts(skill, cars.First(), dice, usesKeys));

@@ -9,7 +9,6 @@ public record struct Burst(float Time, int Count);
 /// Many small things that fly out of one place, along its forward axis: smoke, sparks, flames, confetti. All are one draw. It plays
 /// with everything below it that is a particle system too. Pairs of numbers are ranges from which each particle draws its own value.
 /// </summary>
-[ExecutionOrder(1000)]
 public sealed class ParticleSystem : Renderer
 {
     /// <summary>An emitter that moves farther in a frame was put somewhere else.</summary>
@@ -18,6 +17,9 @@ public sealed class ParticleSystem : Renderer
     // Their own dice: decoration must not change how a race repeats.
     static readonly RandomSource Dice = new(1);
     static readonly List<ParticleSystem> Family = [];
+
+    /// <summary>A race has hundreds, of which a few play at a time.</summary>
+    static readonly List<ParticleSystem> Playing = [];
 
     /// <summary>More are not born; read when it is switched on.</summary>
     public int MaxParticles = 200;
@@ -96,7 +98,20 @@ public sealed class ParticleSystem : Renderer
     float time, owed;
     Vector3 lastPosition;
     Quaternion lastRotation;
-    bool hasPosition;
+    bool hasPosition, isListed;
+
+    static ParticleSystem()
+    {
+        Attach();
+        App.Resetting += () =>
+        {
+            Playing.Clear();
+            Attach();
+        };
+
+        // After the riders' limbs, which some come out of.
+        static void Attach() => FrameLoop.Add(FramePhase.InverseKinematics, AdvanceAll, order: 1);
+    }
 
     public ParticleSystem() => Shadows = ShadowCasting.Off;
 
@@ -128,6 +143,7 @@ public sealed class ParticleSystem : Renderer
             return;
         IsEmitting = true;
         time = 0;
+        Enlist();
         EmitBursts(float.NegativeInfinity, 0);
     }
 
@@ -159,6 +175,7 @@ public sealed class ParticleSystem : Renderer
         for (; amount > 0; amount--)
             Emit(1, 0);
         Measure();
+        Enlist();
     }
 
     /// <summary>Runs ahead as if the seconds had gone by.</summary>
@@ -186,18 +203,6 @@ public sealed class ParticleSystem : Renderer
         count = 0;
     }
 
-    protected internal override void OnLateUpdate()
-    {
-        if (!IsPlaying)
-        {
-            hasPosition = false;
-            return;
-        }
-        Advance(Time.DeltaTime);
-        if (!IsPlaying)
-            Stopped?.Invoke();
-    }
-
     internal override void RefreshBounds() { }
 
     internal override int WriteInstances(ObjectStream objects)
@@ -217,6 +222,46 @@ public sealed class ParticleSystem : Renderer
             records[at + 3] = new Vector4(life, particle.Seed, 0, 0);
         }
         return count;
+    }
+
+    static void AdvanceAll()
+    {
+        for (var i = 0; i < Playing.Count; i++)
+            try
+            {
+                Playing[i].AdvanceFrame();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, Playing[i]);
+            }
+        Playing.RemoveAll(static system => system.HasEnded());
+    }
+
+    bool HasEnded()
+    {
+        if (IsPlaying)
+            return false;
+        isListed = hasPosition = false;
+        return true;
+    }
+
+    void Enlist()
+    {
+        if (isListed)
+            return;
+        isListed = true;
+        Playing.Add(this);
+    }
+
+    void AdvanceFrame()
+    {
+        // Switched off since.
+        if (!IsPlaying)
+            return;
+        Advance(Time.DeltaTime);
+        if (!IsPlaying)
+            Stopped?.Invoke();
     }
 
     void Advance(float seconds)

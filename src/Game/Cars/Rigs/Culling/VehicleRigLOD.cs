@@ -18,7 +18,10 @@ public sealed class VehicleRigLOD : Component, IVehicleCuller
     List<ICullableVehicleVFX> cullableVFX = [];
     VehiclesCullingSystem? cullingSystem;
     FullBodyIK? biped;
-    bool isCullable, isCulled, isIKCulled, isVFXCulled;
+    bool isCullable, isIKCulled, isVFXCulled;
+
+    /// <summary>Nothing of the rig is in sight.</summary>
+    public bool IsCulled { get; private set; }
 
     public Bounds WorldBounds
     {
@@ -45,9 +48,9 @@ public sealed class VehicleRigLOD : Component, IVehicleCuller
 
     public void UpdateCulling(bool cullCompletely, bool cullIK, bool cullVfx)
     {
-        if (cullCompletely != isCulled)
+        if (cullCompletely != IsCulled)
             cullingRoot.SetActive(!cullCompletely);
-        isCulled = cullCompletely;
+        IsCulled = cullCompletely;
         if (cullCompletely)
             return;
         // A rider who has been thrown off must not be pulled back onto his seat.

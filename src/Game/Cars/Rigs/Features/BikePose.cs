@@ -76,7 +76,8 @@ public sealed class BikePose : RigFeatureBase
     {
         if (Time.DeltaTime > 0)
             Advance(carController, Time.DeltaTime);
-        StandOnWheels();
+        if (context.Rig.vehicleRigLOD is not { IsCulled: true })
+            StandOnWheels();
         rigState.CurrentLean = LeanShare;
         animator?.SetFloat(RigParameters.Hang, LeanShare);
     }
