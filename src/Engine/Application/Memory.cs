@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
 
 namespace Dova.Engine;
@@ -13,6 +14,7 @@ public static unsafe class Memory
             return;
         GC.Collect();
         GC.WaitForPendingFinalizers();
+        InterfaceLayer.Current?.FreeUnused();
         renderer.FreeUnused();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         // A software driver keeps its meshes and pictures in the C library's heap, which on Linux shrinks only when it is told to.

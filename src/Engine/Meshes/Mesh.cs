@@ -108,7 +108,7 @@ public sealed class Mesh : Asset, IDisposable
     internal void ForgetArrays()
     {
         (Vertices, Normals, Uv, Uv2) = ([], [], [], []);
-        (Colors, Finishes, Light, Submeshes) = ([], [], [], []);
+        (Colors, Finishes, Light, BoneWeights, Submeshes) = ([], [], [], [], []);
     }
 
     public void Dispose()

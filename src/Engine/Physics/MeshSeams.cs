@@ -37,7 +37,10 @@ sealed class MeshSeams
             return;
         foreach (var edge in edges)
         {
-            cells[edge.Cell].Remove(edge);
+            var neighbours = cells[edge.Cell];
+            neighbours.Remove(edge);
+            if (neighbours.Count == 0)
+                cells.Remove(edge.Cell);
             edge.Other?.Open();
         }
     }

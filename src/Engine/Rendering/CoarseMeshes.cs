@@ -73,6 +73,7 @@ public static class CoarseMeshes
         {
             form = form.Coarser(new Vector3(coarseness * ThingGrain * ThingDistances[i]), ThingUvStep);
             meshes[i] = CoarseForm.Join(mesh, form.Parts.Select(part => (form, part)));
+            meshes[i].IsOnlyDrawn = true;
             mesh.Disposed += meshes[i].Dispose;
         }
         OfThings.Add(mesh, new Forms(mesh.Version, meshes));

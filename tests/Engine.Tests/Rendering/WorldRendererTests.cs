@@ -189,6 +189,30 @@ public sealed class WorldRendererTests
     }
 
     [GraphicsFact]
+    public void A_picture_that_can_be_had_again_stays_in_graphics_memory_alone()
+    {
+        using var test = new TestWindow();
+        AddCamera();
+        var made = 0;
+        var texture = new PixelTexture(4, 4, Make);
+        Glow(new Vector3(0, 0, 6), Color.White).Materials[0]!.Set("_BaseMap", texture);
+        Assert.True(test.Picture().GetPixel(160, 90) is { Red: > 200, Blue: < 100 });
+        FrameLoop.RunFrames(2);
+        Assert.Equal(1, made);
+        Assert.Equal(255, texture.Pixels[0]);
+        Assert.Equal(2, made);
+
+        PixelTexture Make()
+        {
+            made++;
+            var red = new PixelTexture(4, 4);
+            for (var i = 0; i < red.Pixels.Length; i += 4)
+                (red.Pixels[i], red.Pixels[i + 3]) = (255, 255);
+            return red;
+        }
+    }
+
+    [GraphicsFact]
     public void A_changed_shader_shows_at_once_and_a_broken_one_leaves_the_last()
     {
         var (original, copy) = (Assets.ContentPath, Scratch.NewFolder());

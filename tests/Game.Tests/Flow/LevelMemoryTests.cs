@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Dova.Engine;
 using Dova.Testing;
+using Dova.UI;
 using Dova.VFX;
 using EasyPooling;
 
@@ -18,6 +19,26 @@ public sealed class LevelMemoryTests
         GC.Collect();
 
         Assert.False(left.IsAlive);
+    }
+
+    [Fact]
+    public void The_screen_of_the_last_race_does_not_keep_its_level_in_memory()
+    {
+        using var game = new TestGame();
+        var left = StartTheRace(game);
+
+        game.Load("Beach");
+        GC.Collect();
+
+        Assert.False(left.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static WeakReference StartTheRace(TestGame game)
+    {
+        TestGame.Steer(0, 1);
+        game.WaitFor<RaceScreen>();
+        return new WeakReference(Scenes.FindComponent<Weftline.Racetrack>());
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

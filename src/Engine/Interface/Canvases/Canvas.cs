@@ -115,6 +115,8 @@ public sealed class Canvas : Component
         if (Transform.Rectangle is { } element && element.Canvas == this)
             element.Canvas = null;
         Live.Remove(this);
+        // Sorting waits for the next drawing, and until then a canvas that went with its level would hold on to all of it.
+        Sorted.Remove(this);
         isOrderStale = true;
         Screen.Changed -= CoverScreen;
     }

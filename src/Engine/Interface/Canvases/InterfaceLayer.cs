@@ -27,13 +27,22 @@ public sealed class InterfaceLayer : IDisposable
         context = GRContext.CreateGl(functions) ?? throw new WindowException("The graphics driver can't draw the game's interface.");
         Attach();
         App.Resetting += Attach;
+        Current = this;
     }
+
+    /// <summary>Of the open window.</summary>
+    internal static InterfaceLayer? Current { get; private set; }
 
     /// <summary>What the last frame took on our side: without the driver, which follows the orders afterwards.</summary>
     public TimeSpan DrawTime { get; private set; }
 
+    /// <summary>Lets go of surfaces that only wait to be drawn on again.</summary>
+    internal void FreeUnused() => context.PurgeUnlockedResources(scratchResourcesOnly: true);
+
     public void Dispose()
     {
+        if (Current == this)
+            Current = null;
         App.Resetting -= Attach;
         FrameLoop.Remove(FramePhase.Drawing, Draw);
         painter.Dispose();

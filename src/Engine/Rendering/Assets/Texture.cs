@@ -33,19 +33,31 @@ public abstract class Texture : Asset, IDisposable
 public sealed class PixelTexture : Texture
 {
     readonly int width, height;
+    readonly Func<PixelTexture>? make;
+    byte[]? pixels;
 
     public PixelTexture(int width, int height)
     {
         this.width = width;
         this.height = height;
-        Pixels = new byte[width * height * 4];
+        pixels = new byte[width * height * 4];
+    }
+
+    /// <summary>
+    /// A picture that never changes and can be had again, of this size. Main memory lets go of it once graphics memory has it.
+    /// </summary>
+    public PixelTexture(int width, int height, Func<PixelTexture> make)
+    {
+        this.width = width;
+        this.height = height;
+        this.make = make;
     }
 
     public override int Width => width;
     public override int Height => height;
 
     /// <summary>Red, green, blue and opacity of each pixel.</summary>
-    public byte[] Pixels { get; }
+    public byte[] Pixels => pixels ??= make!().Pixels;
 
     /// <summary>Smaller copies for the distance. Off for pictures whose pixels must stay sharp or that change each frame.</summary>
     public bool HasLevels = true;
@@ -56,6 +68,13 @@ public sealed class PixelTexture : Texture
     internal int Version { get; private set; } = 1;
 
     public void Changed() => Version++;
+
+    /// <summary>Only of a texture that can make them again.</summary>
+    internal void ForgetPixels()
+    {
+        if (make != null)
+            pixels = null;
+    }
 
     public static PixelTexture FromBitmap(SKBitmap bitmap)
     {

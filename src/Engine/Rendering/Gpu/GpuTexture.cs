@@ -46,6 +46,7 @@ sealed class GpuTexture : IDisposable
         }
         Sample(gl, source, source.HasLevels);
         (Version, IsHalved) = (source.Version, isHalved);
+        source.ForgetPixels();
     }
 
     public unsafe void Allocate(GL gl, RenderTexture source)

@@ -30,14 +30,15 @@ public sealed class PixelReel(params PixelSheet[] sheets)
 
     public IReadOnlyList<PixelSheet> Sheets => sheets;
 
-    /// <summary>Read when it is first asked for, and kept.</summary>
-    public PixelTexture Texture => texture ??= Join();
+    public PixelTexture Texture => texture ??= new(PixelSheet.Width, Height, Join) { Filter = TextureFilter.Nearest, HasLevels = false };
+
+    int Height => PixelSheet.Grid * sheets.Length;
 
     static PixelReel Of(params string[] programs) => new([.. programs.Select(name => new PixelSheet(name, Tints.GetValueOrDefault(name)))]);
 
     PixelTexture Join()
     {
-        var joined = new PixelTexture(PixelSheet.Width, PixelSheet.Grid * sheets.Length) { Filter = TextureFilter.Nearest, HasLevels = false };
+        var joined = new PixelTexture(PixelSheet.Width, Height);
         for (var row = 0; row < sheets.Length; row++)
         {
             var sheet = BakedArt.Load(sheets[^(row + 1)]);

@@ -15,6 +15,8 @@ public sealed class RoomArt
     public RoomArt(MeshLevelsRecipe recipe, Bounds walls, SceneObject parent)
     {
         parts = WorldRenderer.Current != null ? BakedArt.Load(recipe) : null;
+        foreach (var part in parts ?? [])
+            part.IsOnlyDrawn = true;
         Material.Set("_RoomMin", new Vector4(walls.Min, 0)).Set("_RoomMax", new Vector4(walls.Max, 0))
             .Set("_ProbePlace", new Vector4(ProbePlace, 0));
         Show(RoomPart.Room, parent).IsStatic = true;

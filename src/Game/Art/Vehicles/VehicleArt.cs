@@ -67,10 +67,15 @@ public static class VehicleArt
 
     static Material Paint(Team team)
     {
-        if (Paints.TryGetValue(team, out var known))
-            return known;
-        using var sheet = new SheetPainter(team, SheetPixels).Paint();
-        return Paints[team] = new Material("actor", team.Name).Set("_BaseMap", PixelTexture.FromBitmap(sheet));
+        if (!Paints.TryGetValue(team, out var paint))
+            Paints.Add(team, paint = new Material("actor", team.Name).Set("_BaseMap", new PixelTexture(SheetPixels, SheetPixels, PaintSheet)));
+        return paint;
+
+        PixelTexture PaintSheet()
+        {
+            using var sheet = new SheetPainter(team, SheetPixels).Paint();
+            return PixelTexture.FromBitmap(sheet);
+        }
     }
 }
 

@@ -12,7 +12,7 @@ public sealed record SignAtlas() : BakeRecipe<PixelTexture>("signs")
     static PixelTexture? texture;
 
     /// <summary>One for all levels.</summary>
-    public static PixelTexture Texture => texture ??= BakedArt.Load(new SignAtlas());
+    public static PixelTexture Texture => texture ??= new(SignArt.AtlasSize, SignArt.AtlasSize, () => BakedArt.Load(new SignAtlas()));
 
     protected override PixelTexture Make()
     {
