@@ -13,6 +13,7 @@ public static class BakedArt
     const int OldVersionsKept = 3;
 
     static readonly ConcurrentDictionary<string, object> locks = [];
+    static readonly ConcurrentDictionary<BakeRecipe, Task<object?>> underway = [];
 
     /// <summary>Where art is kept that is made on this machine: a cache that all builds of this user share.</summary>
     public static string Folder { get; set; } = Path.Combine(App.CachePath, "Baked");
@@ -20,24 +21,22 @@ public static class BakedArt
     /// <summary>The art that a published program comes with. It is only ever read.</summary>
     public static string DeliveredFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "baked");
 
+    /// <summary>Whether the program came with all its art.</summary>
+    public static bool IsDelivered => Directory.Exists(DeliveredFolder);
+
     /// <summary>All recipes that books of the loaded program list.</summary>
     public static BakeRecipe[] AllRecipes() =>
         [.. OwnAssemblies.Types()
             .Where(type => typeof(IRecipeBook).IsAssignableFrom(type) && !type.IsAbstract)
             .SelectMany(type => ((IRecipeBook)Activator.CreateInstance(type)!).Recipes)];
 
+    /// <summary>Reads art on another thread that is about to be asked for, if it has a file. It is kept until somebody loads it.</summary>
+    public static void LoadAhead<T>(BakeRecipe<T> recipe) where T : class =>
+        underway.TryAdd(recipe, Task.Run<object?>(() => Has(recipe) ? Read(recipe) : null));
+
     /// <summary>The art as an object of the caller's own.</summary>
-    public static T Load<T>(BakeRecipe<T> recipe) where T : class
-    {
-        var name = FileNameOf(recipe);
-        lock (LockOf(name))
-        {
-            if (PlacesOf(name).Select(ArtFile.Open).FirstOrDefault(content => content != null) is not { } content)
-                return (T)Make(recipe, name);
-            using var reader = new BinaryReader(content);
-            return recipe.Read(reader);
-        }
-    }
+    public static T Load<T>(BakeRecipe<T> recipe) where T : class =>
+        underway.TryRemove(recipe, out var reading) && reading.GetAwaiter().GetResult() is T art ? art : Read(recipe);
 
     /// <summary>Whether there is a current file. Damage shows only when it is read.</summary>
     public static bool Has(BakeRecipe recipe) => PlacesOf(FileNameOf(recipe)).Any(File.Exists);
@@ -65,6 +64,18 @@ public static class BakedArt
             var target = Path.Combine(folder, FileNameOf(recipe));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Copy(Locate(recipe), target, overwrite: true);
+        }
+    }
+
+    static T Read<T>(BakeRecipe<T> recipe) where T : class
+    {
+        var name = FileNameOf(recipe);
+        lock (LockOf(name))
+        {
+            if (PlacesOf(name).Select(ArtFile.Open).FirstOrDefault(content => content != null) is not { } content)
+                return (T)Make(recipe, name);
+            using var reader = new BinaryReader(content);
+            return recipe.Read(reader);
         }
     }
 

@@ -16,7 +16,7 @@ sealed class CodeFingerprint
     const BindingFlags Declared = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
         | BindingFlags.DeclaredOnly;
 
-    static readonly ConcurrentDictionary<MemberInfo, byte[]> known = [];
+    static readonly ConcurrentDictionary<MemberInfo, Lazy<byte[]>> known = [];
     static readonly ConcurrentDictionary<Assembly, bool> ours = [];
     static readonly OperandType[] operands = Operands();
 
@@ -25,7 +25,7 @@ sealed class CodeFingerprint
     readonly HashSet<Type> created = [];
     readonly Queue<MethodBase> open = [];
 
-    public static byte[] Of(MemberInfo typeOrMethod) => known.GetOrAdd(typeOrMethod, static start => new CodeFingerprint().Walk(start));
+    public static byte[] Of(MemberInfo typeOrMethod) => known.GetOrAdd(typeOrMethod, static start => new(() => new CodeFingerprint().Walk(start))).Value;
 
     byte[] Walk(MemberInfo start)
     {

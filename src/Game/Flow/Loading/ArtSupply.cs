@@ -1,8 +1,11 @@
+using Dova.Art.Rooms;
+using Dova.Art.Vehicles;
 using Dova.Audio;
 using Dova.Common;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Baking;
+using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.UI;
 using Dova.World;
@@ -31,14 +34,30 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, UIFrame uiFrame,
     /// <summary>Models, pictures, music; and the first track with them, which saves a new player a second wait.</summary>
     public async Task PrepareGameAsync()
     {
-        if (Bakery.Program != null)
+        if (Bakery.Program != null && !BakedArt.IsDelivered)
         {
             var needed = BakedArt.AllRecipes().Where(recipe => !recipe.CanWait).ToArray();
             if (await Task.Run(() => Array.FindAll(needed, recipe => !BakedArt.Has(recipe))) is [_, ..] missing)
                 await MakeAsync([.. MissingOf(order.BaseSequence[..1]), .. missing]);
         }
+        if (WorldRenderer.Current != null)
+        {
+            // What every start shows, while this thread sets up all the rest.
+            BakedArt.LoadAhead(new Workshop());
+            BakedArt.LoadAhead(new DressingRoom());
+            BakedArt.LoadAhead(new SignAtlas());
+            foreach (var bike in (VehicleShape[])[VehicleShape.Roadster, VehicleShape.Racer, VehicleShape.Scrambler])
+                BakedArt.LoadAhead(new VehicleMesh(bike));
+        }
         if (Sounds.IsHeard)
             SoundLibrary.OpenAsync().Forget(this);
+    }
+
+    /// <summary>Begins to read the scenery of the level that comes next.</summary>
+    public void LoadAhead(LevelConfig level)
+    {
+        if (WorldRenderer.Current != null && LevelArtRecipe.TryFor(level.Id) is { } recipe)
+            BakedArt.LoadAhead(recipe);
     }
 
     public async Task PrepareAsync(LevelConfig level)
@@ -47,7 +66,7 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, UIFrame uiFrame,
             return;
         if (MissingOf([level]).ToArray() is [_] missing)
             await MakeAsync(missing);
-        if (!isWorkingAhead && MissingOf(order.BaseSequence).Take(1).ToArray() is [_] next)
+        if (!isWorkingAhead && !BakedArt.IsDelivered && MissingOf(order.BaseSequence).Take(1).ToArray() is [_] next)
             WorkAheadAsync(next).Forget(this);
     }
 

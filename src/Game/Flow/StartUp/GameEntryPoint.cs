@@ -67,7 +67,9 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         var loadScreen = viewFactory.Create<GameLoadScreen, GameLoadScreenViewModel>()!;
         var progress = loadScreen.ViewModel!.Progress;
         uiFrame.RegisterView(loadScreen);
-        await uiFrame.ShowPanel<GameLoadScreen>().ExecuteAsync();
+        // There is nothing yet that it could fade in over. It is drawn once before the long work begins.
+        await uiFrame.ShowPanel<GameLoadScreen>().WithShowTransition(Transition.Null).ExecuteAsync();
+        await Wait.NextFrame();
 
         await artSupply.PrepareGameAsync();
         await LoadStage(EntryPointLoadStage.Prepare);
@@ -85,6 +87,7 @@ public sealed class GameEntryPoint : IInitializable, IStartable, IDisposable
         await LoadStage(EntryPointLoadStage.AfterZalbo);
         await LoadStage(EntryPointLoadStage.BeforeSaveLoad);
         await persistenceManager.LoadAsync();
+        artSupply.LoadAhead(levelProvider.ResolveLevelConfig());
         progress.Value = 0.5f;
         await LoadStage(EntryPointLoadStage.AfterSaveLoad);
 
