@@ -141,6 +141,28 @@ public sealed class WorldRendererTests
     }
 
     [GraphicsFact]
+    public void A_picture_that_is_read_without_waiting_is_that_of_the_call()
+    {
+        using var test = new TestWindow();
+        using var texture = new RenderTexture(8, 8);
+        var (expected, pixels) = (new PixelTexture(8, 8), new PixelTexture(8, 8));
+        var film = AddCamera();
+        (film.Target, film.Clear, film.Background) = (texture, CameraClear.Color, Red);
+        Assert.False(texture.ReadAsync(pixels).Result);
+        FrameLoop.RunFrames(1);
+        texture.Read(expected);
+
+        var reading = texture.ReadAsync(pixels);
+        film.Background = Color.White;
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            FrameLoop.RunFrames(1);
+            return reading.IsCompletedSuccessfully;
+        }, TimeSpan.FromSeconds(10)));
+        Assert.Equal(expected.Pixels, pixels.Pixels);
+    }
+
+    [GraphicsFact]
     public void Bones_bend_a_mesh_on_screen_as_they_do_when_it_is_baked()
     {
         using var test = new TestWindow();

@@ -1,3 +1,4 @@
+using Dova.Engine.Tasks;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -146,11 +147,21 @@ public sealed class RenderTexture : Texture
     /// <summary>Copies what was last drawn into a texture of the same size; false while there is no picture.</summary>
     public bool Read(PixelTexture target)
     {
-        if (target.Width != Width || target.Height != Height)
-            throw new ArgumentException($"{target} is not {Width} x {Height} pixels.", nameof(target));
-        if (Handle == 0 || WorldRenderer.Current is not { } renderer)
+        if (FindReader(target) is not { } renderer)
             return false;
         renderer.Read(Handle, target.Pixels);
+        target.Changed();
+        return true;
+    }
+
+    /// <summary>The same without holding up the frame: the picture of now arrives a few frames later.</summary>
+    public async Task<bool> ReadAsync(PixelTexture target, CancellationToken cancellation = default)
+    {
+        if (FindReader(target) is not { } renderer)
+            return false;
+        using var copy = renderer.BeginRead(Handle, target.Pixels.Length);
+        await Wait.Until(() => copy.IsReady, cancellation);
+        copy.MoveTo(target.Pixels);
         target.Changed();
         return true;
     }
@@ -168,5 +179,12 @@ public sealed class RenderTexture : Texture
             return;
         Gpu = new GpuTexture(gl, memory);
         Gpu.Allocate(gl, this);
+    }
+
+    WorldRenderer? FindReader(PixelTexture target)
+    {
+        if (target.Width != Width || target.Height != Height)
+            throw new ArgumentException($"{target} is not {Width} x {Height} pixels.", nameof(target));
+        return Handle == 0 ? null : WorldRenderer.Current;
     }
 }

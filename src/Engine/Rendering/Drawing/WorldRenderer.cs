@@ -151,14 +151,13 @@ public sealed class WorldRenderer : IDisposable
 
     internal unsafe void Read(uint texture, byte[] pixels)
     {
-        gl.ActiveTexture(TextureUnit.Texture0 + (int)TextureSlot.FirstOfMaterial);
-        gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
-        gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
-        gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
         fixed (byte* target = pixels)
-            gl.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, target);
+            ReadTo(target, texture);
     }
+
+    /// <summary>Begins to read as many bytes of a texture as it is now. Drawing goes on meanwhile.</summary>
+    internal unsafe PixelCopy BeginRead(uint texture, int length) => new(gl, assets.Memory, length, () => ReadTo(null, texture));
 
     public void Dispose()
     {
@@ -170,6 +169,16 @@ public sealed class WorldRenderer : IDisposable
         targets.Clear();
         if (Current == this)
             Current = null;
+    }
+
+    /// <summary>To an address, or to the start of the buffer that is bound for it.</summary>
+    unsafe void ReadTo(void* target, uint texture)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + (int)TextureSlot.FirstOfMaterial);
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
+        gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
+        gl.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, target);
     }
 
     void Attach() => FrameLoop.Add(FramePhase.Drawing, DrawFrame, DrawOrder.World);

@@ -18,7 +18,7 @@ public sealed class RenderImageClipArea : Component
     public int sampleStep = 4;
     public UpdateMode updateMode;
 
-    /// <summary>Reads the picture when the frame is drawn, not in the middle of it.</summary>
+    /// <summary>Doesn't hold up the frame for the picture, which then comes a little later.</summary>
     public bool async = true;
 
     readonly Vector3[] rawWorldCorners = new Vector3[4];
@@ -34,10 +34,14 @@ public sealed class RenderImageClipArea : Component
 
     public void UpdateClipArea(bool waitCompletion)
     {
-        if (waitCompletion)
-            ReadBack();
-        else
-            ReadBackLater().Forget(this);
+        if (sourceRT == null || rawImage == null)
+            return;
+        if (pixels?.Width != sourceRT.Width || pixels.Height != sourceRT.Height)
+            pixels = new PixelTexture(sourceRT.Width, sourceRT.Height);
+        if (!waitCompletion)
+            ReadBackAsync(sourceRT, pixels).Forget(this);
+        else if (sourceRT.Read(pixels))
+            Analyse(pixels);
     }
 
     /// <summary>Takes the bounds of what is opaque enough, widened by what the sampling may have missed.</summary>
@@ -74,20 +78,10 @@ public sealed class RenderImageClipArea : Component
         ClipAreaWorldCornersChanged?.Invoke(ClipAreaWorldCorners);
     }
 
-    async Task ReadBackLater()
+    async Task ReadBackAsync(RenderTexture source, PixelTexture picture)
     {
-        await Wait.EndOfFrame(DestroyToken);
-        ReadBack();
-    }
-
-    void ReadBack()
-    {
-        if (sourceRT == null || rawImage == null)
-            return;
-        if (pixels?.Width != sourceRT.Width || pixels.Height != sourceRT.Height)
-            pixels = new PixelTexture(sourceRT.Width, sourceRT.Height);
-        if (sourceRT.Read(pixels))
-            Analyse(pixels);
+        if (await source.ReadAsync(picture, DestroyToken))
+            Analyse(picture);
     }
 
     Vector3 PointAt(float u, float v)

@@ -53,8 +53,8 @@ static class Screens
             foreach (var sample in samples)
             {
                 var shown = stage.Open(view, sample);
-                // What measures a camera's picture needs one before the one that is kept.
-                if (shown.GetComponentInChildren<RenderImageClipArea>() != null)
+                // What measures a camera's picture needs one before the one that is kept, and the time until it arrives.
+                for (var i = 0; i < 2 && shown.GetComponentInChildren<RenderImageClipArea>() != null; i++)
                 {
                     game.Film?.Take().Dispose();
                     TestGame.Run(0.1f);
