@@ -17,7 +17,6 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
 
     readonly ToastConfig config = toastPanelController.Config;
     readonly SoundEvent failed = Assets.Require<SoundEvent>("audio/effects/trick-failed");
-    readonly RandomSource dice = new(seed: 1);
     CarRaceData? player;
 
     /// <summary>Until its result is shown.</summary>
@@ -78,8 +77,9 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
 
     void Cheer(LocalizedString[] cheers, ToastType type)
     {
+        // Not from the race's own source, or a cheer would change how the rivals ride.
         if (cheers.Length > 0)
-            toastPanelController.ShowToast(cheers[dice.Range(0, cheers.Length)].ToString(), config.Duration, type);
+            toastPanelController.ShowToast(Random.Shared.GetItems(cheers, 1)[0].ToString(), config.Duration, type);
     }
 
     void ShowProgress() => Show($"{config.TrickTemplate}: {Degrees}", LongDuration);
