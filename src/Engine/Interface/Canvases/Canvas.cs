@@ -1,5 +1,3 @@
-using Dova.Engine.Rendering;
-
 namespace Dova.Engine.Interface;
 
 /// <summary>
@@ -15,9 +13,6 @@ public sealed class Canvas : Component
 
     [Authored] int sortOrder;
     [Authored] bool overrideSorting;
-
-    /// <summary>The camera whose world the interface belongs to, for those who bring places of one into the other.</summary>
-    public CameraComponent? WorldCamera;
 
     static Canvas()
     {

@@ -77,8 +77,10 @@ public sealed class FinishScreenViewModel : ViewModel, IInitializable
 
     public ObservableVariable<bool> RestrictDailyAdsCount { get; } = new();
 
-    /// <summary>Which of today's adverts the next would be, and of how many.</summary>
-    public ObservableVariable<LocalizedString> AdNumber { get; } = new();
+    /// <summary>Which of today's adverts the next would be.</summary>
+    public ObservableVariable<int> AdNumber { get; } = new(0);
+
+    public ObservableVariable<int> MaxAdsCount { get; } = new(0);
 
     public ObservableVariable<int> MultiplierHardCurrencyPrice { get; } = new(0);
 
@@ -100,6 +102,7 @@ public sealed class FinishScreenViewModel : ViewModel, IInitializable
         Leaderboard.Value = widgetConfigProvider.IsDynamicFinishLeaderboard
             ? new FinishScreenDynamicLeaderboardViewModel(combatPowerFactory)
             : new FinishScreenLeaderboardViewModel(combatPowerFactory);
+        MaxAdsCount.Value = Config.DailyMaxAdsCount;
     }
 
     public void UpdateRewards(IEnumerable<IGameContent> contents)
@@ -137,7 +140,7 @@ public sealed class FinishScreenViewModel : ViewModel, IInitializable
         activeStateCts = new CancellationTokenSource();
         ChooseOffer();
         MultiplierHardCurrencyPrice.Value = Config.MultiplierHardCurrencyPrice;
-        AdNumber.Value = new LocalizedString("finish.adverts-today", raceRewardController.AdCounter.Value + 1, Config.DailyMaxAdsCount);
+        AdNumber.Value = raceRewardController.AdCounter.Value + 1;
         RestrictDailyAdsCount.Value = Config.RestrictDailyAdsCount;
         IsAdAvailable.Value = raceRewardController.IsAdAvailable.Value;
 

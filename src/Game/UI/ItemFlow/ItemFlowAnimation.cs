@@ -9,21 +9,16 @@ namespace Dova.UI.ItemFlow;
 /// <summary>Lets icons spring up in its rectangle and fly to the element of a name.</summary>
 public sealed class ItemFlowAnimation : Component
 {
-    public const float FlowDelay = 0.4f, StartFlowDuration = 0.3f, FlowDuration = 0.8f;
-
-    /// <summary>From the start until the last icon has landed.</summary>
-    public const float Seconds = FlowDelay + StartFlowDuration + FlowDuration;
-
     public SoundEvent? playSound;
     public FlowItem itemTemplate = null!;
     public string flowTargetElementId = "";
-    public float appearDuration = 0.15f;
-    public float flowDelay = FlowDelay;
+    public float appearDuration = 0.1f;
+    public float flowDelay = 1;
 
     /// <summary>The icons start one after another within this time.</summary>
-    public float startFlowDuration = StartFlowDuration;
-    public float flowDuration = FlowDuration;
-    public float flowOvershoot = 1.2f;
+    public float startFlowDuration = 1;
+    public float flowDuration = 2;
+    public float flowOvershoot = 0.5f;
     public float targetTweenDuration = 0.1f;
 
     /// <summary>Icons that come faster than this don't restart the target's punch.</summary>

@@ -8,10 +8,19 @@ namespace Dova.UI.ItemFlow;
 
 public static class ItemFlowElements
 {
+    const float FlowDelay = 0.4f, StartFlowDuration = 0.3f, FlowDuration = 0.8f;
+
+    /// <summary>From the start until the last icon has landed: quick, since a screen waits for it.</summary>
+    public const float Seconds = FlowDelay + StartFlowDuration + FlowDuration;
+
     /// <summary>The flow's icons spring up on this element and fly to their counter.</summary>
     public static Element Flies(this Element element, Model<ItemFlowAnimationViewModel> flow) => element
         .With<ItemFlowAnimation>(flight =>
-            (flight.itemTemplate, flight.playSound) = (FlowItem.Template, Assets.Require<SoundEvent>("audio/effects/collectible")))
+        {
+            (flight.itemTemplate, flight.playSound) = (FlowItem.Template, Assets.Require<SoundEvent>("audio/effects/collectible"));
+            (flight.flowDelay, flight.startFlowDuration, flight.flowDuration) = (FlowDelay, StartFlowDuration, FlowDuration);
+            (flight.appearDuration, flight.flowOvershoot) = (0.15f, 1.2f);
+        })
         .Sets(flow.Get(m => m.Type), (ItemFlowAnimation flight, ItemType item) => flight.flowTargetElementId = FlowTarget.IdOf(item))
         .With<ItemFlowAnimationBinder>(binder =>
         {

@@ -14,7 +14,6 @@ public sealed class ButtonFace : Graphic, IStateGraphic
     const float DisabledOpacity = 0.75f;
 
     [Authored] ButtonColors colors = ButtonColors.Primary;
-    [Authored] bool hasShine = true;
 
     readonly List<(RichText Text, Color Ink)> inks = [];
     SelectableState state;
@@ -27,8 +26,6 @@ public sealed class ButtonFace : Graphic, IStateGraphic
     public RectTransform? Content;
 
     public ButtonColors Colors { get => colors; set => Change(ref colors, value); }
-
-    public bool HasShine { get => hasShine; set => Change(ref hasShine, value); }
 
     protected override float Reach => Depth.Raised.Drop + Depth.Raised.Blur;
 
@@ -63,7 +60,7 @@ public sealed class ButtonFace : Graphic, IStateGraphic
     }
 
     protected override bool LooksLike(Graphic other) =>
-        other is ButtonFace face && (face.colors, face.hasShine, face.state, face.pressure) == (colors, hasShine, state, pressure);
+        other is ButtonFace face && (face.colors, face.state, face.pressure) == (colors, state, pressure);
 
     protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
@@ -83,7 +80,7 @@ public sealed class ButtonFace : Graphic, IStateGraphic
             canvas.Stroke(slabShape, Palette.Well.WithAlpha(0.8f), 7);
         canvas.Fill(slabShape, shown.Lip);
         canvas.Fill(faceShape, shown.Face);
-        if (hasShine && !IsDisabled)
+        if (!IsDisabled)
             Shine(canvas, face, faceShape);
         canvas.InnerEdge(faceShape, IsDisabled ? 0.2f : 0.7f - 0.5f * pressure, 3.5f);
         if (state == SelectableState.Highlighted)

@@ -23,7 +23,7 @@ public static class RewardCards
     /// <summary>The screen stays until the reward has flown to its counters.</summary>
     public static Element WaitsForItems<T>(this Element view) where T : Widget, new() => view.With<T>(screen =>
     {
-        var flight = view.Object.AddComponent<WaitTransition>(wait => wait.time = new(useConstant: true, ItemFlowAnimation.Seconds + 0.1f));
+        var flight = view.Object.AddComponent<WaitTransition>(wait => wait.time = new(useConstant: true, ItemFlowElements.Seconds + 0.1f));
         var fade = screen.HideTransition!;
         screen.HideTransition = view.Object.AddComponent<SequentialTransition>(both => both.transitions = [flight, fade]);
     });
