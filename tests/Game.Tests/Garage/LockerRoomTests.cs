@@ -1,7 +1,11 @@
+using Dova.Art.Rooms;
 using Dova.CharacterMeta;
 using Dova.Customization;
+using Dova.Engine;
 using Dova.Engine.Input;
+using Dova.Engine.Rendering;
 using Dova.Inventory;
+using Dova.Oiia;
 using Dova.PlayerProfile;
 using Dova.Testing;
 using Dova.UI;
@@ -92,6 +96,32 @@ public sealed class LockerRoomTests : IDisposable
             Click(control);
             TestGame.Run(0.5f);
             Assert.Equal((control, isShown), (control, panel.IsEnabled));
+        }
+    }
+
+    [Fact]
+    public void The_duck_comes_out_of_its_locker_and_dances_to_a_fast_turn()
+    {
+        Click("LockerRoom tab");
+        Assert.Null(Duck());
+        TapLocker();
+        TestGame.Run(1);
+        Assert.False(Duck()!.IsDancing);
+
+        Devices.Press(Key.E);
+        TestGame.Run(1);
+        Devices.ReleaseAll();
+        Assert.True(Duck()!.IsDancing);
+
+        TapLocker();
+        Assert.Null(Duck());
+
+        static OiiaController? Duck() => Scenes.FindComponent<OiiaController>();
+
+        static void TapLocker()
+        {
+            TestGame.Run(1);
+            TestGame.ClickAt(CameraComponent.Main!.WorldToScreenPoint(DressingRoom.Hinge + new Vector3(0.25f, 1, 0)).AsVector2());
         }
     }
 

@@ -35,6 +35,7 @@ public static class Effects
         ["hover"] = Endless(Rides.Hover),
         ["jet"] = Endless(Rides.Jet),
         ["grating"] = Endless(Rides.Grating),
+        ["duck-song"] = Endless(Toys.DuckSong),
 
         ["push"] = new(Rides.Push, 3),
         ["jump"] = new(Impacts.Jump, 3),

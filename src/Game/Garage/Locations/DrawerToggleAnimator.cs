@@ -12,6 +12,7 @@ public sealed class DrawerToggleAnimator : Component
 {
     public string openTrigger = "Open";
     public string closeTrigger = "Close";
+    public SceneEvent Opened = new(), Closed = new();
 
     Animator? animator;
 
@@ -27,6 +28,7 @@ public sealed class DrawerToggleAnimator : Component
         Log.Info($"{Owner.Name} is {(IsOpen ? "opened" : "closed")}.");
         animator.ResetTrigger(IsOpen ? closeTrigger : openTrigger);
         animator.SetTrigger(IsOpen ? openTrigger : closeTrigger);
+        (IsOpen ? Opened : Closed).Invoke();
     }
 
     static Vector2? NewPress()

@@ -56,7 +56,7 @@ public static class LocationSet
     /// <summary>The room's drawer or door, which a tap opens.</summary>
     /// <param name="handle">What can be tapped, from the place that it moves or turns about.</param>
     /// <param name="opened">Its position or its angles when it is open.</param>
-    public static void Flap(SceneObject parent, RoomArt room, Vector3 place, Bounds handle, TrackChannel channel, Vector3 opened)
+    public static DrawerToggleAnimator Flap(SceneObject parent, RoomArt room, Vector3 place, Bounds handle, TrackChannel channel, Vector3 opened)
     {
         var owner = new SceneObject("Flap", parent);
         owner.Transform.LocalPosition = place;
@@ -67,7 +67,7 @@ public static class LocationSet
             Parameters = [new("Open", ParameterKind.Trigger), new("Close", ParameterKind.Trigger)],
             Layers = [new("Flap", State("Shut", default, "Open", "Opened"), State("Opened", opened, "Close", "Shut"))],
         });
-        owner.AddComponent<DrawerToggleAnimator>();
+        return owner.AddComponent<DrawerToggleAnimator>();
 
         AnimatorState State(string name, Vector3 pose, string trigger, string next) =>
             new(name, new AnimationClip(name, 1).Animate("Moving", channel, (0, pose), (1, pose)))

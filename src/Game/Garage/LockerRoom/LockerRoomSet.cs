@@ -26,7 +26,7 @@ static class LockerRoomSet
         root.AddComponent<LockerRoomScene>(scene => scene.musicEvent = LocationSet.Music);
         var room = new RoomArt(new DressingRoom(), DressingRoom.Walls, root);
         var lights = LocationSet.Lights(root, room, sunHeading: 32, sunHeight: 48);
-        LocationSet.Flap(root, room, DressingRoom.Hinge,
+        var locker = LocationSet.Flap(root, room, DressingRoom.Hinge,
             new Bounds(new(0, 0, -0.05f), new(DressingRoom.LockerWidth, DressingRoom.LockerHeight, 0)),
             TrackChannel.Rotation, opened: new Vector3(0, 115, 0));
         LocationSet.Camera(root, blendSeconds: 0.55f);
@@ -40,6 +40,7 @@ static class LockerRoomSet
             binder.character.To(view, nameof(LockerRoomViewModel.Character));
         });
         var celebration = LocationSet.Celebration(root, lights, table.Transform, DressingRoom.PlateRadius);
+        SingingDuck.Create(table, locker).OnDanceStart.Add(celebration, party => party.Confetti());
         var wardrobe = stage.AddComponent<WardrobeScene>(scene =>
             (scene.lockerRoomCameraRig, scene.characterRotatorTable) = (Cameras(root), table.Transform));
         foreach (var purchased in Enum.GetValues<WardrobeItemType>().Select(wardrobe.PurchasedEventOf).OfType<SceneEvent>())

@@ -1,3 +1,4 @@
+using Dova.Common;
 using Dova.Engine;
 
 namespace Dova.Culling;
@@ -18,6 +19,6 @@ public sealed class CameraCullingConfig : Asset
 /// <summary>The things of a layer are drawn up to so many metres away.</summary>
 public sealed class LayerCullingData
 {
-    public int Layer;
+    [Layer] public int Layer;
     public float Distance;
 }

@@ -19,7 +19,7 @@ public sealed class BakedFracturedObject : Component
     /// <summary>Played where the blow fell.</summary>
     public ParticleSystem? particles;
     public float fracturesMass = 1;
-    public int fracturesLayer = GameLayers.Debris;
+    [Layer] public int fracturesLayer = GameLayers.Debris;
     public ColliderGenerationMode fracturesColliderMode;
     public PhysicsMaterial? physicMaterial;
     public RangeValue fracturesLifetime = new(5, 10);
