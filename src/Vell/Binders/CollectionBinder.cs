@@ -1,8 +1,12 @@
 using Dova.Engine;
+using Vell.Pooling;
 
 namespace Vell;
 
-/// <summary>Shows a collection of view models as child views in its order. An element that stays keeps its view.</summary>
+/// <summary>
+/// Shows a collection of view models as child views in its order. An element that stays keeps its view. View models may change the
+/// collection as they come and go, so each step has done its own part before it hands over or takes one away.
+/// </summary>
 public class CollectionBinder : ViewSpawningBinder
 {
     /// <summary>The view models to show.</summary>
@@ -18,6 +22,7 @@ public class CollectionBinder : ViewSpawningBinder
     public ItemPicker itemPicker = null!;
 
     readonly List<ViewModelComponent?> currentItems = [];
+    CollectionBinding<IViewModel> elements = null!;
 
     /// <summary>The view of each element, index for index; null for an element that got none.</summary>
     public IReadOnlyList<ViewModelComponent?> Items => currentItems;
@@ -25,24 +30,29 @@ public class CollectionBinder : ViewSpawningBinder
     SceneObject Container => itemsContainer ?? Owner;
 
     protected override void RegisterBindings() =>
-        RegisterCollection<IViewModel>(collection)
+        elements = RegisterCollection<IViewModel>(collection)
             .OnReset(OnCollectionReset)
             .OnItemAdded(OnCollectionItemAdded)
             .OnItemMoved(OnCollectionItemMoved)
             .OnItemRemoved(OnCollectionItemRemoved)
-            .OnItemReplaced(OnCollectionItemReplaced);
+            .OnItemReplaced(OnCollectionItemReplaced)
+            .GetBinding();
 
     protected virtual void OnCollectionReset()
     {
-        for (var i = currentItems.Count - 1; i >= 0; i--)
-            Remove(i);
+        using var leaving = PooledList<ViewModelComponent?>.Get();
+        leaving.AddRange(currentItems);
+        currentItems.Clear();
+        for (var i = leaving.Count - 1; i >= 0; i--)
+            itemPicker.DisposeItem(i, leaving[i]);
     }
 
     protected virtual void OnCollectionItemAdded(int index, IViewModel value)
     {
         var item = itemPicker.SpawnItem(index, value, Container);
         currentItems.Insert(index, item);
-        Show(index, item, value);
+        Place(index, item);
+        item?.ViewModel = value;
     }
 
     protected virtual void OnCollectionItemMoved(int oldIndex, int newIndex, IViewModel value)
@@ -50,36 +60,31 @@ public class CollectionBinder : ViewSpawningBinder
         var item = currentItems[oldIndex];
         currentItems.RemoveAt(oldIndex);
         currentItems.Insert(newIndex, item);
-        if (item != null)
-            item.Owner.SiblingIndex = newIndex + startSiblingIndex;
+        Place(newIndex, item);
     }
 
-    protected virtual void OnCollectionItemRemoved(int index, IViewModel value) => Remove(index);
+    protected virtual void OnCollectionItemRemoved(int index, IViewModel value)
+    {
+        var item = currentItems[index];
+        currentItems.RemoveAt(index);
+        itemPicker.DisposeItem(index, item);
+    }
 
     protected virtual void OnCollectionItemReplaced(int index, IViewModel oldValue, IViewModel newValue)
     {
         var current = currentItems[index];
         var item = itemPicker.ReplaceItem(index, oldValue, newValue, current, Container);
         currentItems[index] = item;
+        Place(index, item);
         if (item != current)
             itemPicker.DisposeItem(index, current);
-        Show(index, item, newValue);
+        // The old view may have gone with a change that took the new element away again.
+        var now = item == null ? -1 : currentItems.IndexOf(item);
+        if (now >= 0 && elements.Property[now] == newValue)
+            item!.ViewModel = newValue;
     }
 
-    void Show(int index, ViewModelComponent? item, IViewModel value)
-    {
-        if (item == null)
-            return;
-        item.Owner.SiblingIndex = index + startSiblingIndex;
-        item.ViewModel = value;
-    }
-
-    void Remove(int index)
-    {
-        var item = currentItems[index];
-        currentItems.RemoveAt(index);
-        itemPicker.DisposeItem(index, item);
-    }
+    void Place(int index, ViewModelComponent? item) => item?.Owner.SiblingIndex = index + startSiblingIndex;
 }
 
 /// <summary>A collection binder that uses the picker on its own object.</summary>

@@ -18,12 +18,13 @@ public sealed class SpawnTemplateBinder : ViewSpawningBinder
     /// <summary>Without a pool, views are made and destroyed.</summary>
     public ObjectPool? pool;
 
+    VariableBinding<object?> binding = null!;
     ViewSpawner spawner = null!;
     ViewModelComponent? currentItem;
 
     protected override void RegisterBindings()
     {
-        RegisterVariable<object?>(objectToInstantiate).OnChanged(Show).OnCleared(Clear);
+        binding = RegisterVariable<object?>(objectToInstantiate).OnChanged(Show).OnCleared(Clear).GetBinding();
         spawner = new ViewSpawner(templates, pool);
     }
 
@@ -40,6 +41,9 @@ public sealed class SpawnTemplateBinder : ViewSpawningBinder
         if (currentItem == null || currentItem.ExpectedType != template.ExpectedType)
         {
             Clear();
+            // The view model that went may have put another in the place of this one.
+            if (currentItem != null || binding.Property.Value != viewModel)
+                return;
             currentItem = spawner.Spawn(template, parent ?? Owner);
         }
         currentItem.ViewModel = (IViewModel)viewModel!;
@@ -47,8 +51,9 @@ public sealed class SpawnTemplateBinder : ViewSpawningBinder
 
     void Clear()
     {
-        if (currentItem != null)
-            spawner.Dispose(currentItem);
+        var item = currentItem;
         currentItem = null;
+        if (item != null)
+            spawner.Dispose(item);
     }
 }

@@ -24,6 +24,8 @@ sealed class ViewSpawner
 
     public void Dispose(ViewModelComponent view)
     {
+        // Behind its siblings, whose places count from now on without it.
+        view.Owner.SiblingIndex = int.MaxValue;
         // At once, and not with the end of the frame; and a pooled view must not wake up its last view model when it is shown again.
         view.ViewModel = null;
         if (pool != null)

@@ -16,6 +16,7 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
 
     readonly Dictionary<string, object> properties = [];
     T? viewModel;
+    int writes;
     bool isShowing; // whether the view model has been enabled by this component and must hear of its end
 
     /// <summary>After another view model was stored and enabled.</summary>
@@ -33,6 +34,7 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
         get => viewModel;
         set
         {
+            var mine = ++writes;
             if (value == viewModel)
             {
                 if (value is { IsEnabled: false } && IsActiveAndEnabled)
@@ -41,6 +43,9 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
             }
             var last = viewModel;
             Hide();
+            // As it went, the last one has put another in its place, which came later than this.
+            if (writes != mine)
+                return;
             viewModel = value;
             properties.Clear();
             if (IsActiveAndEnabled)
