@@ -1,3 +1,4 @@
+using Dova.Analytics;
 using Dova.Common;
 using Dova.Engine.Canvas2D;
 using Dova.Inventory;
@@ -65,7 +66,7 @@ public sealed class UpgradeParameterViewModel(ParameterUpgradeData track, Invent
     /// <summary>A price that is too high is tried all the same: the failed spend is what tells the player.</summary>
     void Buy()
     {
-        if (IsMaxState.Value || !inventory.TrySpend(ItemType.SoftCurrency, Price.Value, "vehicle_upgrade"))
+        if (IsMaxState.Value || !inventory.TrySpend(ItemType.SoftCurrency, Price.Value, ContentChangeSource.VehicleUpgrade))
         {
             UpgradeFailed.Raise();
             return;

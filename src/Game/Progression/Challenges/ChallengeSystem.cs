@@ -1,3 +1,4 @@
+using Dova.Analytics;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.EntryPoint;
@@ -37,7 +38,7 @@ public sealed class ChallengeSystem(ChallengesDataManager dataManager, ILevelLau
     /// <summary>False when the player has too few tickets.</summary>
     public bool TryStartChallenge(ChallengeItemData challengeItem)
     {
-        if (!inventoryStorage.TrySpend(ItemType.TicketCurrency, challengeItem.EnterPrice, "special_event"))
+        if (!inventoryStorage.TrySpend(ItemType.TicketCurrency, challengeItem.EnterPrice, ContentChangeSource.SpecialEvent))
             return false;
         if (challengeItem.IsInfinite)
             UpdateRandomLevel(challengeItem);

@@ -1,3 +1,4 @@
+using Dova.Analytics;
 using Dova.Common;
 using Dova.Common.TimeSpanExtensions;
 using Dova.Engine.Tasks;
@@ -48,7 +49,7 @@ public sealed class QuestsSystem(QuestsDataManager questsDataManager, IReadOnlyL
     {
         if (!milestoneData.IsClaimable)
             return;
-        gameContentGrantingSystem.Process(milestoneData.Config.Reward, "quests");
+        gameContentGrantingSystem.Process(milestoneData.Config.Reward, ContentChangeSource.Quests);
         milestoneData.IsClaimed.Value = true;
         MilestoneClaimed?.Invoke(milestoneData);
     }

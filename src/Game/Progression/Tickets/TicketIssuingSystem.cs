@@ -1,3 +1,4 @@
+using Dova.Analytics;
 using Dova.Common;
 using Dova.Engine;
 using Dova.Engine.Tasks;
@@ -48,7 +49,7 @@ public sealed class TicketIssuingSystem : IDisposable
         var held = inventoryStorage.QuantityOf(ItemType.TicketCurrency);
         if (held < MaxTicketsLimit && ticketIssuingDataManager.LastIssueTime + IssuingRate <= now)
         {
-            inventoryStorage.Add(ItemType.TicketCurrency, 1, "regular_timer");
+            inventoryStorage.Add(ItemType.TicketCurrency, 1, ContentChangeSource.RegularTimer);
             ticketIssuingDataManager.LastIssueTime = now;
         }
         TimeTillNextIssue.Value = ticketIssuingDataManager.LastIssueTime + IssuingRate - now;

@@ -1,3 +1,4 @@
+using Dova.Analytics;
 using Dova.Core.Cars;
 using Dova.Engine.Injection;
 using Dova.Inputs;
@@ -10,8 +11,6 @@ namespace Dova.UI;
 /// <summary>The nitro button. It fires a full charge for nothing, and an unfinished one for a price.</summary>
 public sealed class NitroViewModel : ViewModel, ITickable
 {
-    const string SpendSource = "nitro_activation";
-
     readonly NitroConfig config;
     readonly InventoryStorage inventory;
     readonly CarInputsProvider? carInputs;
@@ -86,7 +85,7 @@ public sealed class NitroViewModel : ViewModel, ITickable
             return;
         if (model.IsFullyCharged)
             model.Start();
-        else if (IsEarlyNitroActivationAvailable.Value && inventory.TrySpend(config.EarlyNitroActivationCost, SpendSource))
+        else if (IsEarlyNitroActivationAvailable.Value && inventory.TrySpend(config.EarlyNitroActivationCost, ContentChangeSource.NitroActivation))
             model.StartEarly(config.EarlyExtraNormalizedCharge + 1, config.RecoverEarlyCharge);
     }
 
