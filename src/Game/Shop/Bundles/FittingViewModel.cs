@@ -10,7 +10,7 @@ namespace Dova.Offers;
 public sealed class FittingViewModel(CharacterViewModel rider) : ViewModel
 {
     /// <summary>The stage is framed for vehicles, which are lower than he is and begin sideways.</summary>
-    const float Scale = 0.86f, Heading = -45;
+    const float Scale = 0.86f, Heading = 35;
 
     public ObservableVariable<CharacterViewModel> CurrentCharacter { get; } = new(rider);
 

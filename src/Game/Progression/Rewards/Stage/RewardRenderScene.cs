@@ -14,8 +14,8 @@ public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel
 {
     const float DegreesPerSecond = 20;
 
-    /// <summary>It begins with its nose to the left of the camera.</summary>
-    const float FirstHeading = 280;
+    /// <summary>It begins with its nose to the right of the camera, as in the garage, and then turns its face to it.</summary>
+    const float FirstHeading = 95;
 
     public Transform turntable = null!;
     public CameraComponent camera = null!;
@@ -27,7 +27,7 @@ public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel
     protected override void OnUpdate()
     {
         age += Time.UnscaledDeltaTime;
-        turntable.LocalRotation = Rotations.Euler(0, FirstHeading - DegreesPerSecond * age, 0);
+        turntable.LocalRotation = Rotations.Euler(0, FirstHeading + DegreesPerSecond * age, 0);
     }
 
     [Inject]
