@@ -1,5 +1,6 @@
 using System.Numerics;
 using Dova.Engine;
+using Dova.Engine.Animation;
 using Dova.Engine.Interface;
 using Panto.Tweening;
 using Vell;
@@ -110,6 +111,35 @@ public class TransitionTests
             picker.SelectTransition(data).Prepare(target.Transform);
             return target.Transform.LocalScale.X;
         }
+    }
+
+    [Fact]
+    public void Fed_transitions_slide_a_view_and_wait_for_a_flag_and_an_animation()
+    {
+        var model = new Model();
+        var source = target.AddComponent<ViewModelComponent>(component => component.ViewModel = model);
+        var home = stage.Add<Home>();
+        var ride = new AnimatorController { Layers = [new AnimatorLayer("Base", new AnimatorState("Ride", new AnimationClip("Ride", 0.5f)))] };
+        home.Owner.AddComponent<Animator>(animator => animator.Controller = ride);
+        home.Owner.AddComponent<TransitionFeeder>(feeder => feeder.showTransition = target.AddComponent<SequentialTransition>(all => all.transitions =
+        [
+            target.AddComponent<MoveRectTransition>(move => (move.anchoredOrigin, move.anchoredDestiny) = (new(-100, 0), new(20, 0))),
+            target.AddComponent<AnimatorTransition>(animation => animation.stateName = "Ride"),
+            target.AddComponent<WaitForTrueTransition>(wait => wait.valueToCheck.To(source, nameof(Model.IsOpen))),
+        ]));
+        home.Owner.SetActive(true);
+        home.Owner.SetActive(false);
+        var place = home.Transform.Rectangle!;
+
+        home.Show();
+        Assert.Equal(-100, place.AnchoredPosition.X);
+        stage.Run(0.4);
+        Assert.Equal(20, place.AnchoredPosition.X);
+        stage.Run(1);
+        Assert.Equal(WidgetState.Showing, home.State);
+        model.IsOpen.Value = true;
+        stage.Run(0.1);
+        Assert.Equal(WidgetState.Idle, home.State);
     }
 
     [Fact]

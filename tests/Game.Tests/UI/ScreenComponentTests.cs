@@ -2,6 +2,7 @@ using Dova.Common.VellExtensions;
 using Dova.Common.VellExtensions.Binders;
 using Dova.Engine;
 using Dova.Engine.Animation;
+using Dova.Engine.Cameras;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
 using Dova.Engine.Tweening;
@@ -255,6 +256,49 @@ public sealed class ScreenComponentTests : IDisposable
         Assert.False(renderer.IsAlive());
     }
 
+    [Fact]
+    public void Binders_hand_their_values_on_to_pictures_texts_cameras_and_animators()
+    {
+        var picture = new PixelTexture(1, 1);
+        var (shared, pace) = (new Material("unlit"), new AnimatorParameter("Pace", ParameterKind.Float));
+        List<bool> told = [];
+        var view = Show(model => Group()
+        [
+            Group().With<MeshRenderer>(renderer => renderer.SetMaterials(shared)).Get(out MeshRenderer renderer).With<MeshRendererTextureBinder>(binder =>
+            {
+                (binder.meshRenderer, binder.materialTextureName) = (renderer, "_BaseMap");
+                model.Get(m => m.Picture).Bind(binder.textureBinding);
+            }),
+            Block(Color.White).With<CellsImageMaterialParametersBinder>(binder => model.Get(m => m.Part).Bind(binder.cellsCount)),
+            Text("A", Letters.Body).With<RichTextUIExtraBinder>(binder => model.Get(m => m.Sides).Bind(binder.margin)),
+            Group().With<Composer>().With<VirtualCameraBinder>(binder => model.Get(m => m.Place).Bind(binder.aimComposerScreenXY)),
+            Group().With<UIParticle>().With<UIParticleBinder>(binder => model.Get(m => m.Flag).Bind(binder.isPlaying)),
+            Group().With<Animator>(animator => animator.Controller = new AnimatorController { Parameters = [pace] }).With<AnimatorParameterEventBinder>(binder =>
+            {
+                binder.floatEvents = [new() { name = "Pace", Value = 3 }];
+                model.Bind(binder.floatEvents[0].binding, m => m.Raised);
+            }),
+            Group().With<EngineEventBoolBinder>(binder =>
+            {
+                binder.raiseOnlyIfTrue = true;
+                model.Get(m => m.Flag).Bind(binder.variable);
+            })
+        ]);
+        view.GetComponentInChildren<EngineEventBoolBinder>()!.onVariableChange.Raised += told.Add;
+        (values.Picture.Value, values.Part.Value, values.Sides.Value, values.Place.Value) = (picture, 7, new(1, 2, 3, 4), new(0.3f, 0.2f));
+        (values.Flag.Value, values.Flag.Value, values.Flag.Value) = (true, false, true);
+        values.Raised.Raise();
+
+        Assert.Same(picture, view.GetComponentInChildren<MeshRenderer>()!.Materials[0]!.Properties.GetTexture("_BaseMap"));
+        Assert.Null(shared.Properties.GetTexture("_BaseMap"));
+        Assert.Equal(7, view.GetComponentInChildren<Image>()!.Material!.Properties.GetFloat("_CellCount"));
+        Assert.Equal(new Edges(1, 4, 3, 2), view.GetComponentInChildren<RichText>()!.Margin);
+        Assert.Equal(new Vector2(0.3f, 0.2f), view.GetComponentInChildren<Composer>()!.ScreenPosition);
+        Assert.True(view.GetComponentInChildren<UIParticle>()!.IsPlaying);
+        Assert.Equal(3, view.GetComponentInChildren<Animator>()!.GetFloat(Animator.Hash("Pace")));
+        Assert.Equal([true, true], told);
+    }
+
     [Theory]
     [InlineData(9999, "9999", "9 999")]
     [InlineData(12345, "12.3K", "12 345")]
@@ -307,5 +351,9 @@ public sealed class ScreenComponentTests : IDisposable
         public ObservableCollection<Values> Items { get; } = [];
         public ObservableCommand<int> Choose { get; } = new();
         public ObservableCommand<object> Mark { get; } = new();
+        public ObservableVariable<Texture> Picture { get; } = new();
+        public ObservableVariable<Vector4> Sides { get; } = new();
+        public ObservableVariable<Vector2> Place { get; } = new();
+        public ObservableEvent Raised { get; } = new();
     }
 }

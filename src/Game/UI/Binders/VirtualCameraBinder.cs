@@ -12,6 +12,6 @@ public sealed class VirtualCameraBinder : ComponentBinder
     {
         base.OnCreate();
         var composer = GetComponent<Composer>();
-        RegisterVariable<Vector2>(aimComposerScreenXY).OnChanged(place => composer?.ScreenPosition = place with { Y = 1 - place.Y });
+        RegisterVariable<Vector2>(aimComposerScreenXY).OnChanged(place => composer?.ScreenPosition = place);
     }
 }
