@@ -66,7 +66,8 @@ static class Brush
         using var builder = new SKPathBuilder();
         for (var i = 0; i < rays; i++)
         {
-            var angle = i * MathF.Tau / rays;
+            // No edge lies level, where it would pass for a horizon.
+            var angle = (i - 0.25f) * MathF.Tau / rays;
             builder.AddPoly([new(center.X, center.Y), Around(angle), Around(angle + MathF.PI / rays)], true);
         }
         using var shape = builder.Detach();
