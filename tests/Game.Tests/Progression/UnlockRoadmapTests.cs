@@ -1,3 +1,4 @@
+using Dova.Challenge;
 using Dova.Commands;
 using Dova.Core.Cars;
 using Dova.Engine;
@@ -63,6 +64,13 @@ public sealed class UnlockRoadmapTests : IDisposable
 
         Assert.Equal("wing_nova", game.Resolve<VehiclesDataManager>().Data[VehicleType.Wing].Skin.Value.Config.Id);
         Assert.True(Show(53).IsCompletedSuccessfully);
+    }
+
+    [Fact]
+    public void A_challenge_presents_no_unlock_a_second_time()
+    {
+        game.Resolve<ChallengeSystem>().StartChallenge(new ChallengeItemData(new ChallengesConfig()));
+        Assert.True(Show(52).IsCompletedSuccessfully);
     }
 
     Task Show(int completed)
