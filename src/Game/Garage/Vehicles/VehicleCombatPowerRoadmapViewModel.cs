@@ -71,8 +71,14 @@ public sealed class VehicleCombatPowerRoadmapViewModel(VehicleData vehicleData, 
         isRewarding = true;
         var reward = commands.Create<RewardVehicleSkinCommand>();
         (reward.Vehicle, reward.Skin) = (vehicleData, skin);
-        await reward.ExecuteAsync();
-        isRewarding = false;
+        try
+        {
+            await reward.ExecuteAsync();
+        }
+        finally
+        {
+            isRewarding = false;
+        }
         if (IsEnabled)
             Update();
     }
