@@ -69,7 +69,8 @@ public sealed class VipOfferDataManager(VipOfferConfig config, InventoryStorage 
     {
         var saved = saveData.VipOffer;
         ExpirationTimestamp = Earlier(saved.ExpirationTimestamp, LatestExpiration);
-        adSkipCountResetTimestamp = saved.AdSkipCountResetTimestamp;
+        // One that was saved under a wrong clock would leave the player without tokens until then.
+        adSkipCountResetTimestamp = Earlier(saved.AdSkipCountResetTimestamp, Time.LocalNow + config.AdSkipCountResetCooldown);
         PresentationCooldownTimestamp = saved.PresentationCooldownTimestamp;
         IsRewardedAdShown = saved.IsRewardedAdShown;
     }
