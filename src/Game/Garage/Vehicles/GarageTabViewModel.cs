@@ -54,7 +54,7 @@ public sealed class GarageTabViewModel(SelectableButtonsViewModelsGroup<GarageTa
         (UpgradeTabButton.Value, SkinsTabButton.Value) = (upgrades, skins);
         var config = vehicleData.Config;
         (VehicleType, IsUnlocked) = (config.VehicleType, vehicleData.IsUnlocked);
-        (VehicleName.Value, FullName.Value, CategoryName.Value) = (config.ShortName, config.FullName, config.CategoryName);
+        (VehicleName.Value, FullName.Value) = (config.ShortName, config.FullName);
         (Icon.Value, InactiveIcon.Value) = (config.Icon, config.InactiveIcon);
     }
 
@@ -62,7 +62,6 @@ public sealed class GarageTabViewModel(SelectableButtonsViewModelsGroup<GarageTa
 
     public ObservableVariable<LocalizedString> VehicleName { get; } = new();
     public ObservableVariable<LocalizedString> FullName { get; } = new();
-    public ObservableVariable<LocalizedString> CategoryName { get; } = new();
     public ObservableVariable<Sprite?> Icon { get; } = new();
     public ObservableVariable<Sprite?> InactiveIcon { get; } = new();
     public IReadOnlyObservableVariable<bool> IsUnlocked { get; } = new ObservableVariable<bool>(false);
