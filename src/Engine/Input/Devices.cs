@@ -33,6 +33,9 @@ public static class Devices
     /// <summary>The one on which something was last pressed, for texts that name a control.</summary>
     public static InputDevice InUse { get; private set; }
 
+    /// <summary>Counts presses on any device, for those who only ask whether there was one.</summary>
+    public static int Presses { get; private set; }
+
     /// <summary>Counts the frames that took reports, also while the game is paused.</summary>
     internal static long Frame { get; private set; }
 
@@ -148,7 +151,12 @@ public static class Devices
 
     static void Take(in Report report)
     {
-        InUse = DeviceOf(report) ?? InUse;
+        if (DeviceOf(report) is { } device)
+        {
+            InUse = device;
+            if (report.IsPress)
+                Presses++;
+        }
         switch (report.Kind)
         {
             case Kind.MouseMove:
@@ -228,6 +236,9 @@ public static class Devices
         /// <summary>The mouse keeps its moves and buttons in order; so does each finger, and each key for itself.</summary>
         public readonly bool IsOfSameDevice(in Report other) => (IsMouse && other.IsMouse) || (Kind == Kind.Touch && other.Kind == Kind.Touch && Id == other.Id)
             || (Control != null && Control == other.Control);
+
+        /// <summary>And no release.</summary>
+        public readonly bool IsPress => Kind == Kind.Touch ? Phase == TouchPhase.Began : Value != Vector2.Zero;
 
         readonly bool IsMouse => Kind is Kind.MouseMove or Kind.MouseButton or Kind.Wheel;
     }

@@ -2,6 +2,7 @@ using System.Linq.Expressions;
 using Dova.Common.Components;
 using Dova.Engine;
 using Dova.Engine.Interface;
+using Dova.Tutorial.UI;
 using Dova.UI.Style;
 using Vell;
 using static Dova.Engine.Interface.Elements;
@@ -18,7 +19,7 @@ static class ShowroomElements
     static readonly PlateStyle RestingTab = PlateStyle.Panel with { Slant = Metrics.TallSlant * 2 };
     static readonly PlateStyle RaisedTab = RestingTab with { Fill = ButtonColors.Primary.Face, Light = 0.8f };
 
-    /// <summary>Dragged, it turns the turntable. The event puts that straight again.</summary>
+    /// <summary>Dragged, it turns the turntable, and tells of it after a while. The event puts that straight again.</summary>
     public static Element TurnArea<T>(Model<T> model, Expression<Func<T, object?>> turntable, Expression<Func<T, object?>> reset)
         where T : class, IViewModel => Group("Turn area").With<TouchArea>()
         .With<RotatorDragInputProvider>(drag => (drag.rotationSpeed, drag.inertiaDamping, drag.resetCooldown) = (420, 0.45f, 4))
@@ -26,7 +27,11 @@ static class ShowroomElements
         {
             model.Bind(binder.rotator, turntable);
             model.Bind(binder.resetRotation, reset);
-        });
+        })[TurnHint()];
+
+    static Element TurnHint() => Row(0, Anchor.Center, new Edges(36, 6)).Named("Turn hint").On(PlateStyle.Glass).At(Anchor.Bottom, 0, 100)
+        .With<CanvasGroup>().With<HideTutorial>(hint => hint.tutorialCanvasGroup = hint.GetComponent<CanvasGroup>())
+        [DeviceText("garage.turn", Letters.Reading)];
 
     /// <summary>A tab with a large sign. What follows in brackets stands below that.</summary>
     public static Element SideTab<T>(Model<T> tab, Symbol glyph, Bound<Color> ink, float width, float height)

@@ -37,7 +37,7 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>
             [
                 TurnArea(room, m => m.CharacterRotatorTable, m => m.CameraChanged)
                     .Sets(room.Get(m => m.IsAnyTabOpen), (RectTransform area, bool isOpen) =>
-                        area.AnchorMin = new Vector2(isOpen ? 0.22f : 0.38f, 0)),
+                        (area.AnchorMin, area.OffsetMax) = (new Vector2(isOpen ? 0.22f : 0.38f, 0), new Vector2(isOpen ? -ListWidth : 0, 0))),
                 Slots(room).At(Anchor.TopLeft, 0, Gap.Normal),
                 Column(Gap.Small).Named("List").Along(Anchor.Right, ListWidth).When(room, m => m.IsAnyTabOpen)
                 [
