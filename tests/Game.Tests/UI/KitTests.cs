@@ -120,11 +120,14 @@ public class KitTests
     /// <summary>Controls of all sizes in the corners and along the edges, which lead nowhere.</summary>
     static List<Button> ShowLobby() => KitScreen.Show(() => Safe(Metrics.ScreenMargin)
     [
-        Row(Gap.Normal).At(Anchor.TopRight)[Counter("coin", "12 480"), Counter("gem", "346"), SquareButton("glyph-settings")],
+        Row(Gap.Normal).At(Anchor.TopRight)[Low("coin", "12 480"), Low("gem", "346"), SquareButton("glyph-settings")],
         Column(Gap.Normal).At(Anchor.Left)[Button("common.claim", ButtonColors.Free), PriceButton("gem", "20", ButtonColors.Primary)],
         SquareButton("gift").At(Anchor.Right),
         Row(Gap.Wide).At(Anchor.Bottom)[SquareButton("store"), SquareButton("garage"), SquareButton("race"), SquareButton("helmet")]
     ]).GetComponentsInChildren<Button>();
+
+    /// <summary>Lower than a finger needs.</summary>
+    static Element Low(Symbol icon, Words amount) => PriceButton(icon, amount, ButtonColors.Neutral, 260, 72);
 
     static void Tap(Key key)
     {

@@ -110,7 +110,7 @@ public sealed class ScreenKitTests : IDisposable
         Open(model => Column()
         [
             Text("common.ok", Letters.Body),
-            Text("", Letters.Body).Shows(model, m => m.Name),
+            Text(model.Get(m => m.Name), Letters.Body),
             Text(model.Say("test.races", m => m.Count, m => m.Name), Letters.Body),
             Text("common.back", Letters.Body)
         ]);

@@ -10,8 +10,6 @@ namespace Dova.UI.Style;
 /// <summary>The parts from which the game's screens are written. Import them with <c>using static</c>.</summary>
 public static partial class Kit
 {
-    const float PlusWidth = 68;
-
     /// <summary>A text as large as it needs; given a place and size of its own it shrinks to fit, down to a caption.</summary>
     public static Element Text(Words text, TextStyle style, Anchor align = Anchor.Center) => text.WriteOn(new Element("Text").With<RichText>(label =>
     {
@@ -104,19 +102,6 @@ public static partial class Kit
     public static Element Bar(Bound<float> part, float width = 300, float height = 28, Tone? tone = null, int cells = 1) =>
         Bar(0, width, height, tone, cells: cells).Fills(part);
 
-    /// <summary>How much the player has of something, and the way to more of it.</summary>
-    public static Element Counter(Symbol icon, Words amount, bool canBuy = true) => Row(8, Anchor.Left)
-        .Named(icon.Name)
-        .With<Row>(row => row.Padding = new Edges(-8, 0, canBuy ? 12 : 26, 0))
-        .With<Plate>(plate => plate.Style = PlateStyle.Glass)
-        .With<LayoutElement>(wish => (wish.MinHeight, wish.PreferredHeight) = (72, 72))
-        .With<Button>().Clicks()
-        [
-            Icon(icon, 84),
-            Text(amount, Letters.Value).Named("Amount"),
-            canBuy ? Plus() : null
-        ];
-
     /// <summary>A rider's face, from the folder "portraits".</summary>
     public static Element Face(Symbol face, float size, Color? backdrop = null) => face.DrawOn(new Element("Portrait")
         .Size(size * 1.19f, size)
@@ -146,8 +131,4 @@ public static partial class Kit
 
     static Element Stroke(float width, Color color) => new Element("Stroke").Wants(width + 44 * Metrics.Slant, 44)
         .With<Plate>(plate => plate.Style = new PlateStyle(color) { Radius = 0, Depth = Depth.Flat, Light = 0 });
-
-    static Element Plus() => new Element("Plus").Wants(PlusWidth, 58)
-        .With<Plate>(plate => plate.Style = new PlateStyle(ButtonColors.Primary.Face) { Radius = 10, Depth = Depth.Flat, Light = 0.7f })
-        [Icon("glyph-plus", 38, Palette.InkOnBright).At(Anchor.Center)];
 }

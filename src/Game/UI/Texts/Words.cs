@@ -61,10 +61,6 @@ public static class BoundWords
         return new(sentence, nameof(OperatorVariableViewModel<>.Value), typeof(string));
     }
 
-    /// <summary>A text shows a variable or a formula; a localized string follows the language.</summary>
-    public static Element Shows<T>(this Element text, Model<T> model, Expression<Func<T, object?>> value) where T : class, IViewModel =>
-        Formed(model, value).WriteOn(text);
-
     /// <summary>12480 as 12 480.</summary>
     public static Bound<string> Grouped(this Bound<int> number) => number.Through<IntToThousandSeparatorFormatOperator, string>();
 
@@ -73,14 +69,4 @@ public static class BoundWords
 
     /// <summary>An amount of real money with its currency's code.</summary>
     public static Bound<string> Money(this Bound<Tuple<float, string>> price) => price.Through<PriceISOToFormattedStringOperator, string>();
-
-    /// <summary>A formula for a localized string keeps its type, so that the text knows what it has got.</summary>
-    static Words Formed<T>(Model<T> model, Expression<Func<T, object?>> value) where T : class, IViewModel => value.Body switch
-    {
-        UnaryExpression { Operand: var inner } when inner.Type == typeof(LocalizedString) =>
-            model.Get(Expression.Lambda<Func<T, LocalizedString>>(inner, value.Parameters)),
-        var body when body.Type.IsAssignableTo(typeof(IReadOnlyObservableVariable<LocalizedString>)) =>
-            model.Get(Expression.Lambda<Func<T, IReadOnlyObservableVariable<LocalizedString>?>>(body, value.Parameters)),
-        _ => model.Any(value),
-    };
 }
