@@ -69,14 +69,16 @@ public class UIFrameTests
     [Fact]
     public void Panels_lie_at_the_depth_they_are_asked_for()
     {
-        var bar = stage.Add<Bar>(configure: bar => bar.Priority = PanelPriority.Overlay);
+        var bar = stage.Add<Bar>(0.1f, bar => bar.Priority = PanelPriority.Overlay);
         Assert.Equal("Overlay Panel Layer", bar.Owner.Parent!.Name);
         stage.UI.ShowPanel<Bar>().WithPriority(PanelPriority.Blocker).Execute();
         Assert.Equal("Blocker Panel Layer", bar.Owner.Parent!.Name);
         var state = stage.UI.GetCurrentState();
+        stage.Run(0.2);
         stage.UI.HidePanel<Bar>().Execute();
+        stage.Run(0.2);
         Assert.False(bar.Owner.ActiveSelf);
         stage.UI.SetState(state);
-        Assert.True(bar.IsVisible);
+        Assert.Equal((true, 1), (bar.IsVisible, bar.GetComponent<CanvasGroup>()!.Alpha));
     }
 }

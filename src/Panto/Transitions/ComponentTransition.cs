@@ -21,6 +21,13 @@ public abstract class ComponentTransition : ComponentBinder, ITransition
 
     public void Cleanup(Transform target) => CleanupInternal(overrideTarget.OrNull() ?? target);
 
+    /// <summary>Brings the target back to where the animation started.</summary>
+    internal void Rewind(Transform target)
+    {
+        Prepare(target);
+        Cleanup(target);
+    }
+
     /// <summary>A newer run has taken the widget over: what this one hasn't started yet would undo that.</summary>
     internal virtual void Overtake() { }
 

@@ -21,11 +21,14 @@ public sealed class TransitionHandler
     public async Task<bool> Hide(Transform target, ITransition? transition)
     {
         var run = Begin(transition);
-        await Play(target, transition);
+        var isSound = await Play(target, transition);
         if (run != lastRun)
             return false;
         target.Owner.SetActive(false);
-        return true;
+        // Unseen, it becomes again what it was before it left: it may come back without a transition.
+        if (isSound && run == lastRun)
+            (transition as ComponentTransition)?.Rewind(target);
+        return run == lastRun;
     }
 
     int Begin(ITransition? transition)
@@ -35,19 +38,22 @@ public sealed class TransitionHandler
         return ++lastRun;
     }
 
-    static async Task Play(Transform target, ITransition? transition)
+    /// <summary>Gives false when a step has failed.</summary>
+    static async Task<bool> Play(Transform target, ITransition? transition)
     {
         if (transition == null)
-            return;
+            return true;
         try
         {
             transition.Prepare(target);
             await transition.Animate(target);
             transition.Cleanup(target);
+            return true;
         }
         catch (Exception e)
         {
             Log.Exception(e, target.Owner);
+            return false;
         }
     }
 }
