@@ -17,6 +17,9 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
 
     readonly ToastConfig config = toastPanelController.Config;
     readonly SoundEvent failed = Assets.Require<SoundEvent>("audio/effects/trick-failed");
+
+    /// <summary>Its own, or a cheer would change how the rivals ride. Each race begins at another frame, and so with another cheer.</summary>
+    readonly RandomSource dice = new((int)Time.FrameCount);
     CarRaceData? player;
 
     /// <summary>Until its result is shown.</summary>
@@ -77,9 +80,8 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
 
     void Cheer(LocalizedString[] cheers, ToastType type)
     {
-        // Not from the race's own source, or a cheer would change how the rivals ride.
         if (cheers.Length > 0)
-            toastPanelController.ShowToast(Random.Shared.GetItems(cheers, 1)[0].ToString(), config.Duration, type);
+            toastPanelController.ShowToast(cheers[dice.Range(0, cheers.Length)].ToString(), config.Duration, type);
     }
 
     void ShowProgress() => Show($"{config.TrickTemplate}: {Degrees}", LongDuration);
