@@ -102,6 +102,22 @@ public sealed class TutorialTests
         }
     }
 
+    [Fact]
+    public void A_shared_fade_stays_until_the_last_has_let_it_go()
+    {
+        App.Reset(new ManualClock());
+        new Element("Fade").With<Image>().Get(out Image image).With<HighlighterFadeScreen>(fade => fade.image = image);
+        image.Color = image.Color.WithAlpha(0);
+        Action[] steps = [HighlighterFadeScreen.Unuse, HighlighterFadeScreen.Use, HighlighterFadeScreen.Use,
+            HighlighterFadeScreen.Unuse, HighlighterFadeScreen.Unuse];
+        Assert.Equal([0, 0.6f, 0.6f, 0.6f, 0], steps.Select(step =>
+        {
+            step();
+            TestGame.Run(0.6f);
+            return image.Color.A;
+        }));
+    }
+
     static FlowGraph Ending(bool success) => new(new FlowState("End").Ends(success));
 
     static TestGame Start(params TutorialData[] tutorials) => new(save: TestGame.After(3),

@@ -1,7 +1,10 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Persistence;
+using Dova.Testing;
 using Dova.TrophyRoad;
+using Dova.UI;
+using Panto;
 
 namespace Dova.Game.Tests;
 
@@ -65,6 +68,35 @@ public sealed class TrophyRoadTests
 
         Assert.Equal(height, layout.CalculateRatingProgressPosition(rating));
         Assert.Equal(ratingThere, layout.CalculateProgressRating(height));
+    }
+
+    [Fact]
+    public void The_log_follows_the_player_along_the_road()
+    {
+        App.Reset();
+        var lines = new List<string>();
+        using (var debug = new RatingDebugSystem(road))
+        {
+            debug.Initialize();
+            Log.Written += entry => lines.Add(entry.Text);
+            road.AddRating(300);
+        }
+        road.AddRating(50);
+        Assert.Equal(["League changed: ", "New max rating: 300", "Rating changed: 300", "Trophy road step changed: "],
+            lines.Select(line => line["<color=green>[Rating]</color> <b>".Length..^"</b>.".Length]).Order());
+    }
+
+    [Fact]
+    public void The_road_can_be_built_ahead_and_is_left_hidden()
+    {
+        using var game = new TestGame(save: TestGame.After(3));
+        var screens = game.Resolve<UIFrame>();
+        var loading = new TrophyRoadScreenPrewarmStageLoader(screens, game.Resolve<IViewFactory>(), game.Resolve<TrophyRoadScreenViewModel>())
+            .OnEntryPointLoading();
+        game.Expect(() => loading.IsCompleted, 3, "road");
+        Assert.True(loading.IsCompletedSuccessfully);
+        Assert.False(Scenes.FindComponent<TrophyRoadScreen>() != null);
+        Assert.Empty(game.Faults);
     }
 
     static LeagueConfig League(params int[] ratings) => new() { Steps = [.. ratings.Select(rating => new TrophyRoadStepConfig { Rating = rating })] };

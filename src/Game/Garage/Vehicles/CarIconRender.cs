@@ -1,5 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Canvas2D;
+using Dova.Engine.Rendering;
 using Dova.Vehicles;
 
 namespace Dova.Garage;
@@ -7,12 +8,16 @@ namespace Dova.Garage;
 /// <summary>Answers a request with a picture of what stands before the icon camera.</summary>
 public sealed class CarIconRender : Component
 {
-    public CarIconRenderer? carIconRenderer;
+    public CarIconRenderer carIconRenderer = null!;
 
+    /// <summary>A new picture each time; none without a window.</summary>
     public void HandleCarSpriteRequested(ICarSpriteRequester sender, CarSpriteRequestData requestData)
     {
-        if (carIconRenderer?.Render() is { } sprite)
-            sender.HandleRequest(sprite);
+        carIconRenderer.Render();
+        var picture = carIconRenderer.RenderTexture!;
+        using var pixels = new PixelTexture(picture.Width, picture.Height);
+        if (picture.Read(pixels))
+            sender.HandleRequest(new Sprite(pixels.ToImage()));
     }
 }
 
