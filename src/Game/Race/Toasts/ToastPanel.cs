@@ -24,7 +24,7 @@ public sealed class ToastPanel : Panel<ToastPanelViewModel>
     [
         Safe(Metrics.ScreenMargin)
         [
-            Column(-14).Named("Toasts").At(Anchor.Top, 0, 104).Jolts(panel, m => m.HitToastShowed)
+            Column(-4).Named("Toasts").At(Anchor.Top, 0, 104).Jolts(panel, m => m.HitToastShowed)
                 .Lists(panel, m => m.ToastsWidgets, RowFor<ToastWidgetViewModel>(Plain), RowFor<HitToastWidgetViewModel>(Hit),
                     RowFor<NitroPadToastWidgetViewModel>(PickUp), RowFor<TrickToastWidgetViewModel>(Trick))
         ]
