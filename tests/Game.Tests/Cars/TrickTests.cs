@@ -1,6 +1,7 @@
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Input;
 using Dova.Inputs;
 using Dova.Testing;
@@ -37,11 +38,12 @@ public sealed class TrickTests : IDisposable
     }
 
     [Fact]
-    public void A_wreck_in_mid_spin_fails_the_trick()
+    public void A_trick_is_heard_and_a_wreck_in_mid_spin_fails_it()
     {
         var ride = new TrialRide(game).From(0, RunUp);
         ride.To(Lip + 5);
         TestGame.Press(Key.Q);
+        Assert.True(Assets.Require<SoundEvent>("audio/effects/trick-started").IsPlaying);
         ride.Player.CarHealth.Explode(null);
         TestGame.Press(Key.E);
         Assert.Equal(["ramp", "trick", "failed"], events);

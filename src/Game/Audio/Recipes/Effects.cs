@@ -39,6 +39,7 @@ public static class Effects
 
         ["push"] = new(Rides.Push, 3),
         ["jump"] = new(Impacts.Jump, 3),
+        ["trick-started"] = new(Impacts.Twirl, 4),
         ["soft-landing"] = new(Impacts.SoftLanding, 4),
         ["hard-landing"] = new(Impacts.HardLanding, 4),
         ["hit-metal"] = new(Impacts.Crash, 4),

@@ -30,6 +30,13 @@ static class Impacts
             .Add(Air(chance, 0.5f, _ => 700, t => Swell(t, 0.15f, 0.05f, 0.3f) * (0.5f + 0.5f * Sin(Tau * 21 * t))), -7)
             .FadeEnds();
 
+    /// <summary>Clothes that whip round a turning body: a swish, and a quicker one.</summary>
+    public static Wave Twirl(Noise chance) =>
+        Swish(chance, 0.3f, 620, 2300)
+            .Add(Swish(chance, 0.2f, 1100, 4200), 1, chance.Between(0.14f, 0.18f))
+            .Add(Thump(chance.Between(120, 140), 0.1f), -11)
+            .FadeEnds();
+
     public static Wave Crash(Noise chance)
     {
         var pitch = chance.Between(270, 360);
@@ -85,6 +92,9 @@ static class Impacts
             .Add(Debris(chance, 22, 1.5f, 500, 2600), -13, 0.18f)
             .FadeEnds(end: 0.6f);
     }
+
+    static Wave Swish(Noise chance, float seconds, float low, float high) =>
+        Air(chance, seconds, t => Glide(t, seconds * 0.6f, low, high), t => Swell(t, seconds * 0.45f, 0, seconds * 0.55f), 1.4f);
 
     /// <summary>A spring that gives way (positive) or lets go (negative).</summary>
     static Wave Suspension(Noise chance, float travel)

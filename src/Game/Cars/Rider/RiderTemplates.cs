@@ -34,7 +34,7 @@ public static class RiderTemplates
     {
         var rider = new SceneObject(physique.Id);
         RagdollRecipe.AddTo(rider, Build(rider, physique, "CharacterViewModel"));
-        rider.AddComponent<CharacterEffects>(effects => effects.trickStarted = Assets.Load<SoundEvent>("audio/effects/jump"));
+        rider.AddComponent<CharacterEffects>(effects => effects.trickStarted = Assets.Load<SoundEvent>("audio/effects/trick-started"));
         if (rider.GetComponent<OutfitMesh>() is { } outfit)
         {
             var hair = rider.AddComponent<Animator>(animator =>
