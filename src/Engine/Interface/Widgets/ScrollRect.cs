@@ -125,11 +125,11 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
         var view = View;
         var world = element.WorldRect;
         var (min, max) = (Window.ScreenToLocal(world.Min) - margin, Window.ScreenToLocal(world.Max) + margin);
-        var shift = new Vector2(Missing(min.X, max.X, view.X, view.XMax), Missing(min.Y, max.Y, view.Y, view.YMax));
-        MoveTo(Content.AnchoredPosition + Allowed(shift));
+        // Of what doesn't fit, the right end and the lower end are shown.
+        var across = max.X > view.XMax ? view.XMax - max.X : Math.Max(view.X - min.X, 0);
+        var upwards = min.Y < view.Y ? view.Y - min.Y : Math.Min(view.YMax - max.Y, 0);
+        MoveTo(Content.AnchoredPosition + Allowed(new Vector2(across, upwards)));
         Content.AnchoredPosition += Beyond(Vector2.Zero);
-
-        static float Missing(float min, float max, float from, float to) => min < from ? from - min : max > to ? to - max : 0;
     }
 
     public bool Takes(Vector2 way) => Math.Abs(way.X) > Math.Abs(way.Y) ? Horizontal : Vertical;
