@@ -1,9 +1,11 @@
 using Dova.Engine;
 using Vell;
+using Vell.Utils;
 
 namespace Dova.Vehicles;
 
 /// <summary>How a vehicle on show is to look.</summary>
+[Path("GarageScreen")]
 public sealed class VehiclePreviewViewModel : ViewModel
 {
     public ObservableVariable<bool> IsLocked { get; } = new();

@@ -1,9 +1,11 @@
 using Dova.Engine.Injection;
 using Vell;
+using Vell.Utils;
 
 namespace Dova.Core.Cars;
 
 /// <summary>What is shown on and above a car.</summary>
+[Path("Car")]
 public sealed class CarViewModel : ViewModel
 {
     [Inject] readonly CarHealth health = null!;

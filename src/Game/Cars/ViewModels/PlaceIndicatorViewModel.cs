@@ -1,8 +1,10 @@
 using Vell;
+using Vell.Utils;
 
 namespace Dova.Core.Cars;
 
 /// <summary>A rival's place in the race, shown over his car.</summary>
+[Path("Car")]
 public sealed class PlaceIndicatorViewModel : ViewModel
 {
     /// <summary>1 for the leader.</summary>

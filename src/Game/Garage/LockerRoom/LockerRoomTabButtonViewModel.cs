@@ -1,8 +1,10 @@
 using Vell;
+using Vell.Utils;
 
 namespace Dova.UI;
 
 /// <summary>Opens the list of one slot.</summary>
+[Path("LockerRoomScreen")]
 public sealed class LockerRoomTabButtonViewModel(string nameKey, WardrobeTabViewModel tab, LockerRoomCameraType cameraType,
     IReadOnlyObservableVariable<bool> showAlert, SelectableButtonsViewModelsGroup<LockerRoomTabButtonViewModel> group)
     : SelectableButtonViewModel<LockerRoomTabButtonViewModel>(group)

@@ -2,10 +2,12 @@ using Dova.Customization;
 using Dova.Engine.Canvas2D;
 using Dova.Inventory;
 using Vell;
+using Vell.Utils;
 
 namespace Dova.UI;
 
 /// <summary>The button of one piece, suite or body.</summary>
+[Path("LockerRoomScreen")]
 public sealed class WardrobeItemViewModel : CustomizationSelectableButtonViewModel<WardrobeItemViewModel>
 {
     public WardrobeItemViewModel(WardrobeItemData itemData, SelectableButtonsViewModelsGroup<WardrobeItemViewModel> group) : base(group)

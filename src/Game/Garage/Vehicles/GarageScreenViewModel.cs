@@ -9,10 +9,12 @@ using Dova.UI;
 using Dova.UI.Commands;
 using Dova.Vehicles;
 using Vell;
+using Vell.Utils;
 
 namespace Dova.Garage;
 
 /// <summary>The garage's tabs, and what stands on its turntable.</summary>
+[Path("GarageScreen")]
 public sealed class GarageScreenViewModel : ViewModel, IInitializable
 {
     /// <summary>Its name among the steps between two races.</summary>

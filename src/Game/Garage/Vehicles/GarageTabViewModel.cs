@@ -9,10 +9,12 @@ using Dova.Restrictions;
 using Dova.UI;
 using Dova.Vehicles;
 using Vell;
+using Vell.Utils;
 
 namespace Dova.Garage;
 
 /// <summary>One of the two pages of a vehicle: its upgrades or its skins.</summary>
+[Path("GarageScreen")]
 public abstract class VehicleTabViewModel(SelectableButtonsViewModelsGroup<VehicleTabViewModel> group)
     : SelectableButtonViewModel<VehicleTabViewModel>(group)
 {
@@ -39,6 +41,7 @@ public sealed class VehiclesTabViewModelFactory(InventoryStorage inventory, Vehi
 }
 
 /// <summary>The tab of one vehicle.</summary>
+[Path("GarageScreen")]
 public sealed class GarageTabViewModel(SelectableButtonsViewModelsGroup<GarageTabViewModel> group)
     : SelectableButtonViewModel<GarageTabViewModel>(group)
 {

@@ -3,10 +3,12 @@ using Dova.Engine.Canvas2D;
 using Dova.UI;
 using Dova.Vehicles;
 using Vell;
+using Vell.Utils;
 
 namespace Dova.Garage;
 
 /// <summary>The button of one skin.</summary>
+[Path("GarageScreen")]
 public sealed class SelectableVehicleSkinViewModel(VehicleSkinData skinData,
     SelectableButtonsViewModelsGroup<SelectableVehicleSkinViewModel> group) : SelectableButtonViewModel<SelectableVehicleSkinViewModel>(group)
 {

@@ -5,6 +5,7 @@ using Dova.Inventory;
 using Dova.Localization;
 using Dova.Vehicles;
 using Vell;
+using Vell.Utils;
 
 namespace Dova.Garage;
 
@@ -20,6 +21,7 @@ public sealed class UpgradeStepViewModel : ViewModel
 }
 
 /// <summary>One rating of a vehicle, with the purchase of its next step.</summary>
+[Path("GarageScreen")]
 public sealed class UpgradeParameterViewModel(ParameterUpgradeData track, InventoryStorage inventory, ObservableEvent upgradeAnimationEvent,
     ObservableEvent levelChangeAnimationEvent) : ViewModel
 {

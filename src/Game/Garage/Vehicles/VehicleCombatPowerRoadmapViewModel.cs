@@ -4,6 +4,7 @@ using Dova.Engine.Canvas2D;
 using Dova.Engine.Tasks;
 using Dova.Vehicles;
 using Vell;
+using Vell.Utils;
 
 namespace Dova.Garage;
 
@@ -11,6 +12,7 @@ namespace Dova.Garage;
 public sealed record VehicleCombatPowerSkinRoadmapReward(int FromCombatPower, int ToCombatPower, VehicleSkinData Skin);
 
 /// <summary>How far a vehicle's power is from its next skin. Hands the skin over when it gets there.</summary>
+[Path("GarageScreen")]
 public sealed class VehicleCombatPowerRoadmapViewModel(VehicleData vehicleData, VehiclesSkinsDataManager vehiclesSkins,
     CommandsFactory commands)
     : ViewModel

@@ -9,12 +9,14 @@ using Dova.Store;
 using Dova.VipOffer;
 using Panto;
 using Vell;
+using Vell.Utils;
 
 namespace Dova.UI;
 
 public enum StoreScreenCategory : byte { None, SoftCurrency, HardCurrency, Tickets, StarsCurrency }
 
 /// <summary>The store, in both its windows. Its sections are filled anew at each opening.</summary>
+[Path("Store")]
 public sealed class StoreScreenViewModel : ViewModel, IInitializable
 {
     const float MusicFade = 0.1f;

@@ -5,10 +5,12 @@ using Dova.Engine.Tasks;
 using Dova.Inventory;
 using Dova.Store;
 using Vell;
+using Vell.Utils;
 
 namespace Dova.UI;
 
 /// <summary>An item with its price and its buy button. Whoever shows it does the buying.</summary>
+[Path("Store")]
 public class StoreItemViewModel : ViewModel, IDisposable
 {
     readonly AnalyticsService analytics;
