@@ -41,20 +41,20 @@ public sealed class TiedMesh
     public void Morph(Mesh target, MorphDeltaData deltas, float weight)
     {
         (target.Vertices, target.Normals, target.Tangents) = ([.. vertices], [.. normals], [.. tangents]);
-        for (var i = 0; i < vertices.Length; i++)
+        Parallel.For(0, vertices.Length, i =>
         {
             var mapping = mappings[i];
             if (!mapping.IsValid)
-                continue;
+                return;
             target.Vertices[i] += mapping.Blend(deltas.PositionDeltas) * weight;
             if (isHard[i] || normals.Length == 0)
-                continue;
+                return;
             var before = Vectors.Normalize(mapping.Blend(baseBody.Normals));
             var turn = Rotations.FromTo(before, before + mapping.Blend(deltas.NormalDeltas) * weight);
             target.Normals[i] = Vector3.Transform(normals[i], turn);
             if (tangents.Length > 0)
                 target.Tangents[i] = new Vector4(Vector3.Transform(tangents[i].AsVector3(), turn), tangents[i].W);
-        }
+        });
         target.Changed();
     }
 
