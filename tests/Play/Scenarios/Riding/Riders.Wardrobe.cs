@@ -70,7 +70,9 @@ static partial class Riders
             Array.ForEach(riders, PaintCoveredSkin);
             var marked = Views(riders);
             game.Film.Save($"skin-{body.Id}", Stacked(marked));
-            worst = Math.Max(worst, marked.Max(row => (float)row.Pixels.Count(IsMagenta) / row.Pixels.Zip(empty.Pixels).Count(Differ)));
+            // Not the whole row: the beach below has parasols of that colour.
+            worst = Math.Max(worst, marked.Max(row =>
+                row.Pixels.Zip(empty.Pixels).Where(Differ).Average(pair => IsMagenta(pair.First) ? 1f : 0)));
             Array.ForEach(riders, rider => rider.Holder.Destroy());
         }
         report.Check("covered skin that shows, at worst, % of the riders", $"{worst * 100:0.000}", worst < 0.001f);
