@@ -37,6 +37,20 @@ public sealed class Animator : Component
         static void Attach() => FrameLoop.Add(FramePhase.Animation, AdvanceAll);
     }
 
+    /// <summary>While this is off nothing is moved, but states go on and clips call as ever: who counts on them sees no difference.</summary>
+    public bool IsPosing
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value)
+                Pose();
+        }
+    } = true;
+
     /// <summary>0 without a controller.</summary>
     public int LayerCount => Bound.layers.Length;
 
@@ -154,13 +168,10 @@ public sealed class Animator : Component
     {
         if (LayerCount == 0)
             return;
-        pose.Begin();
         foreach (var layer in layers)
-        {
             layer.Advance(seconds * Speed);
-            layer.Mix(pose);
-        }
-        pose.Apply();
+        if (IsPosing)
+            Pose();
         foreach (var layer in layers)
             layer.RaiseEvents();
     }
@@ -182,6 +193,14 @@ public sealed class Animator : Component
         for (var i = Live.Count - 1; i >= 0; i--)
             if (i < Live.Count && (!Live[i].CullsCompletely || Live[i].IsSeen()))
                 Live[i].AdvanceGuarded();
+    }
+
+    void Pose()
+    {
+        pose.Begin();
+        foreach (var layer in layers)
+            layer.Mix(pose);
+        pose.Apply();
     }
 
     void AdvanceGuarded()

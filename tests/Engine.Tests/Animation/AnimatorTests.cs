@@ -67,6 +67,18 @@ public sealed class AnimatorTests
     }
 
     [Fact]
+    public void Without_posing_it_goes_on_unseen_and_catches_up_at_once()
+    {
+        animator.IsPosing = false;
+        animator.Play("Opening");
+        FrameLoop.RunFrames(5, Frame);
+        Assert.Equal(0, wing.Transform.LocalEulerAngles.Y, Tolerance);
+        Assert.Contains("Creak", doorman.Heard);
+        animator.IsPosing = true;
+        Assert.InRange(wing.Transform.LocalEulerAngles.Y, 20, 70);
+    }
+
+    [Fact]
     public void A_running_animator_allocates_nothing()
     {
         animator.SetFloat("Wind", 0.5f);

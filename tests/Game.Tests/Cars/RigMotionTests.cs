@@ -98,6 +98,19 @@ public sealed class RigMotionTests : IDisposable
     }
 
     [Fact]
+    public void The_bike_knows_when_its_rider_works_for_speed()
+    {
+        Mount(Course.Straight, "bike_blaze");
+        var bike = (BikeRig)rig;
+        Ride(0, 5);
+        Assert.False(bike.IsPedaling);
+        car.Body.MaxSpeedBoost = 20;
+        Assert.Equal(1, Largest(() => bike.IsPedaling ? 1 : 0, across: 0, seconds: 1.5f));
+        Ride(0, 5);
+        Assert.False(bike.IsPedaling);
+    }
+
+    [Fact]
     public void A_landing_bounces_the_deck_of_a_skateboard_and_a_calm_ride_or_a_standing_game_does_not()
     {
         Mount(Course.Drop, "skateboard_blaze");

@@ -165,6 +165,8 @@ public sealed class VehicleRigTests : IDisposable
         Assert.Same(own, rider.Shoes);
         bike.Rigs.ChangeVehicleRig(VehicleType.Scooter, useTransition: false);
         Assert.Same(shoes, rider.Shoes.Value);
+        bike.Ride(0);
+        Assert.Same(own, rider.Shoes);
     }
 
     sealed class TellingFeature : RigFeatureBase

@@ -35,22 +35,17 @@ public sealed partial class AIController(CarTrackPhysicsConfig trackPhysicsConfi
     {
         Unsubscribe();
         (Config, selfData, playerData) = (config, selfRaceData, playerRaceData);
-        if (selfData != null)
-            selfData.Nitro.ChargeAdded += OnChargeAdded;
-        if (playerData != null)
-        {
-            playerData.Nitro.IsBoosting.Changed += OnPlayerNitroChanged;
-            playerData.CarSpeedModifySystem.IsBoosting.Changed += OnPlayerBoostChanged;
-        }
-        if (config != null)
-        {
-            distanceToFinishModeThresh = config.FinishDistanceSpeedGain.Duration;
-            PlanNitro(config);
-        }
-        if (config?.Tricks != null && selfData?.DispatchTricksController is BotDispatchTricksController tricks)
-            tricks.OverrideTricksConfig(config.Tricks);
         playerSensor.Initialize(selfData?.Car, playerData?.Car);
         isConfigured = config != null && selfData != null && playerData != null;
+        if (!isConfigured)
+            return;
+        selfData!.Nitro.ChargeAdded += OnChargeAdded;
+        playerData!.Nitro.IsBoosting.Changed += OnPlayerNitroChanged;
+        playerData.CarSpeedModifySystem.IsBoosting.Changed += OnPlayerBoostChanged;
+        distanceToFinishModeThresh = config!.FinishDistanceSpeedGain.Duration;
+        PlanNitro(config);
+        if (config.Tricks != null && selfData.DispatchTricksController is BotDispatchTricksController tricks)
+            tricks.OverrideTricksConfig(config.Tricks);
     }
 
     public void PostTick()

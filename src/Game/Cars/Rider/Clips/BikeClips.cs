@@ -1,3 +1,4 @@
+using Dova.Core.Cars;
 using Dova.Engine.Animation;
 using static Dova.CharacterMeta.Postures;
 using static Dova.CharacterMeta.States;
@@ -29,7 +30,7 @@ static class BikeClips
         Knees = new(0.3f, -1, 0.3f),
     };
 
-    public static AnimatorLayer Riding() => new("Riding",
+    public static AnimatorLayer Riding() => TellWork(new("Riding",
         State(RiderClip.Loop("Rest", 7, FootDown, FootDown.Looking(4, 52), FootDown.Looking(2, 46).Moved(0, 0.006f, 0, -3), FootDown,
                 FootDown.Looking(16, -4).Moved(0, 0, 0, 4), FootDown.Looking(0, -48), FootDown.Looking(2, -40)),
             To("Ride", 0.3f, Not("Stop"))),
@@ -46,7 +47,7 @@ static class BikeClips
             To("Boost", 0.14f, Is("IsGrounded"), Is("IsBoosting")), To("Cruise", 0.14f, Is("IsGrounded"))))
     {
         AnyState = [To("Air", 0.15f, Not("IsGrounded"), Not("Stop"))],
-    };
+    });
 
     public static AnimatorLayer Landing() => States.Landing(Cruise,
         Cruise.Moved(0, -0.045f, -0.03f, chest: 20, head: 22) with { Elbows = new(1.5f, 0.6f, -0.2f), Knees = new(1.2f, 0.35f, 0.9f) });
@@ -54,6 +55,22 @@ static class BikeClips
     /// <summary>Sits back, out of the way of a camera between his eyes.</summary>
     public static AnimatorLayer FirstPerson() =>
         new("First person", State(RiderClip.Loop("First person", 1, Ride.Moved(0, 0, -0.12f, chest: 4, head: -6)))) { Weight = 0 };
+
+    /// <summary>The bike is told whether he works for speed: it sounds different then.</summary>
+    static AnimatorLayer TellWork(AnimatorLayer layer)
+    {
+        foreach (var state in layer.States)
+        {
+            var call = state.Name is "Tuck" or "Yank" or "Boost"
+                ? nameof(BikeRig.StartPedalingAnimationEvent) : nameof(BikeRig.StopPedalingAnimationEvent);
+            foreach (var clip in state.Blend.Select(entry => entry.Clip).Append(state.Clip).OfType<AnimationClip>())
+            {
+                // Once he has settled into it: the state that he leaves still calls while it fades.
+                clip.Call(clip.IsLooping ? 0.7f : 0.2f, call);
+            }
+        }
+        return layer;
+    }
 
     static AnimatorState Hanging(string name, Posture straight, params StateTransition[] transitions) =>
         Leaning(name, "Hang", Hung(straight).Mirrored(), straight, Hung(straight), [To("Yank", 0.08f, Is("IsBoosting")), .. transitions]);

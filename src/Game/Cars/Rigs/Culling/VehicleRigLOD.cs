@@ -18,6 +18,7 @@ public sealed class VehicleRigLOD : Component, IVehicleCuller
     List<ICullableVehicleVFX> cullableVFX = [];
     VehiclesCullingSystem? cullingSystem;
     FullBodyIK? biped;
+    Animator? animator;
     bool isCullable, isIKCulled, isVFXCulled;
 
     /// <summary>Nothing of the rig is in sight.</summary>
@@ -37,6 +38,7 @@ public sealed class VehicleRigLOD : Component, IVehicleCuller
     {
         (cullingSystem, isCullable) = (system, !isPlayer);
         biped = vehicleRig.CharacterSocket.Owner.GetComponentInChildren<FullBodyIK>(includeInactive: true);
+        animator = Owner.GetComponent<Animator>();
         isIKCulled = false;
         cullableVFX = Owner.GetComponentsInChildren<ICullableVehicleVFX>(includeInactive: true);
         if (isPlayer)
@@ -49,7 +51,11 @@ public sealed class VehicleRigLOD : Component, IVehicleCuller
     public void UpdateCulling(bool cullCompletely, bool cullIK, bool cullVfx)
     {
         if (cullCompletely != IsCulled)
+        {
+            // The animator goes on: the end of a trick's clip may begin the next trick.
+            animator?.IsPosing = !cullCompletely;
             cullingRoot.SetActive(!cullCompletely);
+        }
         IsCulled = cullCompletely;
         if (cullCompletely)
             return;

@@ -9,8 +9,8 @@ public sealed class RigShoeOverrideFeature : RigFeatureBase
 {
     public WardrobeSingleItemConfig? shoesConfig;
 
-    CharacterViewModel rider = null!;
-    ObservableVariable<WardrobeItemConfig?> ownShoes = null!;
+    CharacterViewModel? rider;
+    ObservableVariable<WardrobeItemConfig?>? ownShoes;
 
     public override void Initialize(RigContext context)
     {
@@ -18,7 +18,20 @@ public sealed class RigShoeOverrideFeature : RigFeatureBase
         rider = context.ViewModel.CharacterViewModel.Value;
     }
 
-    public override void OnEnable() => (ownShoes, rider.Shoes) = (rider.Shoes, new ObservableVariable<WardrobeItemConfig?>(shoesConfig));
+    public override void OnEnable()
+    {
+        if (rider != null)
+            (ownShoes, rider.Shoes) = (rider.Shoes, new ObservableVariable<WardrobeItemConfig?>(shoesConfig));
+    }
 
-    public override void OnDisable() => rider.Shoes = ownShoes;
+    /// <summary>He has dressed by now. All vehicles of a car share his outfit, and the next one is switched on before this one goes.</summary>
+    public override void LateUpdate() => GiveBack();
+
+    public override void OnDisable() => GiveBack();
+
+    void GiveBack()
+    {
+        if (ownShoes != null)
+            (rider!.Shoes, ownShoes) = (ownShoes, null);
+    }
 }

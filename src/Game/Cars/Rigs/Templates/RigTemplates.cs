@@ -63,6 +63,7 @@ public static class RigTemplates
             values.Fill(new RigSimpleLeanFeature { upperBodyFollower = tree.LoosenHips() }),
             values.Fill(new RigAnimatorFeature()),
             values.Fill(new RigLandingFeature()),
+            values.Fill(new RigShoeOverrideFeature()),
         ];
         rig.effects = tree.AddGroundEffects<DeckEffects>(pose);
         tree.AddStreamers(rig.effects);
