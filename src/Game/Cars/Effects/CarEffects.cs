@@ -63,6 +63,9 @@ public sealed class CarEffects : Component
     double lastCollisionSoundTime = double.NegativeInfinity;
     bool isFrictionEffectActive, isDrifting, isNextCollisionHit, isHapticsEnabled;
 
+    /// <summary>The car's own up in the last frame: an impact has thrown up the nose before it is told.</summary>
+    Vector3 arrivingUp;
+
     public float DriftVibrationMultiplier { get => driftVibrationMultiplier; set => driftVibrationMultiplier = value; }
 
     bool IsPlayer => carIdentityData.IsPlayer;
@@ -74,6 +77,7 @@ public sealed class CarEffects : Component
     {
         soundsIntensity.Value = IsPlayer ? 1 : botSoundsIntensity;
         isHapticsEnabled = true;
+        arrivingUp = Transform.Up;
         collisionsHandler.CollisionEntered += HandleCollisionEnter;
         collisionsHandler.CollisionStayed += PlayCollisionFrictionSparks;
         carController.Landed += HandleCarGround;
@@ -108,6 +112,7 @@ public sealed class CarEffects : Component
         if (IsPlayer)
             FeelDrift();
         hapticTimer -= Time.DeltaTime;
+        arrivingUp = Transform.Up;
     }
 
     void Vibrate(HapticPreset preset)
@@ -119,7 +124,7 @@ public sealed class CarEffects : Component
     void HandleCollisionEnter(in Contact contact)
     {
         PlayCollisionFrictionSparks(contact);
-        if (contact.PointCount == 0 || Vector3.Dot(contact[0].Normal, Transform.Up) > CollisionDotThresh
+        if (contact.PointCount == 0 || Vector3.Dot(contact[0].Normal, arrivingUp) > CollisionDotThresh
             || Time.Now - lastCollisionSoundTime < CollisionSoundCooldown)
             return;
         lastCollisionSoundTime = Time.Now;

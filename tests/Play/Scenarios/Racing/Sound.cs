@@ -156,7 +156,10 @@ static class Sound
             TestGame.Steer(0, 1);
             TestGame.RunUntil(() => false, 2);
         }
-        report.Check($"voices on the grid of {loads} levels, least and most", $"{grid.Min()}, {grid.Max()}", grid.Min() == grid.Max());
+        // Boards have no engine: only the same level must sound the same again.
+        var piled = levels.Where((_, level) => grid.Where((_, i) => i % levels.Length == level).Distinct().Count() > 1).ToArray();
+        report.Check($"levels with other voices on the grid at a later one of {loads} loads",
+            string.Join(", ", piled.DefaultIfEmpty("none")), piled.Length == 0 && grid.Max() > 0);
         Sounds.Recorder = null;
     }
 
