@@ -54,6 +54,18 @@ public sealed class DebugPanelTests
     }
 
     [Fact]
+    public void Riders_who_cant_steer_still_ride()
+    {
+        using var game = new TestGame(save: TestGame.After(20));
+        Option<NumberOption>("XControlGain").Enter("0");
+
+        TestGame.Steer(0, 1);
+        TestGame.Run(4);
+
+        Assert.All(game.Cars, car => Assert.True(car.Transform.Position.Length() < 5000));
+    }
+
+    [Fact]
     public void Content_is_given_and_taken_back()
     {
         using var game = new TestGame();

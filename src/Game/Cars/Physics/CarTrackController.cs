@@ -135,7 +135,8 @@ public sealed class CarTrackController : Component, IContactListener
     public void UpdateTargetTrackPositionInputs(float accelerationAxis, Vector2 targetTrackPosition, float dt)
     {
         var way = targetTrackPosition - new Vector2(TargetTrackPosition.X, TargetTrackPosition.Y);
-        UpdateInputs(accelerationAxis, way / (physicsConfig!.ControlGain * dt), dt);
+        var reach = physicsConfig!.ControlGain * dt;
+        UpdateInputs(accelerationAxis, reach > 0 ? way / reach : Vector2.Zero, dt);
     }
 
     public void ResetInputs() => UpdateInputs(0, Vector2.Zero, 0);
