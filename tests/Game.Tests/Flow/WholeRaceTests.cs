@@ -11,6 +11,7 @@ using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 using Dova.Engine.Input;
 using Dova.EntryPoint;
+using Dova.Tracks;
 using Dova.UI;
 using Panto;
 
@@ -122,6 +123,28 @@ public sealed class WholeRaceTests : IDisposable
         var players = back[2].Frame;
         Assert.InRange(players - now, 6, 7);
         Assert.Equal([(4, now), (5, now), (0, players), (2, players + 1), (1, players + 2)], back);
+    }
+
+    [Fact]
+    public void Rivals_come_back_and_arrive_after_the_players_finish_too()
+    {
+        Start();
+        var (race, track) = (Race.Resolve<RaceSystem>(), Race.Resolve<TrackCache>());
+        var line = Race.Resolve<TrackFinish>().RacetrackRelative.position.Z;
+        CarRaceData player = race.Cars[0], wrecked = race.Cars[1], fallen = race.Cars[2];
+        foreach (var car in race.Cars)
+            car.IsCheckpointPassed = true;
+        wrecked.SetDown(track, new Vector3(0, 0, line - 100), speed: 20);
+        fallen.SetDown(track, new Vector3(0, -30, line - 60), speed: 20);
+        player.SetDown(track, new Vector3(0, 0, line + 5), speed: 20);
+        Run(0.1);
+        Assert.False(race.IsRaceActive);
+
+        wrecked.CarHealth.Explode(null);
+        Run(12);
+
+        Assert.Equal((false, false), (wrecked.IsActive, fallen.IsActive));
+        Assert.InRange(wrecked.Time - player.Time, 4, 12);
     }
 
     [Fact]

@@ -102,18 +102,19 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
 
     void OnRespawnTriggered(CarIdentityData identity)
     {
-        if (!raceSystem.IsRaceActive)
-            return;
         var car = carsRespawnData[identity.Index];
+        // The player's finish ends the race, but rivals who are still on their way must get to the line too.
+        if (!car.RaceData.IsActive)
+            return;
         Respawn(car, identity.IsPlayer ? car.RaceData.LastTrackPosition : ChooseBotPosition(car.RaceData));
     }
 
-    /// <summary>A rival who lags far behind comes back near the player.</summary>
+    /// <summary>A rival who lags far behind comes back near the player, as long as that one races.</summary>
     float ChooseBotPosition(CarRaceData bot)
     {
         var config = botRuntimeConfig.Respawn;
         var lag = playerRaceData.DistanceProgress - bot.DistanceProgress;
-        if (!botRuntimeConfig.AdaptiveRespawnEnabled || lag <= config.AdaptiveRespawnPlayerTrackDistance)
+        if (!botRuntimeConfig.AdaptiveRespawnEnabled || !raceSystem.IsRaceActive || lag <= config.AdaptiveRespawnPlayerTrackDistance)
             return bot.LastTrackPosition;
         var target = playerRaceData.DistanceProgress - config.AdaptiveRespawnBehindPlayerDistance;
         var length = racetrack.Path.TotalLength;

@@ -27,17 +27,13 @@ sealed class RaceRecord
 
     // Only while the race runs: through them a record would keep its whole level in memory.
     CarTrackController[] bikes;
-    CarHealth[] healths;
-    readonly bool[] isWrecked;
     float[] lastPlaces = [];
 
     RaceRecord(CarScope[] cars, float finishLine)
     {
         this.finishLine = finishLine;
         bikes = Array.ConvertAll(cars, car => car.Resolve<CarTrackController>());
-        healths = Array.ConvertAll(cars, car => car.Resolve<CarHealth>());
         finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
-        isWrecked = new bool[cars.Length];
         (Respawns, Nitros) = (new int[cars.Length], new int[cars.Length]);
         leaders.Add(First);
         foreach (var car in cars)
@@ -70,10 +66,7 @@ sealed class RaceRecord
     /// <summary>Seconds between the player and the rival who finishes closest to him.</summary>
     public float ClosestRival => finishTimes.Skip(1).Min(time => MathF.Abs(time - Seconds));
 
-    /// <summary>Once the player is over the line nobody is set down again: a rival who lies wrecked then is out, and has no time.</summary>
-    IEnumerable<float> Times => finishTimes.Where((time, i) => i == 0 || float.IsFinite(time) || !isWrecked[i]);
-
-    bool IsOver => float.IsFinite(Seconds) && Times.All(float.IsFinite);
+    bool IsOver => finishTimes.All(float.IsFinite);
 
     int First
     {
@@ -104,12 +97,12 @@ sealed class RaceRecord
         if (float.IsInfinity(record.Seconds))
             throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s.");
         record.lastPlaces = Array.ConvertAll(record.bikes, bike => bike.TrackPosition.Z);
-        (record.bikes, record.healths) = ([], []);
+        record.bikes = [];
         return record;
     }
 
     /// <summary>Seconds from the winner to the one who comes at this place.</summary>
-    public float Behind(int place) => Times.Order().Take(place).Last() - finishTimes.Min();
+    public float Behind(int place) => finishTimes.Order().Take(place).Last() - finishTimes.Min();
 
     public override string ToString() => string.Join(", ",
         FormattableString.Invariant($"place {PlayerPlace} in {Seconds:0.0} s"),
@@ -133,7 +126,6 @@ sealed class RaceRecord
         var isRivalSeen = false;
         for (var i = 0; i < bikes.Length; i++)
         {
-            isWrecked[i] = healths[i].IsExploded;
             if (Place(i) >= finishLine)
                 finishTimes[i] = Math.Min(finishTimes[i], clock);
             isRivalSeen |= i > 0 && Place(i) - Place(0) is > NearestSeen and < FurthestSeen;
