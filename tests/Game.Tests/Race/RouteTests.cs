@@ -74,6 +74,16 @@ public sealed class RouteTests : IDisposable
         Assert.Equal(1, animator.Transform.Up.Z, 0.001f);
     }
 
+    [Fact]
+    public void A_mode_that_does_not_exist_is_told_and_stands_still()
+    {
+        Log.Written += entry => events.Add(entry.Text);
+        var animator = Animate(added => (added.Loop, added.Easing) = ((LoopMode)9, (EasingMode)8));
+        FrameLoop.RunFrames(4, 1 / 16.0);
+        Assert.Equal(0, animator.Transform.Position.Z);
+        Assert.Equal(["8 animation easing mode is not supported!", "9 animation loop mode is not supported!"], events.Distinct());
+    }
+
     static SplineRouteAnimator Animate(Action<SplineRouteAnimator> configure)
     {
         var route = new SceneObject().AddComponent<SplineContainer>(added =>

@@ -158,6 +158,13 @@ public sealed class SplineRouteAnimator : Component
         return false;
     }
 
+    /// <summary>Files can hold numbers that no mode has. The run then stays at its start.</summary>
+    float Refuse(Enum mode, string what)
+    {
+        Log.Error($"{mode} animation {what} is not supported!", this);
+        return 0;
+    }
+
     void SetPace(Method method, ref float setting, float value)
     {
         if (AnimationMethod != method)
@@ -171,6 +178,10 @@ public sealed class SplineRouteAnimator : Component
     {
         if (path == null)
             return;
+        if (!Enum.IsDefined(Easing))
+            Refuse(Easing, "easing mode");
+        if (!Enum.IsDefined(AnimationMethod))
+            Refuse(AnimationMethod, "method");
         var way = path.Length * (Easing == EasingMode.None ? 1 : 2) * (1 - endOffset);
         if (AnimationMethod == Method.Time)
             maxSpeed = duration > 0 ? way / duration : 0;
@@ -190,7 +201,8 @@ public sealed class SplineRouteAnimator : Component
             LoopMode.Once => Ease(Math.Min(elapsedTime, run) / run),
             LoopMode.Loop => Ease(round),
             LoopMode.LoopEaseInOnce => isEasedIn && elapsedTime < run ? round * round : round,
-            _ => Ease(Numbers.PingPong(elapsedTime, run) / run),
+            LoopMode.PingPong => Ease(Numbers.PingPong(elapsedTime, run) / run),
+            _ => Refuse(Loop, "loop mode"),
         };
         if (Loop != LoopMode.Once)
             isEndReached = run > 0 && MathF.Floor(previous / run) < MathF.Floor(elapsedTime / run);
@@ -218,6 +230,8 @@ public sealed class SplineRouteAnimator : Component
             AlignmentMode.SplineObject => space.Rotation,
             _ => Quaternion.Identity,
         };
+        if (!Enum.IsDefined(Alignment))
+            Refuse(Alignment, "alignment mode");
         rotation = Alignment == AlignmentMode.None ? Transform.Rotation
             : rotation * Quaternion.Inverse(Rotations.Look(VectorOf(forwardAxis), VectorOf(upAxis)));
         var position = space.TransformPoint(point);
