@@ -52,6 +52,16 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void AMeshIsMeasuredWhereItLies()
+    {
+        var mesh = new Mesh { Vertices = [new(0, 0, 3), new(5, 0, -1)] };
+
+        var info = new RacetrackMeshInfoCache.TemplateInfo(mesh, Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(0, 0, 4));
+
+        Assert.Equal((2, 10, 8), (info.MinZ, info.MaxZ, info.Length));
+    }
+
+    [Fact]
     public void ATemplateWithoutLengthStillEnds()
     {
         var template = CreateTemplate();

@@ -26,6 +26,13 @@ public sealed class RacetrackMeshInfoCache
             MaxZ = template.AutoMinMaxZ ? MeasuredMaxZ : template.MaxZ;
         }
 
+        /// <summary>Measures one mesh, as it lies in its template.</summary>
+        public TemplateInfo(Mesh mesh, in Matrix4x4 templateFromMesh)
+        {
+            Measure(mesh, templateFromMesh);
+            (MinZ, MaxZ) = (MeasuredMinZ, MeasuredMaxZ);
+        }
+
         public float MeasuredMinZ { get; private set; }
         public float MeasuredMaxZ { get; private set; } = 1;
         public float MeasuredLength => MeasuredMaxZ - MeasuredMinZ;
@@ -45,11 +52,15 @@ public sealed class RacetrackMeshInfoCache
                 return;
             }
             if (mesh.Vertices.Length == 0)
-            {
                 Log.Warning($"The main continuous mesh in RacetrackMeshTemplate '{template.Owner.Name}' has no vertices. Cannot measure length.");
+            else
+                Measure(mesh, template.GetTemplateFromSubtreeMatrix((Component)main));
+        }
+
+        void Measure(Mesh mesh, in Matrix4x4 templateFromMesh)
+        {
+            if (mesh.Vertices.Length == 0)
                 return;
-            }
-            var templateFromMesh = template.GetTemplateFromSubtreeMatrix((Component)main);
             float min = float.PositiveInfinity, max = float.NegativeInfinity;
             foreach (var vertex in mesh.Vertices)
             {
