@@ -18,7 +18,7 @@ public sealed class BoostlaneArea : RacetrackArea, IRaceTrackTrigger, ISpeedBoos
     TrackFollowerOffsetPointsCache line = null!;
     CarTriggerData? player;
     RacetrackBoosterSystem? boosterSystem;
-    bool hasStartedBoost;
+    bool isInArea, hasStartedBoost;
 
     public void Initialize(CarTriggerData[] cars) => player = Array.Find(cars, car => car.CarIdentityData.IsPlayer);
 
@@ -31,17 +31,24 @@ public sealed class BoostlaneArea : RacetrackArea, IRaceTrackTrigger, ISpeedBoos
         if (player == null || boosterSystem == null)
             return;
         var (car, z) = (player.CarIdentityData, player.CurrentTrackPosition);
-        var isOnLine = position <= z && z <= position + length && player.TrackController.IsActive
+        if (isInArea != (position <= z && z <= position + length))
+        {
+            isInArea = !isInArea;
+            Log.Info(isInArea ? "Start Boostlane" : "Stop Boostlane", this);
+        }
+        var isOnLine = isInArea && player.TrackController.IsActive
             && MathF.Abs(line.GetNearestTrackPoint(z).X - player.TrackController.TrackPosition.X) <= affectDistance;
         if (isOnLine && boosterSystem.CanStart(car, speedModifierTag))
         {
             boosterSystem.Start(car, speedModifierConfig, speedModifierTag);
             hasStartedBoost = true;
+            Log.Info("On Boostlane", this);
         }
         else if (!isOnLine && hasStartedBoost)
         {
             boosterSystem.Stop(car, speedModifierTag);
             hasStartedBoost = false;
+            Log.Info("Off Boostlane", this);
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed class BotsDifficultyInitializer(ICombatPower power, RaceDifficulty
             driver.UpdateConfiguration(botRuntimeConfig.Resolve(config.AiConfig), car, playerRaceData);
             var offset = (int)MathF.Round(config.CombatPowerDiff.GetRandom(), MidpointRounding.ToEven);
             var basis = config.UsePlayerBasedCombatPowerDiff ? power.CurrentCombatPower : power.LevelCombatPowerReq;
-            car.CombatPowerData.CombatPower.Value = Math.Max(power.BaseCombatPower, basis.Value + offset);
+            car.CombatPowerData.CombatPower.Value = Math.Max(Math.Max(1, power.BaseCombatPower), basis.Value + offset);
         }
     }
 }
