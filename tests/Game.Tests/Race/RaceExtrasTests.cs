@@ -54,6 +54,22 @@ public sealed class RaceExtrasTests : IDisposable
     }
 
     [Fact]
+    public void A_bottle_flies_to_the_rider_who_takes_it_and_comes_back()
+    {
+        var ride = new TrialRide(game, plan => plan.Objects = [new() { Template = "Track/NitroBottle", Position = new(1, 0, 800) }]).From(0, 780);
+        var bottle = Scenes.FindComponent<CollectibleTrigger>()!.Owner;
+        var look = bottle.Find("Look")!;
+        var place = look.Transform.LocalPosition;
+
+        ride.To(803);
+        Assert.InRange(Vector3.Distance(look.Transform.Position, ride.Player.CarController.Transform.Position), 0, 1.5f);
+        ride.For(0.3f);
+        Assert.False(look.IsActive);
+        ride.For(4);
+        Assert.Equal((true, place), (look.IsActive, look.Transform.LocalPosition));
+    }
+
+    [Fact]
     public void A_fifth_toast_pushes_out_the_shortest_and_all_fade_before_they_go()
     {
         var (toasts, widgets) = (game.Resolve<ToastPanelController>(), game.Resolve<ToastPanelViewModel>().ToastsWidgets);

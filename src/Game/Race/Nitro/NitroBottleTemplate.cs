@@ -18,6 +18,11 @@ static class NitroBottleTemplate
     /// <summary>Wider than it looks: nobody enjoys missing one by a hair.</summary>
     const float Reach = 1.1f;
 
+    /// <summary>Above the road, where the rider has his hands; and how fast it flies there.</summary>
+    const float HandHeight = 0.8f, Pull = 9;
+
+    static readonly Vector3 Size = new(2 * Reach, 2.4f, 1);
+
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register() => Templates.Register("Track/NitroBottle", Create);
 
@@ -25,7 +30,7 @@ static class NitroBottleTemplate
     {
         var bottle = new SceneObject("Nitro bottle") { Layer = GameLayers.Trigger }.OnTrack();
         bottle.AddComponent<RacetrackRelativeLocatorTarget>(target => target.LocatorFlags = LocatorTargetFlags.Collectible);
-        bottle.AddBox(new Vector3(2 * Reach, 2.4f, 1), isTrigger: true);
+        bottle.AddBox(Size, isTrigger: true);
         var look = new SceneObject("Look", bottle);
         look.Transform.LocalPosition = Vector3.UnitY * Hover;
         var leaning = new SceneObject("Bottle", look).Show(Shape());
@@ -39,10 +44,21 @@ static class NitroBottleTemplate
         var light = ParticleKit.PickUp(bottle, Palette.Cyan);
         light.Transform.LocalPosition = look.Transform.LocalPosition;
         trigger.OnPlayerTriggerEntered.Add(light, particles => particles.Play());
-        trigger.OnPlayerTriggerEntered.Add(twirl, shown => shown.Owner.Parent!.SetActive(false));
-        trigger.OnCooldown.Add(twirl, shown => shown.Owner.Parent!.SetActive(true));
+        trigger.OnPlayerTriggerEntered.Add(twirl, shown => shown.Vanish());
+        trigger.OnCooldown.Add(AddMagnet(bottle, look), magnet => magnet.Reset());
+        trigger.OnCooldown.Add(twirl, shown => shown.Return());
         bottle.AddComponent<CarNitroCharger>(charger => (charger.chargerType, charger.isPlayerOnly) = (ChargeHolderType.Collectible, false));
         return bottle;
+    }
+
+    /// <summary>It feels the player at the same moment as the bottle does.</summary>
+    static MagnetFollow AddMagnet(SceneObject bottle, SceneObject look)
+    {
+        var magnet = new SceneObject("Magnet", bottle) { Layer = GameLayers.Trigger };
+        magnet.Transform.LocalPosition = -Vector3.UnitY * HandHeight;
+        magnet.AddBox(Size, isTrigger: true).Center += Vector3.UnitY * HandHeight;
+        magnet.AddComponent<CarPhysicalTrigger>(trigger => trigger.checkPlayerCarOnly = true);
+        return magnet.AddComponent<MagnetFollow>(pull => (pull.magnetTarget, pull.followSpeed) = (look.Transform, Pull));
     }
 
     static Model Shape()
@@ -63,20 +79,39 @@ static class NitroBottleTemplate
     }
 }
 
-/// <summary>Bobs its object and lets it spin, while somebody sees it.</summary>
+/// <summary>Bobs its object and lets it spin, while somebody sees it. All that its parent shows can shrink away.</summary>
 sealed class Twirl : Component
 {
-    const float Bob = 0.1f, RadiansPerSecond = 2.8f;
+    const float Bob = 0.1f, RadiansPerSecond = 2.8f, ShrinkSeconds = 0.25f;
 
     MeshRenderer renderer = null!;
     Rotator rotator = null!;
+    bool isVanishing;
+    float size = 1;
+
+    public void Vanish() => isVanishing = true;
+
+    public void Return()
+    {
+        isVanishing = false;
+        Resize(1);
+    }
 
     protected override void OnCreate() => (renderer, rotator) = (GetComponent<MeshRenderer>()!, GetComponent<Rotator>()!);
 
     protected override void OnUpdate()
     {
+        if (isVanishing)
+            Resize(size - Time.DeltaTime / ShrinkSeconds);
         rotator.Enabled = renderer.IsVisible;
         if (renderer.IsVisible)
             Transform.LocalPosition = Vector3.UnitY * (Bob * (float)Math.Sin(Time.Now * RadiansPerSecond + Transform.Parent!.Position.Z));
+    }
+
+    void Resize(float size)
+    {
+        this.size = size;
+        Transform.Parent!.LocalScale = new Vector3(Math.Max(size, 0));
+        Transform.Parent.Owner.SetActive(size > 0);
     }
 }
