@@ -41,20 +41,20 @@ public sealed class TiedMesh
     public void Morph(Mesh target, MorphDeltaData deltas, float weight)
     {
         (target.Vertices, target.Normals, target.Tangents) = ([.. vertices], [.. normals], [.. tangents]);
-        Parallel.For(0, vertices.Length, i =>
+        for (var i = 0; i < vertices.Length; i++)
         {
             var mapping = mappings[i];
             if (!mapping.IsValid)
-                return;
+                continue;
             target.Vertices[i] += mapping.Blend(deltas.PositionDeltas) * weight;
             if (isHard[i] || normals.Length == 0)
-                return;
+                continue;
             var before = Vectors.Normalize(mapping.Blend(baseBody.Normals));
             var turn = Rotations.FromTo(before, before + mapping.Blend(deltas.NormalDeltas) * weight);
             target.Normals[i] = Vector3.Transform(normals[i], turn);
             if (tangents.Length > 0)
                 target.Tangents[i] = new Vector4(Vector3.Transform(tangents[i].AsVector3(), turn), tangents[i].W);
-        });
+        }
         target.Changed();
     }
 
