@@ -1,7 +1,9 @@
+using Dova.Core;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Audio;
+using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
 using Dova.Riding;
 using Dova.VFX;
@@ -32,6 +34,21 @@ public sealed class CarEffectsTests : IDisposable
         }
 
         Assert.Equal((true, isFelt), (isHeard, pad.HasShaken));
+    }
+
+    [Fact]
+    public void A_crash_into_a_wall_is_heard_though_it_throws_the_bike_up()
+    {
+        var bike = TestBike.Add(TestBike.Build(Course.Lanes.Track), 0, 60, speed: 45);
+        bike.Ride(0);
+        var wall = new SceneObject("Wall") { Layer = GameLayers.Obstacle };
+        wall.Transform.SetPose(bike.Body.Transform.Position + bike.Body.Transform.Forward * 5, bike.Body.Transform.Rotation);
+        wall.AddComponent<RigidBody>(body => body.IsKinematic = true);
+        wall.AddComponent<BoxCollider>(box => box.Size = new Vector3(40, 6, 1));
+        for (var steps = 0; steps < 20; steps++)
+            bike.Ride(0);
+
+        Assert.True(Sound("car-collision").IsPlaying);
     }
 
     [Theory]
