@@ -31,9 +31,6 @@ public sealed class TextLayout : IDisposable
     /// <summary>What is left of the size when the text had to shrink: 1 is all of it.</summary>
     public float Scale => scale;
 
-    /// <summary>How many lines it is set in now.</summary>
-    public int LineCount => lines.Count;
-
     /// <summary>Takes a new text or format. Call <see cref="Fit"/> next.</summary>
     public void Set(string newText, in TextFormat newFormat)
     {

@@ -46,9 +46,6 @@ public static class Haptics
     /// <summary>Whether anything here can vibrate.</summary>
     public static bool IsSupported => Device.IsSupported;
 
-    /// <summary>A pattern is under way.</summary>
-    public static bool IsPlaying => pattern.Length > 0;
-
     /// <summary>Plays a ready-made pattern once.</summary>
     public static void Play(HapticPreset preset) => Play(preset.Pulses());
 

@@ -56,9 +56,6 @@ public sealed class ScopeBuilder
     /// <summary>A new object made on first use, then injected.</summary>
     public Registration AddNew<T>(Func<IResolver, T> make) where T : class => Add(new Registration(typeof(T)) { Make = make });
 
-    /// <summary>Existing objects to inject when the scope is built, such as all components of a template.</summary>
-    public void InjectHierarchy(IEnumerable<object> components) => Hierarchy.AddRange(components);
-
     /// <summary>Runs once, after the scope's initialise callbacks.</summary>
     public void OnBuilt(Action<IResolver> callback) => BuiltCallbacks += callback;
 

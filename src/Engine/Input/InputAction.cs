@@ -67,8 +67,6 @@ public sealed class InputAction
     /// <summary>Read <see cref="Value"/> or <see cref="Axes"/> for how.</summary>
     public event Action<InputAction>? Performed;
 
-    public bool IsEnabled => isEnabled;
-
     /// <summary>The strongest of the bound controls.</summary>
     public Vector2 Axes
     {

@@ -19,9 +19,6 @@ public static class Angles
     /// <summary>The shorter way from one angle to the other, within (-180, 180].</summary>
     public static float Delta(float from, float to) => Wrap(to - from);
 
-    /// <summary>Between two angles along the shorter way.</summary>
-    public static float Lerp(float from, float to, float t) => from + Delta(from, to) * Numbers.Clamp01(t);
-
     /// <summary>At most so far along the shorter way, and never past the target.</summary>
     public static float MoveTowards(float current, float target, float farthest)
     {

@@ -35,14 +35,6 @@ public record struct Bounds(Vector3 Min, Vector3 Max)
         Max = Vector3.Max(Max, other.Max);
     }
 
-    /// <summary>The faces count as inside.</summary>
-    public readonly bool Contains(Vector3 point) =>
-        point.X >= Min.X && point.Y >= Min.Y && point.Z >= Min.Z && point.X <= Max.X && point.Y <= Max.Y && point.Z <= Max.Z;
-
-    /// <summary>Touching counts.</summary>
-    public readonly bool Intersects(Bounds other) =>
-        Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
-
     /// <summary>The box along the axes around this one after the transformation.</summary>
     public readonly Bounds Transformed(in Matrix4x4 matrix)
     {

@@ -16,14 +16,6 @@ public readonly record struct Frame(Vector3 Position, Vector3 Right, Vector3 Up,
     /// <summary>Its axes, moved to such a point: where to put a part.</summary>
     public Matrix4x4 Place(float right, float up, float forward = 0) => Matrix with { Translation = Point(right, up, forward) };
 
-    /// <summary>The axes come out with length 1: a taper is lost.</summary>
-    public static Frame Lerp(in Frame a, in Frame b, float t) => new(
-        Vector3.Lerp(a.Position, b.Position, t),
-        Vector3.Normalize(Vector3.Lerp(a.Right, b.Right, t)),
-        Vector3.Normalize(Vector3.Lerp(a.Up, b.Up, t)),
-        Vector3.Normalize(Vector3.Lerp(a.Forward, b.Forward, t)),
-        float.Lerp(a.Distance, b.Distance, t));
-
     /// <summary>Carries the first frame's axes along the points without twisting. Up is a wish for the first one.</summary>
     public static Frame[] Along(IReadOnlyList<Vector3> points, Vector3? up = null)
     {

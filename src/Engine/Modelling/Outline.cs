@@ -38,14 +38,6 @@ public static class Outline
         return outline;
     }
 
-    /// <summary>A plus sign; the size is from tip to tip.</summary>
-    public static Vector2[] Cross(float size, float thickness)
-    {
-        var (s, t) = (size / 2, thickness / 2);
-        return [new(t, t), new(t, s), new(-t, s), new(-t, t), new(-s, t), new(-s, -t), new(-t, -t), new(-t, -s), new(t, -s), new(t, -t),
-            new(s, -t), new(s, t)];
-    }
-
     /// <summary>Rounds every corner; less than the radius where an edge is too short for it.</summary>
     public static Vector2[] Rounded(float radius, int arcSteps, params Vector2[] corners)
     {

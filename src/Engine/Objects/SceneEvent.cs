@@ -11,9 +11,6 @@ public sealed class SceneEvent
     /// <summary>After the wired listeners.</summary>
     public event Action? Raised;
 
-    /// <summary>Of the wired listeners.</summary>
-    public int Count => listeners.Count;
-
     /// <summary>Wires a listener. The call must reach the component through its argument, or copies would call the template's.</summary>
     public void Add<T>(T target, Action<T> call) where T : Component => listeners.Add(new Listener<T> { Target = target, Call = call });
 
@@ -51,9 +48,6 @@ public sealed class SceneEvent<TValue>
 
     /// <summary>After the wired listeners.</summary>
     public event Action<TValue>? Raised;
-
-    /// <summary>Of the wired listeners.</summary>
-    public int Count => listeners.Count;
 
     /// <summary>Wires a listener. The call must reach the component through its argument, or copies would call the template's.</summary>
     public void Add<T>(T target, Action<T, TValue> call) where T : Component =>

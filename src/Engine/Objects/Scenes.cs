@@ -50,9 +50,6 @@ public static class Scenes
     /// <summary>Names a scene. The recipe runs at each load.</summary>
     public static void Register(string name, Action recipe) => Recipes[name] = recipe;
 
-    /// <summary>The loaded scene of that name, or null.</summary>
-    public static Scene? Find(string name) => LoadedList.Find(scene => scene.Name == name);
-
     /// <summary>
     /// Loads a scene at once. <paramref name="parentScope"/> and <paramref name="install"/> reach the scene's topmost scopes.
     /// A fault of the recipe or of a scope reaches the caller, and nothing of the scene stays.

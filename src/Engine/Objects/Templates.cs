@@ -28,9 +28,6 @@ public static class Templates
         Built.Remove(path);
     }
 
-    /// <summary>Whether the path names one; builds nothing.</summary>
-    public static bool Exists(string path) => Recipes.ContainsKey(path);
-
     /// <summary>The template at the path, or null when nothing is there.</summary>
     public static SceneObject? Find(string path)
     {

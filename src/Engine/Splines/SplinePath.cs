@@ -26,9 +26,6 @@ public sealed class SplinePath
     /// <summary>In the units of its knots.</summary>
     public float Length { get; }
 
-    /// <summary>The parameter at a distance from the start.</summary>
-    public float ParameterAt(float distance) => Length > 0 ? Numbers.Clamp01(distance / Length) : 0;
-
     /// <summary>The tangent is a unit vector, or zero on a path without length; up is the upright across it.</summary>
     public (Vector3 Position, Vector3 Tangent, Vector3 Up) Evaluate(float t)
     {

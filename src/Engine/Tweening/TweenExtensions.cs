@@ -5,10 +5,6 @@ namespace Dova.Engine.Tweening;
 /// <summary>Tweens of common properties. The thing that changes is their target.</summary>
 public static class TweenExtensions
 {
-    /// <summary>Moves it in the world.</summary>
-    public static Tween TweenPosition(this Transform transform, Vector3 end, float seconds) =>
-        Tween.To(() => transform.Position, value => transform.Position = value, end, seconds).SetTarget(transform);
-
     /// <summary>Moves it within its parent.</summary>
     public static Tween TweenLocalPosition(this Transform transform, Vector3 end, float seconds) =>
         Tween.To(() => transform.LocalPosition, value => transform.LocalPosition = value, end, seconds).SetTarget(transform);

@@ -11,7 +11,6 @@ namespace Dova.VFX;
 public static class ParticleKit
 {
     static readonly Material SmokeMaterial = new Material("smoke").Set("_Lift", 0.45f);
-    static readonly Material MistMaterial = new Material("smoke").Set("_Lift", 0.45f).Set("_Density", 0.5f);
     static readonly Material FlameMaterial = new("flame");
     static readonly Material SparkMaterial = new("spark");
     static readonly Material StreakMaterial = new Material("spark").Set("_Glow", 1.2f);
@@ -158,17 +157,6 @@ public static class ParticleKit
         (system.Area, system.Angle, system.Stretch) = (new Vector3(5, 3, 2), 0, 0.05f);
         (system.StartLifetime, system.StartSpeed, system.StartSize) = (new(0.4f, 0.8f), new(-40, -30), new(0.02f, 0.04f));
         system.StartColor = Color.White.WithAlpha(0.5f);
-        system.ColorOverLife = Fading(0.3f);
-    });
-
-    /// <summary>Spray and steam: thinner than smoke.</summary>
-    public static ParticleSystem Mist(SceneObject parent, Color color) => Add(parent, "Mist", MistMaterial, system =>
-    {
-        (system.RateOverTime, system.MaxParticles, system.Angle) = (12, 60, 40);
-        (system.StartLifetime, system.StartSpeed, system.StartSize) = (new(1, 2), new(0.4f, 1.2f), new(0.5f, 1));
-        (system.Drag, system.Turbulence) = (0.8f, 0.8f);
-        system.StartColor = color;
-        system.SizeOverLife = AnimationCurve.Linear(0, 0.7f, 1, 2);
         system.ColorOverLife = Fading(0.3f);
     });
 

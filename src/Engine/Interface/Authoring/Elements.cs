@@ -28,9 +28,6 @@ public static class Elements
     /// <summary>Elements over each other, as large as the largest.</summary>
     public static Element Stack() => new Element("Stack").With<StackLayout>().Fitted();
 
-    /// <summary>Takes the room that a row or column has left, and so pushes its neighbours apart.</summary>
-    public static Element Spacer() => new Element("Spacer").Wants(-1, -1, 1, 1);
-
     /// <summary>Elements in cells of one size; without a number of columns as many as fit.</summary>
     public static Element Grid(float width, float height, float gap = 0, int columns = 0) => new Element("Grid").With<Grid>(grid =>
     {

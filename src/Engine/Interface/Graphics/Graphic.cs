@@ -87,13 +87,6 @@ public abstract class Graphic : Component
         Cache.Release();
     }
 
-    /// <summary>The size that it wants has changed.</summary>
-    protected void MarkLayout()
-    {
-        if (Owner != null && Transform.Rectangle is { } element)
-            Layout.Mark(element);
-    }
-
     protected void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))

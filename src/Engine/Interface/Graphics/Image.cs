@@ -30,8 +30,6 @@ public class Image : Graphic, ILayoutElement
     [Authored] bool preservesAspect;
     [Authored] FillMethod fillMethod;
     [Authored] float fillAmount = 1;
-    [Authored] float fillStart;
-    [Authored] bool fillsBackwards;
 
     /// <summary>Without a sprite it shows nothing, not a plain rectangle.</summary>
     public bool NeedsSprite;
@@ -43,7 +41,7 @@ public class Image : Graphic, ILayoutElement
         set
         {
             Change(ref sprite, value);
-            MarkLayout();
+            Layout.MarkElementOf(this);
         }
     }
 
@@ -54,7 +52,7 @@ public class Image : Graphic, ILayoutElement
         set
         {
             Change(ref overrideSprite, value);
-            MarkLayout();
+            Layout.MarkElementOf(this);
         }
     }
 
@@ -79,12 +77,6 @@ public class Image : Graphic, ILayoutElement
                 Repaint();
         }
     }
-
-    /// <summary>Where a radial fill begins, in degrees clockwise from the top.</summary>
-    public float FillStart { get => fillStart; set => Change(ref fillStart, value); }
-
-    /// <summary>From right to left, from top to bottom, or counter-clockwise.</summary>
-    public bool FillsBackwards { get => fillsBackwards; set => Change(ref fillsBackwards, value); }
 
     Sprite? Shown => overrideSprite ?? sprite;
 
@@ -163,12 +155,11 @@ public class Image : Graphic, ILayoutElement
         switch (fillMethod)
         {
             case FillMethod.Horizontal:
-                var width = size.X * fillAmount;
-                canvas.ClipRect(SKRect.Create(fillsBackwards ? size.X - width : 0, 0, width, size.Y), SKClipOperation.Intersect, true);
+                canvas.ClipRect(SKRect.Create(size.X * fillAmount, size.Y), SKClipOperation.Intersect, true);
                 break;
             case FillMethod.Vertical:
                 var height = size.Y * fillAmount;
-                canvas.ClipRect(SKRect.Create(0, fillsBackwards ? 0 : size.Y - height, size.X, height), SKClipOperation.Intersect, true);
+                canvas.ClipRect(SKRect.Create(0, size.Y - height, size.X, height), SKClipOperation.Intersect, true);
                 break;
             case FillMethod.Radial when fillAmount < 1:
                 var radius = size.Length();
@@ -176,7 +167,7 @@ public class Image : Graphic, ILayoutElement
                 {
                     wedge.MoveTo(size.X / 2, size.Y / 2);
                     wedge.ArcTo(new SKRect(size.X / 2 - radius, size.Y / 2 - radius, size.X / 2 + radius, size.Y / 2 + radius),
-                        fillStart - 90, fillAmount * (fillsBackwards ? -360 : 360), false);
+                        -90, fillAmount * 360, false);
                     wedge.Close();
                     using var shape = wedge.Detach();
                     canvas.ClipPath(shape, SKClipOperation.Intersect, true);

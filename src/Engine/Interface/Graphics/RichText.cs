@@ -164,6 +164,6 @@ public sealed class RichText : Graphic, IRichText, ILayoutElement
         fittedRoom = new Vector2(-1);
         wantedFor = -1;
         Repaint();
-        MarkLayout();
+        Layout.MarkElementOf(this);
     }
 }

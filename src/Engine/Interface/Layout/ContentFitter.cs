@@ -17,7 +17,7 @@ public sealed class ContentFitter : Component
         set
         {
             width = value;
-            Mark();
+            Layout.MarkElementOf(this);
         }
     }
 
@@ -28,14 +28,14 @@ public sealed class ContentFitter : Component
         set
         {
             height = value;
-            Mark();
+            Layout.MarkElementOf(this);
         }
     }
 
     protected internal override void OnEnable()
     {
         Transform.Rectangle!.Fitter = this;
-        Mark();
+        Layout.MarkElementOf(this);
     }
 
     protected internal override void OnDisable()
@@ -52,11 +52,5 @@ public sealed class ContentFitter : Component
         var element = Transform.Rectangle!;
         var size = LayoutSize.Of(element, axis);
         element.SetSize(axis, mode == FitMode.Min ? size.Min : size.Preferred);
-    }
-
-    void Mark()
-    {
-        if (Owner != null && Transform.Rectangle is { } element)
-            Layout.Mark(element);
     }
 }

@@ -33,6 +33,13 @@ public static class Layout
         Due.Add(root);
     }
 
+    /// <summary>The same for the element that carries a component, once it has one.</summary>
+    internal static void MarkElementOf(Component part)
+    {
+        if (part.Owner != null && part.Transform.Rectangle is { } element)
+            Mark(element);
+    }
+
     /// <summary>Arranges everything that is due, in all canvases, now.</summary>
     public static void Update()
     {

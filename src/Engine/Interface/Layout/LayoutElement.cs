@@ -19,7 +19,7 @@ public sealed class LayoutElement : Component, ILayoutElement
             if (ignoreLayout == value)
                 return;
             ignoreLayout = value;
-            Mark();
+            Layout.MarkElementOf(this);
         }
     }
 
@@ -42,27 +42,21 @@ public sealed class LayoutElement : Component, ILayoutElement
         set
         {
             layoutPriority = value;
-            Mark();
+            Layout.MarkElementOf(this);
         }
     }
 
     public LayoutSize GetLayoutSize(Axis axis) => new(min[(int)axis], preferred[(int)axis], flexible[(int)axis]);
 
-    protected internal override void OnEnable() => Mark();
+    protected internal override void OnEnable() => Layout.MarkElementOf(this);
 
-    protected internal override void OnDisable() => Mark();
+    protected internal override void OnDisable() => Layout.MarkElementOf(this);
 
     void Set(ref float field, float value)
     {
         if (field == value)
             return;
         field = value;
-        Mark();
-    }
-
-    void Mark()
-    {
-        if (Owner != null && Transform.Rectangle is { } element)
-            Layout.Mark(element);
+        Layout.MarkElementOf(this);
     }
 }

@@ -41,12 +41,12 @@ public abstract class LayoutGroup : Component, ILayoutElement
     protected internal override void OnEnable()
     {
         Rectangle.LayoutGroup = this;
-        MarkLayout();
+        Layout.MarkElementOf(this);
     }
 
     protected internal override void OnDisable()
     {
-        MarkLayout();
+        Layout.MarkElementOf(this);
         if (Rectangle.LayoutGroup == this)
             Rectangle.LayoutGroup = null;
     }
@@ -66,22 +66,16 @@ public abstract class LayoutGroup : Component, ILayoutElement
         ArrangeChildren(axis);
     }
 
-    protected void MarkLayout()
-    {
-        if (Owner != null && Transform.Rectangle is { } element)
-            Layout.Mark(element);
-    }
-
     protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        MarkLayout();
+        Layout.MarkElementOf(this);
     }
 
-    /// <summary>Puts a child at a distance from the left or upper side and, unless the length is negative, gives it that length.</summary>
-    protected static void Place(RectTransform child, Axis axis, float start, float length = -1)
+    /// <summary>Puts a child at a distance from the left or upper side and gives it a length.</summary>
+    protected static void Place(RectTransform child, Axis axis, float start, float length)
     {
         var at = (int)axis;
         var (min, max) = (child.AnchorMin, child.AnchorMax);
@@ -89,11 +83,8 @@ public abstract class LayoutGroup : Component, ILayoutElement
         child.AnchorMin = min;
         child.AnchorMax = max;
         var size = child.SizeDelta;
-        if (length >= 0)
-        {
-            size[at] = length;
-            child.SizeDelta = size;
-        }
+        size[at] = length;
+        child.SizeDelta = size;
         var position = child.AnchoredPosition;
         position[at] = axis == Axis.Horizontal ? start + size.X * child.Pivot.X : -start - size.Y * (1 - child.Pivot.Y);
         child.AnchoredPosition = position;

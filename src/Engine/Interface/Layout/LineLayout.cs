@@ -4,18 +4,12 @@ namespace Dova.Engine.Interface;
 public abstract class LineLayout : LayoutGroup
 {
     [Authored] float spacing;
-    [Authored] bool controlsWidth = true;
-    [Authored] bool controlsHeight = true;
     [Authored] bool expandsWidth;
     [Authored] bool expandsHeight;
     [Authored] bool isReversed;
 
     /// <summary>Room between neighbours; negative lets them overlap.</summary>
     public float Spacing { get => spacing; set => Set(ref spacing, value); }
-
-    /// <summary>Gives the children the width they want; otherwise they keep their own.</summary>
-    public bool ControlsWidth { get => controlsWidth; set => Set(ref controlsWidth, value); }
-    public bool ControlsHeight { get => controlsHeight; set => Set(ref controlsHeight, value); }
 
     /// <summary>Shares the room left over among all children, not only among the flexible ones.</summary>
     public bool ExpandsWidth { get => expandsWidth; set => Set(ref expandsWidth, value); }
@@ -58,9 +52,7 @@ public abstract class LineLayout : LayoutGroup
             {
                 var size = SizeOf(child, axis);
                 var length = size.Flexible > 0 ? Math.Max(room, size.Min) : Math.Clamp(room, size.Min, size.Preferred);
-                if (!Controls(axis))
-                    length = child.Size[(int)axis];
-                Place(child, axis, Padding.Start(axis) + (room - length) * ChildAlignment.Part(axis), Controls(axis) ? length : -1);
+                Place(child, axis, Padding.Start(axis) + (room - length) * ChildAlignment.Part(axis), length);
             }
             return;
         }
@@ -78,24 +70,14 @@ public abstract class LineLayout : LayoutGroup
             var child = Children[isReversed ? Children.Count - 1 - i : i];
             var size = SizeOf(child, axis);
             var length = size.Min + (size.Preferred - size.Min) * shrink + size.Flexible * grow;
-            if (Controls(axis))
-                Place(child, axis, at, length);
-            else
-                Place(child, axis, at + (length - size.Preferred) * ChildAlignment.Part(axis));
+            Place(child, axis, at, length);
             at += length + spacing;
         }
     }
 
-    bool Controls(Axis axis) => axis == Axis.Horizontal ? controlsWidth : controlsHeight;
-
     LayoutSize SizeOf(RectTransform child, Axis axis)
     {
         var expands = axis == Axis.Horizontal ? expandsWidth : expandsHeight;
-        if (!Controls(axis))
-        {
-            var length = child.SizeDelta[(int)axis];
-            return new LayoutSize(length, length, expands ? 1 : 0);
-        }
         var size = LayoutSize.Of(child, axis);
         return expands ? size with { Flexible = Math.Max(1, size.Flexible) } : size;
     }

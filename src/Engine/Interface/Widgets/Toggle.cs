@@ -108,9 +108,6 @@ public sealed class ToggleGroup : Component
 
     internal List<Toggle> Toggles { get; } = [];
 
-    /// <summary>The toggle that is on.</summary>
-    public Toggle? Active => Toggles.Find(static toggle => toggle.IsOn);
-
     internal bool IsOnlyOne(Toggle toggle) => !Toggles.Exists(other => other != toggle && other.IsOn);
 
     internal void SwitchOffOthers(Toggle toggle, bool isSilent)

@@ -114,15 +114,6 @@ public sealed class PixelTexture : Texture
             Pixels.AsSpan(y * row, row).CopyTo(turned.AsSpan((Height - 1 - y) * row));
         return SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), turned);
     }
-
-    /// <summary>Reads a picture file.</summary>
-    public static PixelTexture FromFile(string path)
-    {
-        using var bitmap = SKBitmap.Decode(path) ?? throw new InvalidDataException($"{path} is not a picture.");
-        var texture = FromBitmap(bitmap);
-        texture.Name = Path.GetFileNameWithoutExtension(path);
-        return texture;
-    }
 }
 
 /// <summary>A texture that cameras draw into.</summary>

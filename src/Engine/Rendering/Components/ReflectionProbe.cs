@@ -11,9 +11,6 @@ public sealed class ReflectionProbe : Component
 
     internal bool IsStale { get; set; }
 
-    /// <summary>Takes the picture anew with the next frame.</summary>
-    public void Refresh() => IsStale = true;
-
     protected internal override void OnEnable()
     {
         IsStale = true;

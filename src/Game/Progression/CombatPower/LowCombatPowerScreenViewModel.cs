@@ -61,8 +61,7 @@ public sealed class ShowLowCombatPowerScreenCommand : IAsyncCommand
 
     public async Task ExecuteAsync()
     {
-        uiFrame.EnsureRegistered<LowCombatPowerScreen>(viewFactory);
-        await uiFrame.ShowWindow<LowCombatPowerScreen>().WithViewModel(viewModel).ExecuteAsync();
+        await uiFrame.ShowWindow<LowCombatPowerScreen>(viewFactory, viewModel).ExecuteAsync();
         await uiFrame.WaitWhileWindowIsVisibleAsync<LowCombatPowerScreen>();
     }
 }

@@ -18,9 +18,8 @@ public sealed class ShowChestOfferCommand : IAsyncCommand
     {
         if (!chestOfferDataManager.CheckAvailableOffer(out var offer))
             return;
-        uiFrame.EnsureRegistered<ChestOfferScreen>(viewFactory);
         viewModel.SetContent(offer);
-        await uiFrame.ShowWindow<ChestOfferScreen>().WithViewModel(viewModel).ExecuteAsync();
+        await uiFrame.ShowWindow<ChestOfferScreen>(viewFactory, viewModel).ExecuteAsync();
         await viewModel.Continue.WaitForExecuteAsync(CancellationToken.None);
         viewModel.CollectOpenedChests();
         uiFrame.HideWindow<ChestOfferScreen>().Execute();

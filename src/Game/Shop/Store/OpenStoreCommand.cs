@@ -31,10 +31,9 @@ public sealed class OpenStoreCommand : ICommand
     {
         if (!store.IsEnabled)
         {
-            uiFrame.EnsureRegistered<StoreScreen>(viewFactory);
             store.IsShowBackButton.Value = !mainMenu.IsEnabled;
             store.OpenSource = source;
-            uiFrame.ShowWindow<StoreScreen>().WithViewModel(store).Execute();
+            uiFrame.ShowWindow<StoreScreen>(viewFactory, store).Execute();
         }
         store.FocusItem.SetValueForceNotification(focusCategory);
     }
@@ -49,9 +48,8 @@ public sealed class OpenHardCurrencyStoreCommand : ICommand
 
     public void Execute()
     {
-        uiFrame.EnsureRegistered<HardCurrencyStoreScreen>(viewFactory);
         store.FocusItem.Value = StoreScreenCategory.HardCurrency;
         store.OpenSource = "hard_currency_store_screen";
-        uiFrame.ShowWindow<HardCurrencyStoreScreen>().WithViewModel(store).Execute();
+        uiFrame.ShowWindow<HardCurrencyStoreScreen>(viewFactory, store).Execute();
     }
 }

@@ -37,9 +37,6 @@ public static partial class Kit
     /// <summary>A badge that is there while the flag is true.</summary>
     public static Element Alert(Bound<bool> flag) => Badge().When(flag);
 
-    /// <summary>A badge with a number, while that is above 0.</summary>
-    public static Element Alert(Bound<int> count) => Badge(count).When(count.As(number => number > 0));
-
     /// <summary>A clock and the seconds that are left.</summary>
     public static Element Countdown(Bound<float> seconds, TextStyle? style = null) =>
         Countdown(style).Sets(seconds, (CountdownText text, float left) => text.Show(left));

@@ -21,7 +21,6 @@ public static class Palette
     public static readonly Color Orange = Color.Rgb(0xFF7A1A);
 
     public static readonly Color Success = Color.Rgb(0xAAFF00);
-    public static readonly Color Failure = Color.Rgb(0x999999);
 
     /// <summary>Outlines of letters over the scene, the dark end of panels.</summary>
     public static readonly Color Navy = Color.Rgb(0x0E1538);

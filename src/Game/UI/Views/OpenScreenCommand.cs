@@ -20,14 +20,13 @@ public abstract class OpenScreenCommand<TScreen, TViewModel> : ICommand
     /// <summary>Makes what is missing. The screen opens when the result is executed.</summary>
     protected IWindowShowLauncher Launcher()
     {
-        uiFrame.EnsureRegistered<TScreen>(viewFactory);
         if (viewModel == null)
         {
             viewModel = new TViewModel();
             objectResolver.Inject(viewModel);
         }
         WritePayload(viewModel);
-        return uiFrame.ShowWindow<TScreen>().WithViewModel(viewModel);
+        return uiFrame.ShowWindow<TScreen>(viewFactory, viewModel);
     }
 
     protected virtual void WritePayload(TViewModel viewModel) { }

@@ -44,7 +44,6 @@ public sealed class Harmony
     }
 
     public int Length { get; private set; }
-    public IEnumerable<(int Start, int Length, Chord Chord)> Chords => chords;
     public Chord At(int sixteenth) => chords.Last(chord => chord.Start <= sixteenth % Length).Chord;
 }
 

@@ -5,8 +5,6 @@ namespace Dova.CharacterMeta;
 /// <param name="Reach">Added to where it would be: for a held limb that is its hold, for a free one the hips.</param>
 public readonly record struct Limb(float Off, Vector3 Reach)
 {
-    public static Limb Held => default;
-
     /// <summary>Wrist or ankle at this place from the hips. An arm is 0.47 m long, a leg 0.70.</summary>
     public static Limb Free(float x, float y, float z) => new(1, new Vector3(x, y, z));
 

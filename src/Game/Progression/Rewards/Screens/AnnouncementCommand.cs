@@ -1,5 +1,4 @@
 using Dova.Commands;
-using Dova.Common.VellExtensions;
 using Dova.Engine.Injection;
 using Panto;
 using Vell;
@@ -30,15 +29,11 @@ public abstract class AnnouncementCommand<TScreen, TViewModel, TContent> : IAsyn
         return this;
     }
 
-    public async Task ExecuteAsync()
+    public Task ExecuteAsync()
     {
-        uiFrame.EnsureRegistered<TScreen>(viewFactory);
         var viewModel = new TViewModel();
         resolver.Inject(viewModel);
         viewModel.SetReward(content);
-        var read = viewModel.Continue.WaitForExecuteAsync();
-        await uiFrame.ShowWindow<TScreen>().WithViewModel(viewModel).ExecuteAsync();
-        await read;
-        await uiFrame.HideWindow<TScreen>().ExecuteAsync();
+        return uiFrame.ShowUntilAsync<TScreen>(viewFactory, viewModel, viewModel.Continue);
     }
 }
