@@ -1,5 +1,4 @@
 using Dova.Engine;
-using Panto.Tweening;
 using Vell;
 
 namespace Panto.Tests;

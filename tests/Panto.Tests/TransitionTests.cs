@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dova.Engine;
 using Dova.Engine.Animation;
 using Dova.Engine.Interface;

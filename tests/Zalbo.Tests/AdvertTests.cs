@@ -1,6 +1,5 @@
 using Brimlo;
 using Brimlo.Native;
-using Dova.Engine;
 using Sdk = Brimlo.Zalbo;
 
 namespace Zalbo.Tests;

@@ -4,7 +4,6 @@ using Brimlo.Internal;
 using Brimlo.Native;
 using Dova.Engine;
 using Dova.Engine.Interface;
-using Dova.Testing;
 using SkiaSharp;
 using Sdk = Brimlo.Zalbo;
 

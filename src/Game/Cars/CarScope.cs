@@ -2,7 +2,6 @@ using Dova.Audio;
 using Dova.CarPhysics;
 using Dova.Common.Physics;
 using Dova.Core.Levels;
-using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Physics;
 using Dova.VFX;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dova.Engine;
 
 namespace Panto.Tweening;

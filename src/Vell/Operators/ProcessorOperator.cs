@@ -1,5 +1,3 @@
-using Dova.Engine;
-
 namespace Vell;
 
 /// <summary>An operator with one input of any kind. The kind decides which processor does the work.</summary>

@@ -1,5 +1,4 @@
 using Dova.Engine.Canvas2D;
-using Dova.Engine.Interface;
 
 namespace Dova.Engine.Tests.Interface;
 

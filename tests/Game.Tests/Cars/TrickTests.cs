@@ -4,7 +4,6 @@ using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Input;
 using Dova.Inputs;
-using Dova.Testing;
 
 namespace Dova.Game.Tests;
 

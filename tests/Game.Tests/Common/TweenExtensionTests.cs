@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dova.Common.TweenExtensions;
 using Dova.Engine;
 using Dova.TweenExtensions;

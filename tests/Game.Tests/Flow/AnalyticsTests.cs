@@ -7,7 +7,6 @@ using Dova.Engine;
 using Dova.GameContent;
 using Dova.Inventory;
 using Dova.Store;
-using Dova.Testing;
 using Dova.Vehicles;
 
 namespace Dova.Game.Tests;

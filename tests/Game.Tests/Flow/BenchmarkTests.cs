@@ -1,7 +1,6 @@
 using Dova.Benchmark;
 using Dova.Engine;
 using Dova.Settings;
-using Dova.Testing;
 using Newtonsoft.Json.Linq;
 
 namespace Dova.Game.Tests;

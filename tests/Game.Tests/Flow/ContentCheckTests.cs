@@ -3,7 +3,6 @@ using Dova.Engine.Injection;
 using Dova.EntryPoint;
 using Dova.GameContent;
 using Dova.RaceReward;
-using Dova.Testing;
 using Dova.Vehicles;
 
 namespace Dova.Game.Tests;

@@ -3,7 +3,6 @@ using Dova.Customization;
 using Dova.Debugging;
 using Dova.Engine;
 using Dova.FeaturesDefineSymbols;
-using Dova.Testing;
 using Dova.Vehicles;
 
 namespace Dova.Game.Tests;

@@ -5,7 +5,6 @@ using Dova.Engine.Input;
 using Dova.GameContent;
 using Dova.Inventory;
 using Dova.RaceReward;
-using Dova.Testing;
 using Dova.TrophyRoad;
 using Dova.UI;
 

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Dova.Engine;
-using Dova.Testing;
 using Dova.UI;
 using Dova.VFX;
 using EasyPooling;

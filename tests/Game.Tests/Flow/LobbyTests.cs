@@ -1,5 +1,4 @@
 using Dova.Challenge;
-using Dova.Testing;
 using Dova.UI;
 
 namespace Dova.Game.Tests;

@@ -4,7 +4,6 @@ using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.EntryPoint;
 using Dova.Remote;
-using Dova.Testing;
 
 namespace Dova.Game.Tests;
 

@@ -1,12 +1,9 @@
 using Dova.Commands;
 using Dova.Core;
 using Dova.Engine;
-using Dova.Engine.Input;
 using Dova.Engine.Rendering;
 using Dova.Localization;
 using Dova.Persistence;
-using Dova.Settings;
-using Dova.Testing;
 using Dova.UI;
 using Dova.UI.Commands;
 

@@ -1,10 +1,8 @@
 using Dova.Engine;
 using Dova.Engine.Flows;
-using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Inputs;
 using Dova.Restrictions;
-using Dova.Testing;
 using Dova.Tutorial;
 using Dova.Tutorial.Actions;
 using Dova.Tutorial.Controls;

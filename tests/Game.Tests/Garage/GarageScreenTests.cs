@@ -4,7 +4,6 @@ using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Garage;
 using Dova.Inventory;
-using Dova.Testing;
 using Dova.UI;
 using Dova.UI.Rewards;
 using Dova.Vehicles;

@@ -7,7 +7,6 @@ using Dova.Engine.Rendering;
 using Dova.Inventory;
 using Dova.Oiia;
 using Dova.PlayerProfile;
-using Dova.Testing;
 using Dova.UI;
 using static Dova.Customization.WardrobeItemType;
 

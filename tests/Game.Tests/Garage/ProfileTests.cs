@@ -5,7 +5,6 @@ using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Persistence;
 using Dova.PlayerProfile;
-using Dova.Testing;
 
 namespace Dova.Game.Tests;
 

@@ -4,7 +4,6 @@ using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.GameContent;
 using Dova.Restrictions;
-using Dova.Testing;
 using Dova.Vehicles;
 
 namespace Dova.Game.Tests;

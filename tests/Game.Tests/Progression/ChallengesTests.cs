@@ -2,7 +2,6 @@ using Dova.Challenge;
 using Dova.Engine;
 using Dova.GameContent;
 using Dova.Inventory;
-using Dova.Testing;
 
 namespace Dova.Game.Tests;
 

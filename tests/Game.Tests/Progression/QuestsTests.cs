@@ -1,7 +1,6 @@
 using Dova.Engine;
 using Dova.Inventory;
 using Dova.Quests;
-using Dova.Testing;
 
 namespace Dova.Game.Tests;
 

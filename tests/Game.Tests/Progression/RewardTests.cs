@@ -1,15 +1,11 @@
 using Dova.CombatPower;
-using Dova.Commands;
-using Dova.Core;
 using Dova.Core.Cars;
 using Dova.Customization;
-using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.GameContent;
 using Dova.Inventory;
 using Dova.PlayerProfile;
 using Dova.RaceReward;
-using Dova.Testing;
 using Dova.UI.Rewards;
 using Dova.Vehicles;
 

@@ -1,7 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Persistence;
-using Dova.Testing;
 using Dova.TrophyRoad;
 using Dova.UI;
 using Panto;

@@ -3,7 +3,6 @@ using Dova.Commands;
 using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Input;
-using Dova.Testing;
 using Dova.UI.Rewards;
 using Dova.UnlockRoadmap;
 using Dova.Vehicles;

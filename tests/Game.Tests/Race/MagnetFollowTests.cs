@@ -4,7 +4,6 @@ using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Physics;
 using Dova.Helpers;
-using Dova.Testing;
 
 namespace Dova.Game.Tests;
 

@@ -3,7 +3,6 @@ using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Rendering;
-using Dova.Testing;
 using Dova.Tracks;
 using Dova.UI.Toasts;
 using Weftline;

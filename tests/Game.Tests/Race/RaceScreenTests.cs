@@ -6,7 +6,6 @@ using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
-using Dova.EntryPoint;
 using Dova.Inputs;
 using Dova.Inventory;
 using Dova.Restrictions;

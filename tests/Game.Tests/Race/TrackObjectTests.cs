@@ -1,4 +1,3 @@
-using Dova.Core.Cars;
 using Dova.Core.Gameplay.Obstacles;
 using Dova.Core.Levels;
 using Dova.Engine;

@@ -1,7 +1,6 @@
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
-using Dova.Testing;
 using Dova.Vehicles;
 
 namespace Dova.Game.Tests;

@@ -9,7 +9,6 @@ using Dova.FreeGemsOffer;
 using Dova.Inventory;
 using Dova.Offers;
 using Dova.Restrictions;
-using Dova.Testing;
 using Dova.VipOffer;
 using Newtonsoft.Json;
 

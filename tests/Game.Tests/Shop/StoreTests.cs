@@ -4,7 +4,6 @@ using Dova.Commands;
 using Dova.Engine;
 using Dova.Inventory;
 using Dova.Store;
-using Dova.Testing;
 using Dova.UI;
 using Dova.UI.Commands;
 

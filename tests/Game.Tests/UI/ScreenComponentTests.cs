@@ -8,7 +8,6 @@ using Dova.Engine.Rendering;
 using Dova.Engine.Tweening;
 using Dova.Localization;
 using Dova.ResourcesManagement;
-using Dova.Testing;
 using Dova.UI;
 using Dova.UI.Components;
 using Dova.UI.Style;

@@ -2,7 +2,6 @@ using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Localization;
-using Dova.Testing;
 using Dova.UI.Style;
 using Panto;
 using Vell;

@@ -1,6 +1,5 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
-using Dova.Testing;
 using Dova.UI.Style;
 using Panto;
 

@@ -5,7 +5,6 @@ using Dova.Engine.Injection;
 using Dova.Engine.Interface;
 using Dova.UI;
 using Panto;
-using Vell;
 using Vell.Checking;
 
 namespace Dova.Tests.UI;

@@ -1,7 +1,6 @@
 using Dova.Animation.PixelAnimationTool.PixelAnimationPrograms;
 using Dova.Engine;
 using Dova.Engine.Baking;
-using Dova.Engine.Rendering;
 
 namespace Dova.Animation.PixelAnimationTool;
 

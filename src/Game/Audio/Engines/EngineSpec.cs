@@ -1,7 +1,3 @@
-using Dova.Engine.Audio.Synthesis;
-using static Dova.Engine.Audio.Synthesis.Shapes;
-using static Dova.Engine.Audio.Synthesis.Units;
-
 namespace Dova.Audio.Engines;
 
 /// <summary>What makes one engine sound unlike another.</summary>

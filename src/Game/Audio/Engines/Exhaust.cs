@@ -1,5 +1,4 @@
 using Dova.Engine.Audio.Synthesis;
-using static Dova.Engine.Audio.Synthesis.Shapes;
 using static Dova.Engine.Audio.Synthesis.Units;
 
 namespace Dova.Audio.Engines;

@@ -1,7 +1,6 @@
 using Dova.Engine.Audio.Synthesis;
 using static Dova.Audio.Recipes.Strokes;
 using static Dova.Engine.Audio.Synthesis.Shapes;
-using static Dova.Engine.Audio.Synthesis.Units;
 using static System.MathF;
 
 namespace Dova.Audio.Recipes;

@@ -2,7 +2,6 @@ using Dova.Engine.Audio.Synthesis;
 using Dova.Music.Compositions;
 using static Dova.Audio.Recipes.Strokes;
 using static Dova.Engine.Audio.Synthesis.Shapes;
-using static Dova.Engine.Audio.Synthesis.Units;
 
 namespace Dova.Audio.Recipes;
 

@@ -1,7 +1,6 @@
 using Dova.Commands;
 using Dova.Engine.Injection;
 using Dova.Inventory;
-using Dova.Store;
 using Dova.Tickets;
 using Dova.UI.Commands;
 using Vell;

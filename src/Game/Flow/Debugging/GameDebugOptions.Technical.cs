@@ -7,7 +7,6 @@ using Dova.AppUtils;
 using Dova.Camera;
 using Dova.Culling;
 using Dova.Engine;
-using Dova.Engine.Cameras;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
 using Dova.Localization;

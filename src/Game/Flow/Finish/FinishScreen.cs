@@ -1,6 +1,5 @@
 using Dova.CombatPower;
 using Dova.Core.Cars;
-using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;
 using Dova.PlayerProfile;

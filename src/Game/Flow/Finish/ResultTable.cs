@@ -1,6 +1,5 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
-using Dova.UI.Motion;
 using Dova.UI.Style;
 using Vell;
 using static Dova.Engine.Interface.Elements;

@@ -7,7 +7,6 @@ using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
 using Dova.Garage;
 using Dova.Settings;
-using Dova.Store;
 using Dova.Subscenes;
 using Dova.UI.Commands;
 using Panto;

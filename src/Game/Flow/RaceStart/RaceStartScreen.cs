@@ -1,5 +1,4 @@
 using Dova.CombatPower;
-using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Inputs;
 using Dova.Offers;

@@ -1,6 +1,5 @@
 using System.Linq.Expressions;
 using Dova.Customization;
-using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;
 using Dova.Inventory;

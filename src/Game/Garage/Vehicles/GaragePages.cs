@@ -2,7 +2,6 @@ using System.Linq.Expressions;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Engine.Tweening;
-using Dova.UI;
 using Dova.UI.Style;
 using Vell;
 using static Dova.Engine.Interface.Elements;

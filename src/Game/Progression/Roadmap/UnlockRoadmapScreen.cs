@@ -7,7 +7,6 @@ using Dova.UI;
 using Dova.UI.Commands;
 using Dova.UI.Motion;
 using Dova.UI.RewardRenderScene;
-using Dova.UI.Rewards;
 using Dova.UI.Style;
 using Panto;
 using Vell;

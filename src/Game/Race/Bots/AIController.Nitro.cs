@@ -1,4 +1,3 @@
-using Dova.Common;
 using Dova.Common.Probability;
 using Dova.Engine;
 using Dova.Engine.Tasks;

@@ -1,4 +1,3 @@
-using Dova.Camera.Effects;
 using Dova.Culling;
 using Dova.Engine;
 using Dova.Engine.Cameras;

@@ -2,7 +2,6 @@ using Dova.Core.Cars;
 using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
 using Dova.Engine.Modelling;
-using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
 using Dova.Helpers;
 using Dova.VFX;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brimlo.Native;
 using Dova.Ads;
 using Dova.Common;

@@ -1,5 +1,4 @@
 using Brimlo.Native;
-using Dova.Common;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;

@@ -1,4 +1,3 @@
-using Dova.Engine;
 using Weftline;
 
 namespace Dova.Tracks;

@@ -1,6 +1,5 @@
 using Dova.Core.Levels;
 using Dova.Engine;
-using Dova.Engine.Modelling;
 
 namespace Dova.World;
 

@@ -1,6 +1,5 @@
 using Dova.Engine;
 using Dova.Engine.Audio;
-using Dova.Engine.Interface;
 using Dova.Engine.Tweening;
 using EasyPooling;
 

@@ -1,5 +1,4 @@
 using System.Linq.Expressions;
-using Dova.Engine;
 using Dova.Engine.Interface;
 using Vell;
 using static Dova.Engine.Interface.Elements;

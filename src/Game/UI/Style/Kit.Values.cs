@@ -1,5 +1,4 @@
 using System.Linq.Expressions;
-using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.UI.Components;

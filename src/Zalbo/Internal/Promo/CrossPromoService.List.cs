@@ -1,4 +1,3 @@
-using Dova.Engine;
 using Newtonsoft.Json;
 using static Brimlo.Internal.CrossPromoResponseLine;
 

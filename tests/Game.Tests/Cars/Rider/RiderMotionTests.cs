@@ -4,7 +4,6 @@ using Dova.Engine;
 using Dova.Engine.Animation;
 using Dova.Engine.Physics;
 using Dova.Riding;
-using Dova.Vehicles;
 
 namespace Dova.Game.Tests;
 

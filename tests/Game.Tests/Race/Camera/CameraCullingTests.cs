@@ -1,6 +1,5 @@
 using Dova.Culling;
 using Dova.Engine;
-using Dova.Testing;
 
 namespace Dova.Game.Tests;
 

@@ -1,7 +1,5 @@
 using Dova.Camera;
-using Dova.CarPhysics;
 using Dova.Common.ContainerExtensions;
-using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Rendering;
 using Dova.Postprocessing;

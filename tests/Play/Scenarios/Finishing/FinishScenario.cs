@@ -2,7 +2,6 @@ using Dova.Commands;
 using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Input;
-using Dova.Engine.Interface;
 using Dova.GameContent;
 using Dova.UI;
 using Dova.UI.RewardRenderScene;

@@ -1,4 +1,3 @@
-using Dova.Analytics;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Inventory;

@@ -1,8 +1,6 @@
 using Dova.CombatPower;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
-using Dova.Engine;
-using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.UI;
 using Dova.Vehicles;

@@ -2,12 +2,10 @@ using Dova.Art.Rooms;
 using Dova.CharacterMeta;
 using Dova.Core.Cars;
 using Dova.Customization;
-using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Rendering;
 using Dova.Inventory;
 using Dova.PlayerProfile;
-using Dova.Testing;
 using Dova.UI;
 
 namespace Dova.Play.Scenarios;

@@ -7,7 +7,6 @@ using Dova.Garage;
 using Dova.Inputs;
 using Dova.Inventory;
 using Dova.Subscenes;
-using Dova.Testing;
 using Dova.UI;
 using Dova.Vehicles;
 using Vell;

@@ -5,7 +5,6 @@ using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Play.Filming;
-using Dova.Play.Racing;
 using Dova.UI;
 using Panto;
 using SkiaSharp;

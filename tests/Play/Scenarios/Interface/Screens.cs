@@ -1,6 +1,5 @@
 using Dova.Engine;
 using Dova.Localization;
-using Dova.Testing;
 using Dova.UI;
 using Dova.UI.Components;
 using Dova.UI.Toasts;

@@ -3,7 +3,6 @@ using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
-using Dova.Testing;
 using Dova.UI;
 using SkiaSharp;
 

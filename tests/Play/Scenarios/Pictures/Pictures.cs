@@ -6,10 +6,8 @@ using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Cameras;
-using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
 using Dova.Play.Filming;
-using Dova.Play.Racing;
 using SkiaSharp;
 
 namespace Dova.Play.Scenarios;

@@ -3,8 +3,6 @@ using Dova.Core;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Physics;
-using Dova.Play.Filming;
-using Dova.Play.Racing;
 using Dova.World;
 using SkiaSharp;
 using Weftline;

@@ -1,8 +1,6 @@
 using Dova.Challenge;
-using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Inventory;
-using Dova.Testing;
 using Dova.TrophyRoad;
 using Dova.UI;
 

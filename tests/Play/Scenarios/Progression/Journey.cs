@@ -1,9 +1,7 @@
 using Dova.CombatPower;
-using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Inventory;
 using Dova.Play.Playing;
-using Dova.Testing;
 using Dova.TrophyRoad;
 
 namespace Dova.Play.Scenarios;

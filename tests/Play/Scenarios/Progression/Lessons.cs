@@ -5,7 +5,6 @@ using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Inventory;
 using Dova.Quests;
-using Dova.Testing;
 using Dova.Tutorial;
 using Dova.Tutorial.Controls;
 using Dova.Tutorial.UI;

@@ -1,6 +1,5 @@
 using Dova.Inventory;
 using Dova.Persistence;
-using Dova.Testing;
 
 namespace Dova.Play.Scenarios;
 

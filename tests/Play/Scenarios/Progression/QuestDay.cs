@@ -2,7 +2,6 @@ using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Quests;
-using Dova.Testing;
 using Dova.UI;
 
 namespace Dova.Play.Scenarios;

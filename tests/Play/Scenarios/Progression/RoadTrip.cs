@@ -1,7 +1,5 @@
 using Dova.Engine;
 using Dova.Engine.Input;
-using Dova.Engine.Interface;
-using Dova.Testing;
 using Dova.TrophyRoad;
 using Dova.UI;
 

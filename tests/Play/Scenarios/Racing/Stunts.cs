@@ -1,11 +1,9 @@
 using Dova.Core.Cars;
-using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Inputs;
 using Dova.Inventory;
 using Dova.Play.Racing;
-using Dova.Testing;
 using static Dova.Testing.TrialRide;
 
 namespace Dova.Play.Scenarios;

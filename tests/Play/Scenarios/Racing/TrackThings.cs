@@ -1,10 +1,8 @@
-using Dova.Core.Cars;
 using Dova.Core.Gameplay.Obstacles;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.SplineExtensions;
-using Dova.Testing;
 using Dova.Tracks;
 using static Dova.Testing.TrialRide;
 

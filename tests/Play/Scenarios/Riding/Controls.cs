@@ -1,7 +1,6 @@
 using Dova.CarPhysics;
 using Dova.Core;
 using Dova.Engine;
-using Dova.Play.Racing;
 using Dova.Play.Riding;
 
 namespace Dova.Play.Scenarios;

@@ -1,6 +1,5 @@
 using Dova.CarPhysics;
 using Dova.CharacterMeta;
-using Dova.Core;
 using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Physics;

@@ -1,4 +1,3 @@
-using Dova.CharacterMeta;
 using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Animation;

@@ -3,7 +3,6 @@ using Dova.Core.Levels;
 using Dova.Debugging;
 using Dova.Engine;
 using Dova.Engine.Input;
-using Dova.Testing;
 using Dova.UI;
 
 namespace Dova.Play.Scenarios;

@@ -5,7 +5,6 @@ using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Publishing;
 using Dova.Store;
-using Dova.Testing;
 using SkiaSharp;
 
 namespace Dova.Play.Scenarios;

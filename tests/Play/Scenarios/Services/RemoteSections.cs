@@ -14,7 +14,6 @@ using Dova.Persistence;
 using Dova.Quests;
 using Dova.RaceReward;
 using Dova.Remote;
-using Dova.Testing;
 using Dova.Tutorial;
 using Dova.UI;
 using Dova.Vehicles;

@@ -1,5 +1,3 @@
-using Dova.Testing;
-
 namespace Dova.Play.Scenarios;
 
 /// <summary>What the publisher hears and what it can change, and the developers' panel: <c>services [folder]</c>.</summary>

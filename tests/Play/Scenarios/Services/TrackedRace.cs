@@ -1,7 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Inventory;
-using Dova.Testing;
 using Dova.UI;
 using Newtonsoft.Json.Linq;
 

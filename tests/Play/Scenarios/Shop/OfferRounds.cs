@@ -9,7 +9,6 @@ using Dova.Inventory;
 using Dova.NoAdsOffer;
 using Dova.Offers;
 using Dova.StrangeOffer;
-using Dova.Testing;
 using Dova.UI;
 using Dova.UI.RewardRenderScene;
 using Dova.Vehicles;

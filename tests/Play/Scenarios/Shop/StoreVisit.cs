@@ -4,8 +4,6 @@ using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Inventory;
-using Dova.Store;
-using Dova.Testing;
 using Dova.UI;
 
 namespace Dova.Play.Scenarios;

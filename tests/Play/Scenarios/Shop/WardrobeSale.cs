@@ -3,7 +3,6 @@ using Dova.Engine.Input;
 using Dova.GameContent;
 using Dova.Store;
 using Dova.StrangeOffer;
-using Dova.Testing;
 using Dova.UI;
 
 namespace Dova.Play.Scenarios;

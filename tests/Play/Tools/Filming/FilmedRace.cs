@@ -3,7 +3,6 @@ using Dova.CarPhysics;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
-using Dova.Play.Racing;
 
 namespace Dova.Play.Filming;
 

@@ -1,5 +1,4 @@
 using Dova.Engine;
-using Dova.Testing;
 using Dova.UI;
 using Panto;
 

@@ -1,7 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
-using Dova.Testing;
 
 namespace Dova.Play.Playing;
 

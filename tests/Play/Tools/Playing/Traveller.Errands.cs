@@ -1,14 +1,12 @@
 using Dova.Challenge;
 using Dova.CombatPower;
 using Dova.Core.Cars;
-using Dova.Customization;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Garage;
 using Dova.Inventory;
 using Dova.Quests;
-using Dova.Testing;
 using Dova.TrophyRoad;
 using Dova.UI;
 using Dova.Vehicles;

@@ -8,8 +8,6 @@ using Dova.Engine.Interface;
 using Dova.Inputs;
 using Dova.Inventory;
 using Dova.PlayerProfile;
-using Dova.Testing;
-using Dova.Tutorial.Controls;
 using Dova.Tutorial.UI;
 using Dova.UI;
 using Panto;

@@ -1,5 +1,4 @@
 using Dova.Core.Cars;
-using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Audio.Synthesis;

@@ -2,7 +2,6 @@ using System.Reflection;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;
-using Dova.Testing;
 using Dova.UI;
 using Panto;
 using Vell;

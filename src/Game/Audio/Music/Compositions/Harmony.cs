@@ -1,7 +1,3 @@
-using Dova.Engine.Audio.Synthesis;
-using static Dova.Engine.Audio.Synthesis.Shapes;
-using static Dova.Engine.Audio.Synthesis.Units;
-
 namespace Dova.Music.Compositions;
 
 public sealed record Chord(int Root, int Bass, int[] Steps)

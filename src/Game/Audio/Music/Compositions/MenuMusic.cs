@@ -1,10 +1,6 @@
-using Dova.Engine.Audio.Synthesis;
-using static Dova.Engine.Audio.Synthesis.Shapes;
-using static Dova.Engine.Audio.Synthesis.Units;
 using static Dova.Music.Compositions.Drums;
 using static Dova.Music.Compositions.Instruments;
 using static Dova.Music.Compositions.Phrase;
-using static System.MathF;
 
 namespace Dova.Music.Compositions;
 

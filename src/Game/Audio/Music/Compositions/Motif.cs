@@ -1,7 +1,3 @@
-using Dova.Engine.Audio.Synthesis;
-using static Dova.Engine.Audio.Synthesis.Shapes;
-using static Dova.Engine.Audio.Synthesis.Units;
-
 namespace Dova.Music.Compositions;
 
 /// <summary>The five notes that all the music shares: up a third, down a fourth, and home in thirds.</summary>

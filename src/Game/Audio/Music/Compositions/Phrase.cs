@@ -1,8 +1,3 @@
-using Dova.Engine.Audio.Synthesis;
-using static Dova.Engine.Audio.Synthesis.Shapes;
-using static Dova.Engine.Audio.Synthesis.Units;
-using static System.MathF;
-
 namespace Dova.Music.Compositions;
 
 /// <summary>Times count sixteenths.</summary>

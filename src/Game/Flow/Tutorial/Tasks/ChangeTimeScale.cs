@@ -1,5 +1,4 @@
 using Dova.Common.TimeScale;
-using Dova.Engine;
 using Dova.Engine.Flows;
 using Dova.Engine.Injection;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Interface;

@@ -1,4 +1,3 @@
-using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.GameContent;
 using Dova.Inventory;

@@ -7,7 +7,6 @@ using Dova.Inventory;
 using Dova.UI.Commands;
 using Dova.UI.Style;
 using Panto;
-using Vell;
 using static Dova.UI.Style.Kit;
 
 namespace Dova.UI.Rewards;

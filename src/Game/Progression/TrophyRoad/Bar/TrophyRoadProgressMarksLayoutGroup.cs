@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dova.Common;
 using Dova.Engine;
 using Dova.Engine.Interface;

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Dova.Engine;
 using Dova.Engine.Interface;
-using Dova.UI.Style;
 using SkiaSharp;
 
 namespace Dova.TrophyRoad;

@@ -1,5 +1,4 @@
 using Dova.Commands;
-using Dova.Common.VellExtensions;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;

@@ -1,5 +1,3 @@
-using Dova.Engine;
-using Dova.Engine.Modelling;
 namespace Dova.World;
 
 /// <summary>Window patterns understood by facade.frag.</summary>

@@ -1,4 +1,3 @@
-using Dova.Engine;
 using Dova.Engine.Modelling;
 
 namespace Dova.World;
