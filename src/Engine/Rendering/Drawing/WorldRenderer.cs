@@ -1,19 +1,12 @@
-using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Dova.Engine.Windowing;
 using Silk.NET.OpenGL;
 
 namespace Dova.Engine.Rendering;
 
 /// <summary>Draws what all cameras see, each frame, into the open window and into textures.</summary>
-public sealed class WorldRenderer : IDisposable
+public sealed partial class WorldRenderer : IDisposable
 {
-    /// <summary>Sizes that nobody has drawn in for so many pictures are given back.</summary>
-    const int KeepTargetsFor = 120;
-
     const int SurroundingsSize = 256;
-
-    static readonly (int, int) OfWindow = (0, 0);
 
     readonly GameWindow? window;
     readonly GL gl;
@@ -28,10 +21,9 @@ public sealed class WorldRenderer : IDisposable
     readonly SkyDome sky;
     readonly EffectChain effects;
     readonly CubeMap surroundings;
-    readonly Dictionary<(int Width, int Height), PictureTargets> targets = [];
+    readonly PictureStore pictures;
     readonly List<CameraComponent> group = [];
     readonly TriangleBudget budget = new();
-    readonly int mostSamples;
     readonly ShaderWatch? watch;
     uint reflected;
     FrameData frame;
@@ -44,7 +36,7 @@ public sealed class WorldRenderer : IDisposable
     public WorldRenderer(GL gl)
     {
         this.gl = gl;
-        mostSamples = Math.Max(1, gl.GetInteger(GLEnum.MaxSamples));
+        pictures = new PictureStore(gl);
         assets = new GpuAssets(gl);
         state = new GpuState(gl);
         pass = new ScreenPass(gl, assets);
@@ -71,7 +63,7 @@ public sealed class WorldRenderer : IDisposable
     public static PictureCost Cost { get; private set; }
 
     /// <summary>Buffers, textures and pictures to draw into that lie in graphics memory.</summary>
-    public int MemoryCount => assets.Memory.Count + targets.Count;
+    public int MemoryCount => assets.Memory.Count + pictures.Count;
 
     /// <summary>Shaders that have been compiled, each set of switches counted.</summary>
     public int ShaderCount => assets.ProgramCount;
@@ -121,7 +113,7 @@ public sealed class WorldRenderer : IDisposable
     {
         renderers = [.. renderers.Where(one => one.Owner.GetComponentInParent<LevelOfDetail>(includeInactive: true)?.LeavesOut(one) != true)];
         Prepare();
-        var picture = TargetsOf(camera.Target, Quality.Current);
+        var picture = pictures.For(camera.Target, Quality.Current);
         shadows.Aim(camera, SunLight.Current, Quality.Current);
         BindShared();
         for (var i = 0; i < shadows.Count; i++)
@@ -164,9 +156,7 @@ public sealed class WorldRenderer : IDisposable
         App.Resetting -= Attach;
         FrameLoop.Remove(FramePhase.Drawing, DrawFrame);
         watch?.Dispose();
-        foreach (var target in targets.Values)
-            target.Dispose();
-        targets.Clear();
+        pictures.Dispose();
         if (Current == this)
             Current = null;
     }
@@ -196,7 +186,7 @@ public sealed class WorldRenderer : IDisposable
             DrawCameras();
         else
             ClearWindow();
-        GiveBackTargets();
+        pictures.GiveBackUnused();
         Cost = new PictureCost(seen, shadowed, pass.Count, ownMilliseconds, driverMilliseconds);
     }
 
@@ -256,234 +246,6 @@ public sealed class WorldRenderer : IDisposable
             reflected = sky.Texture;
         else if (probe.IsStale)
             Photograph(probe);
-    }
-
-    /// <summary>The part of the frame's data that all cameras see alike.</summary>
-    void Describe(SceneEnvironment? environment, SunLight? sun)
-    {
-        frame.Time = (float)Time.Now;
-        frame.UnscaledTime = (float)Time.UnscaledNow;
-        frame.SunDirection = sun?.TowardsLight ?? Vector3.UnitY;
-        frame.VisibleSun = sun?.TowardsDisc ?? Vector3.UnitY;
-        frame.SunColour = sun == null ? Vector3.Zero : new Vector3(sun.Color.R, sun.Color.G, sun.Color.B) * sun.Intensity;
-        var look = environment?.Sky ?? SceneEnvironment.DefaultSky;
-        (frame.AmbientAbove, frame.AmbientSide, frame.AmbientBelow) = environment?.Ambient ?? SceneEnvironment.OfSky(look, 1);
-        frame.SunGlow = new Vector3(look.SunGlow.R, look.SunGlow.G, look.SunGlow.B);
-        frame.HazeDensity = environment?.HazeDensity ?? 0;
-        frame.HazeFalloff = Math.Max(environment?.HazeFalloff ?? 0.01f, 1e-5f);
-        frame.HazeDistance = environment?.HazeDistance ?? 0;
-        frame.Brightest = 40;
-    }
-
-    void DrawGroup(RenderTexture? output)
-    {
-        var settings = Quality.Current;
-        var picture = TargetsOf(output, settings);
-        var usesEffects = false;
-        for (var i = 0; i < group.Count; i++)
-        {
-            DrawView(group[i], picture.Light, isFirst: i == 0, settings);
-            usesEffects |= group[i].UsesEffects;
-        }
-        var started = Stopwatch.GetTimestamp();
-        var first = group[0];
-        output?.Allocate(gl, assets.Memory);
-        effects.Run(picture, output, usesEffects ? PostProcessing.Current : null, first.ViewProjection,
-            frame.VisibleSun, keepsOpacity: output != null && first.Clear == CameraClear.Color && first.Background.A < 1);
-        driverMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
-    }
-
-    void DrawView(CameraComponent camera, RenderTarget target, bool isFirst, PipelineSettings settings)
-    {
-        var started = Stopwatch.GetTimestamp();
-        var viewProjection = camera.ViewProjection;
-        frame.ScreenSize = new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height);
-        frame.CameraPosition = camera.Transform.Position;
-        var sun = camera.OwnSun ?? SunLight.Current;
-        Describe(camera.OwnEnvironment ?? SceneEnvironment.Current, sun);
-        shadows.Aim(camera, sun, settings);
-        frame.ShadowCount = shadows.Count;
-        frame.ShadowTexels = shadows.Texels;
-        frame.ShadowBorder = Math.Clamp(settings.ShadowBorder, 0.02f, 1);
-        for (var i = 0; i < shadows.Count; i++)
-            frame.ShadowMatrices[i] = shadows.Matrix(i);
-
-        foreach (var detail in RenderWorld.DetailGroups)
-            detail.Choose(camera);
-        objects.Clear();
-        do
-            Collect(camera, new Frustum(viewProjection));
-        while (camera.Target == null && budget.AsksForLess(world.Triangles, settings.MostTriangles));
-        world.Prepare();
-        for (var i = 0; i < shadows.Count; i++)
-            shadowLists[i].Prepare();
-        ownMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
-
-        started = Stopwatch.GetTimestamp();
-        objects.Upload();
-        BindShared();
-        for (var i = 0; i < shadows.Count; i++)
-        {
-            SetView(shadows.Matrix(i));
-            shadows.Begin(i);
-            shadowLists[i].DrawSolid(state);
-        }
-        shadows.End();
-
-        SetView(viewProjection);
-        target.Bind();
-        state.BeginWorld();
-        Clear(camera, isFirst);
-        DrawWorld(camera.Clear == CameraClear.Sky);
-        driverMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
-        Count();
-    }
-
-    void DrawWorld(bool withSky)
-    {
-        world.DrawSolid(state);
-        if (withSky)
-        {
-            sky.Draw();
-            state.BeginWorld();
-        }
-        world.DrawSeeThrough(state);
-    }
-
-    void Collect(CameraComponent camera, in Frustum view)
-    {
-        var position = camera.Transform.Position;
-        world.Forget();
-        world.Begin(new Sight(view), position, budget.Remoteness);
-        for (var i = 0; i < shadows.Count; i++)
-            shadowLists[i].Begin(new Sight(view, shadows.View(i), frame.SunDirection), position);
-        var isCoarse = Quality.Current.Coarseness > 0 && camera.Target == null;
-        var forward = camera.Transform.Forward;
-        foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
-        {
-            var layer = renderer.Owner.Layer;
-            if (renderer.IsReplaced || renderer.DrawnMesh is not { IsDisposed: false } mesh || !camera.CullingMask.Contains(layer))
-                continue;
-            renderer.RefreshBounds();
-            ref readonly var bounds = ref renderer.BoundsNow;
-            var offset = bounds.Center - position;
-            var distance = offset.Length();
-            var limit = camera.LayerCullDistances[layer];
-            if (limit > 0 && (camera.HasSphericalLayerCulling ? distance : Vector3.Dot(offset, forward)) - bounds.Extents.Length() > limit)
-                continue;
-            if (isCoarse)
-                mesh = CoarseMeshes.At(mesh, (distance - bounds.Extents.Length()) * budget.Remoteness);
-            if (renderer.Shadows != ShadowCasting.ShadowsOnly && world.Add(renderer, mesh, distance))
-                renderer.LastSeen = Pictures;
-            if (renderer.Shadows == ShadowCasting.Off)
-                continue;
-            for (var i = 0; i < shadows.Count; i++)
-                if (shadowLists[i].Add(renderer, mesh, distance))
-                    renderer.LastSeen = Pictures;
-        }
-    }
-
-    /// <summary>Takes the six pictures that surfaces mirror.</summary>
-    void Photograph(ReflectionProbe probe)
-    {
-        probe.IsStale = false;
-        reflected = sky.Texture;
-        var position = probe.Transform.Position;
-        frame.CameraPosition = position;
-        frame.ShadowCount = 0;
-        frame.Brightest = 2.5f;
-        state.IsFlipped = true;
-        for (var side = 0; side < 6; side++)
-        {
-            var viewProjection = CubeFace.All[side].ViewProjection(position);
-            world.Begin(new Sight(new Frustum(viewProjection)), position);
-            objects.Clear();
-            foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
-                if (renderer is { DrawnMesh: { IsDisposed: false } mesh, Owner.IsStatic: true })
-                    world.Add(renderer, mesh, Vector3.Distance(renderer.Bounds.Center, position));
-            world.Prepare();
-            objects.Upload();
-            BindShared();
-            SetView(viewProjection);
-            surroundings.Begin(side);
-            state.BeginWorld();
-            DrawWorld(withSky: true);
-            world.Forget();
-        }
-        surroundings.Finish();
-        state.IsFlipped = false;
-        reflected = surroundings.Texture;
-        frame.Brightest = 40;
-    }
-
-    void SetView(in Matrix4x4 viewProjection)
-    {
-        frame.ViewProjection = viewProjection;
-        Matrix4x4.Invert(viewProjection, out frame.InverseViewProjection);
-        frameBlock.Set(frame);
-    }
-
-    void BindShared()
-    {
-        Bind(TextureSlot.Objects, TextureTarget.TextureBuffer, objects.Texture);
-        Bind(TextureSlot.Shadows, TextureTarget.Texture2DArray, shadows.Texture);
-        Bind(TextureSlot.Surroundings, TextureTarget.TextureCubeMap, reflected);
-        Bind(TextureSlot.Horizon, TextureTarget.Texture2D, sky.Horizon);
-    }
-
-    void Bind(TextureSlot slot, TextureTarget target, uint texture)
-    {
-        gl.ActiveTexture(TextureUnit.Texture0 + (int)slot);
-        gl.BindTexture(target, texture);
-    }
-
-    /// <summary>Opacity 1 means open sky; solid things write 0.</summary>
-    void Clear(CameraComponent camera, bool isFirst)
-    {
-        var parts = ClearBufferMask.DepthBufferBit;
-        if (isFirst && camera.Clear != CameraClear.Sky)
-        {
-            var light = camera.Background.ToLightBeforeFilm() * camera.Background.A;
-            gl.ClearColor(light.X, light.Y, light.Z, 1);
-            parts |= ClearBufferMask.ColorBufferBit;
-        }
-        gl.Clear(parts);
-    }
-
-    /// <summary>A window whose corner is dragged has another size each frame: only its last is kept.</summary>
-    PictureTargets TargetsOf(RenderTexture? output, PipelineSettings settings)
-    {
-        var size = output == null ? ScreenSize * Math.Clamp(Quality.RenderScale, 0.1f, 2) : new Vector2(output.Width, output.Height);
-        var (width, height, samples) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Math.Clamp(settings.Samples, 1, mostSamples));
-        ref var found = ref CollectionsMarshal.GetValueRefOrAddDefault(targets, output == null ? OfWindow : (width, height), out _);
-        if (found == null || (found.Light.Width, found.Light.Height, found.Light.Samples) != (width, height, samples))
-        {
-            found?.Dispose();
-            found = new PictureTargets(gl, width, height, samples);
-        }
-        found.LastUsed = Pictures;
-        return found;
-    }
-
-    void GiveBackTargets()
-    {
-        foreach (var (key, target) in targets)
-            if (Pictures - target.LastUsed > KeepTargetsFor)
-            {
-                target.Dispose();
-                targets.Remove(key);
-            }
-    }
-
-    void Count()
-    {
-        seen += world.Count;
-        world.Forget();
-        for (var i = 0; i < shadows.Count; i++)
-        {
-            shadowed += shadowLists[i].Count;
-            shadowLists[i].Forget();
-        }
     }
 
     static void SortByDepth(List<CameraComponent> cameras)

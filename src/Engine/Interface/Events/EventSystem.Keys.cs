@@ -1,0 +1,109 @@
+namespace Dova.Engine.Interface;
+
+/// <summary>What keys and gamepads do with the selected element.</summary>
+public static partial class EventSystem
+{
+    // So long a control looks pressed when a key has used it.
+    const float KeyPressSeconds = 0.1f;
+
+    // Controls that a key has pressed, the latest last. When what they opened is closed, the selection comes back to them.
+    static readonly List<Selectable> Openers = [];
+    static (Selectable? Control, double End) keyPress;
+
+    /// <summary>Moves the selection, or what is selected.</summary>
+    public static void Move(MoveDirection direction)
+    {
+        var current = Current();
+        ShowSelection();
+        if (current == null || current.GetComponent<IMove>()?.OnMove(direction) == true)
+            return;
+        if (Navigation.Neighbour(current, direction) is { } next)
+            Selected = next.Owner;
+    }
+
+    /// <summary>Moves the selection through all controls, in reading order.</summary>
+    public static void MoveNext(bool backwards = false)
+    {
+        IsNavigating = true;
+        var next = Navigation.Next(Current(), backwards);
+        Selected = next?.Owner;
+        next?.Refresh();
+    }
+
+    /// <summary>Shows the selection; without one, the control that was pressed last takes it, or else the first.</summary>
+    public static void ShowSelection()
+    {
+        IsNavigating = true;
+        var control = Current() ?? LatestOpener() ?? Navigation.First();
+        Selected = control?.Owner;
+        control?.Refresh();
+    }
+
+    /// <summary>Presses the selected element, if the player can reach it; false when there is none.</summary>
+    public static bool Submit()
+    {
+        // What was last clicked is only where the arrow keys set out from: nobody sees that it is selected.
+        if ((isSelectedByPointer && !IsNavigating && !IsTyping ? Navigation.MainControl() : Current()) is not { } current)
+            return false;
+        Openers.Remove(current);
+        Openers.Add(current);
+        PressByKey(current);
+        return true;
+    }
+
+    /// <summary>Lets the selected element or one above it take back what it began; else presses the way out, or raises <see cref="Cancelled"/>.</summary>
+    public static void Cancel()
+    {
+        for (var at = FindHandler<ICancel>(Reachable()?.Owner); at != null; at = FindHandler<ICancel>(at.Parent))
+            if (at.GetComponent<ICancel>()!.OnCancel())
+                return;
+        if (Navigation.WayOut() is { } wayOut)
+            PressByKey(wayOut);
+        else
+            Cancelled?.Invoke();
+    }
+
+    /// <summary>Gives letters to the selected text field.</summary>
+    public static void Type(string text)
+    {
+        if (Current() is ITextInput input)
+            input.OnTyped(text);
+    }
+
+    /// <summary>Gives an editing key to the selected text field.</summary>
+    public static void Edit(EditKey key, bool isSelecting = false, bool byWord = false)
+    {
+        if (Current() is ITextInput input)
+            input.OnEdit(key, isSelecting, byWord);
+    }
+
+    static Selectable? LatestOpener() =>
+        Openers.FindLast(static control => control is { IsNavigable: true, IsReachable: true } && !Navigation.IsCovered(control));
+
+    static Selectable? Reachable() => Selected?.GetComponent<Selectable>() is { IsReachable: true } control ? control : null;
+
+    /// <summary>A control that a pop-up has covered since it was selected is out of reach for keys too.</summary>
+    static Selectable? Current() => Reachable() is { IsNavigable: true } control && !Navigation.IsCovered(control) ? control : null;
+
+    static void PressByKey(Selectable control)
+    {
+        EndKeyPress();
+        keyPress = (control, Time.UnscaledNow + KeyPressSeconds);
+        control.ShowKeyPress(true);
+        Send<ISubmit>(control.Owner, static handler => handler.OnSubmit());
+    }
+
+    static void SelectMainControl()
+    {
+        if (Navigation.MainControl() is not { } main || IsTyping || main.HasBeenSelectedAsMain && Current() != null)
+            return;
+        Selected = (main.HasBeenSelectedAsMain ? LatestOpener() ?? main : main).Owner;
+        main.HasBeenSelectedAsMain = true;
+    }
+
+    static void EndKeyPress()
+    {
+        keyPress.Control.OrNull()?.ShowKeyPress(false);
+        keyPress = default;
+    }
+}

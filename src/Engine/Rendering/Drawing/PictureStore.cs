@@ -1,0 +1,50 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>The pictures in the making, by size. A size that is no longer drawn in is given back.</summary>
+sealed class PictureStore(GL gl) : IDisposable
+{
+    /// <summary>So many pictures after its last use.</summary>
+    const int KeepFor = 120;
+
+    static readonly (int, int) OfWindow = (0, 0);
+
+    readonly Dictionary<(int Width, int Height), PictureTargets> targets = [];
+    readonly int mostSamples = Math.Max(1, gl.GetInteger(GLEnum.MaxSamples));
+
+    public int Count => targets.Count;
+
+    /// <summary>A window whose corner is dragged has another size each frame: only its last is kept.</summary>
+    public PictureTargets For(RenderTexture? output, PipelineSettings settings)
+    {
+        var size = output == null ? WorldRenderer.ScreenSize * Math.Clamp(Quality.RenderScale, 0.1f, 2) : new Vector2(output.Width, output.Height);
+        var (width, height, samples) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Math.Clamp(settings.Samples, 1, mostSamples));
+        ref var found = ref CollectionsMarshal.GetValueRefOrAddDefault(targets, output == null ? OfWindow : (width, height), out _);
+        if (found == null || (found.Light.Width, found.Light.Height, found.Light.Samples) != (width, height, samples))
+        {
+            found?.Dispose();
+            found = new PictureTargets(gl, width, height, samples);
+        }
+        found.LastUsed = WorldRenderer.Pictures;
+        return found;
+    }
+
+    public void GiveBackUnused()
+    {
+        foreach (var (key, target) in targets)
+            if (WorldRenderer.Pictures - target.LastUsed > KeepFor)
+            {
+                target.Dispose();
+                targets.Remove(key);
+            }
+    }
+
+    public void Dispose()
+    {
+        foreach (var target in targets.Values)
+            target.Dispose();
+        targets.Clear();
+    }
+}

@@ -1,0 +1,212 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>What one camera sees, and what surfaces mirror.</summary>
+public sealed partial class WorldRenderer
+{
+    /// <summary>The part of the frame's data that all cameras see alike.</summary>
+    void Describe(SceneEnvironment? environment, SunLight? sun)
+    {
+        frame.Time = (float)Time.Now;
+        frame.UnscaledTime = (float)Time.UnscaledNow;
+        frame.SunDirection = sun?.TowardsLight ?? Vector3.UnitY;
+        frame.VisibleSun = sun?.TowardsDisc ?? Vector3.UnitY;
+        frame.SunColour = sun == null ? Vector3.Zero : new Vector3(sun.Color.R, sun.Color.G, sun.Color.B) * sun.Intensity;
+        var look = environment?.Sky ?? SceneEnvironment.DefaultSky;
+        (frame.AmbientAbove, frame.AmbientSide, frame.AmbientBelow) = environment?.Ambient ?? SceneEnvironment.OfSky(look, 1);
+        frame.SunGlow = new Vector3(look.SunGlow.R, look.SunGlow.G, look.SunGlow.B);
+        frame.HazeDensity = environment?.HazeDensity ?? 0;
+        frame.HazeFalloff = Math.Max(environment?.HazeFalloff ?? 0.01f, 1e-5f);
+        frame.HazeDistance = environment?.HazeDistance ?? 0;
+        frame.Brightest = 40;
+    }
+
+    void DrawGroup(RenderTexture? output)
+    {
+        var settings = Quality.Current;
+        var picture = pictures.For(output, settings);
+        var usesEffects = false;
+        for (var i = 0; i < group.Count; i++)
+        {
+            DrawView(group[i], picture.Light, isFirst: i == 0, settings);
+            usesEffects |= group[i].UsesEffects;
+        }
+        var started = Stopwatch.GetTimestamp();
+        var first = group[0];
+        output?.Allocate(gl, assets.Memory);
+        effects.Run(picture, output, usesEffects ? PostProcessing.Current : null, first.ViewProjection,
+            frame.VisibleSun, keepsOpacity: output != null && first.Clear == CameraClear.Color && first.Background.A < 1);
+        driverMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+    }
+
+    void DrawView(CameraComponent camera, RenderTarget target, bool isFirst, PipelineSettings settings)
+    {
+        var started = Stopwatch.GetTimestamp();
+        var viewProjection = camera.ViewProjection;
+        frame.ScreenSize = new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height);
+        frame.CameraPosition = camera.Transform.Position;
+        var sun = camera.OwnSun ?? SunLight.Current;
+        Describe(camera.OwnEnvironment ?? SceneEnvironment.Current, sun);
+        shadows.Aim(camera, sun, settings);
+        frame.ShadowCount = shadows.Count;
+        frame.ShadowTexels = shadows.Texels;
+        frame.ShadowBorder = Math.Clamp(settings.ShadowBorder, 0.02f, 1);
+        for (var i = 0; i < shadows.Count; i++)
+            frame.ShadowMatrices[i] = shadows.Matrix(i);
+
+        foreach (var detail in RenderWorld.DetailGroups)
+            detail.Choose(camera);
+        objects.Clear();
+        do
+            Collect(camera, new Frustum(viewProjection));
+        while (camera.Target == null && budget.AsksForLess(world.Triangles, settings.MostTriangles));
+        world.Prepare();
+        for (var i = 0; i < shadows.Count; i++)
+            shadowLists[i].Prepare();
+        ownMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+
+        started = Stopwatch.GetTimestamp();
+        objects.Upload();
+        BindShared();
+        for (var i = 0; i < shadows.Count; i++)
+        {
+            SetView(shadows.Matrix(i));
+            shadows.Begin(i);
+            shadowLists[i].DrawSolid(state);
+        }
+        shadows.End();
+
+        SetView(viewProjection);
+        target.Bind();
+        state.BeginWorld();
+        Clear(camera, isFirst);
+        DrawWorld(camera.Clear == CameraClear.Sky);
+        driverMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        Count();
+    }
+
+    void Collect(CameraComponent camera, in Frustum view)
+    {
+        var position = camera.Transform.Position;
+        world.Forget();
+        world.Begin(new Sight(view), position, budget.Remoteness);
+        for (var i = 0; i < shadows.Count; i++)
+            shadowLists[i].Begin(new Sight(view, shadows.View(i), frame.SunDirection), position);
+        var isCoarse = Quality.Current.Coarseness > 0 && camera.Target == null;
+        var forward = camera.Transform.Forward;
+        foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
+        {
+            var layer = renderer.Owner.Layer;
+            if (renderer.IsReplaced || renderer.DrawnMesh is not { IsDisposed: false } mesh || !camera.CullingMask.Contains(layer))
+                continue;
+            renderer.RefreshBounds();
+            ref readonly var bounds = ref renderer.BoundsNow;
+            var offset = bounds.Center - position;
+            var distance = offset.Length();
+            var limit = camera.LayerCullDistances[layer];
+            if (limit > 0 && (camera.HasSphericalLayerCulling ? distance : Vector3.Dot(offset, forward)) - bounds.Extents.Length() > limit)
+                continue;
+            if (isCoarse)
+                mesh = CoarseMeshes.At(mesh, (distance - bounds.Extents.Length()) * budget.Remoteness);
+            if (renderer.Shadows != ShadowCasting.ShadowsOnly && world.Add(renderer, mesh, distance))
+                renderer.LastSeen = Pictures;
+            if (renderer.Shadows == ShadowCasting.Off)
+                continue;
+            for (var i = 0; i < shadows.Count; i++)
+                if (shadowLists[i].Add(renderer, mesh, distance))
+                    renderer.LastSeen = Pictures;
+        }
+    }
+
+    void DrawWorld(bool withSky)
+    {
+        world.DrawSolid(state);
+        if (withSky)
+        {
+            sky.Draw();
+            state.BeginWorld();
+        }
+        world.DrawSeeThrough(state);
+    }
+
+    /// <summary>Takes the six pictures that surfaces mirror.</summary>
+    void Photograph(ReflectionProbe probe)
+    {
+        probe.IsStale = false;
+        reflected = sky.Texture;
+        var position = probe.Transform.Position;
+        frame.CameraPosition = position;
+        frame.ShadowCount = 0;
+        frame.Brightest = 2.5f;
+        state.IsFlipped = true;
+        for (var side = 0; side < 6; side++)
+        {
+            var viewProjection = CubeFace.All[side].ViewProjection(position);
+            world.Begin(new Sight(new Frustum(viewProjection)), position);
+            objects.Clear();
+            foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
+                if (renderer is { DrawnMesh: { IsDisposed: false } mesh, Owner.IsStatic: true })
+                    world.Add(renderer, mesh, Vector3.Distance(renderer.Bounds.Center, position));
+            world.Prepare();
+            objects.Upload();
+            BindShared();
+            SetView(viewProjection);
+            surroundings.Begin(side);
+            state.BeginWorld();
+            DrawWorld(withSky: true);
+            world.Forget();
+        }
+        surroundings.Finish();
+        state.IsFlipped = false;
+        reflected = surroundings.Texture;
+        frame.Brightest = 40;
+    }
+
+    void SetView(in Matrix4x4 viewProjection)
+    {
+        frame.ViewProjection = viewProjection;
+        Matrix4x4.Invert(viewProjection, out frame.InverseViewProjection);
+        frameBlock.Set(frame);
+    }
+
+    void BindShared()
+    {
+        Bind(TextureSlot.Objects, TextureTarget.TextureBuffer, objects.Texture);
+        Bind(TextureSlot.Shadows, TextureTarget.Texture2DArray, shadows.Texture);
+        Bind(TextureSlot.Surroundings, TextureTarget.TextureCubeMap, reflected);
+        Bind(TextureSlot.Horizon, TextureTarget.Texture2D, sky.Horizon);
+    }
+
+    void Bind(TextureSlot slot, TextureTarget target, uint texture)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + (int)slot);
+        gl.BindTexture(target, texture);
+    }
+
+    /// <summary>Opacity 1 means open sky; solid things write 0.</summary>
+    void Clear(CameraComponent camera, bool isFirst)
+    {
+        var parts = ClearBufferMask.DepthBufferBit;
+        if (isFirst && camera.Clear != CameraClear.Sky)
+        {
+            var light = camera.Background.ToLightBeforeFilm() * camera.Background.A;
+            gl.ClearColor(light.X, light.Y, light.Z, 1);
+            parts |= ClearBufferMask.ColorBufferBit;
+        }
+        gl.Clear(parts);
+    }
+
+    void Count()
+    {
+        seen += world.Count;
+        world.Forget();
+        for (var i = 0; i < shadows.Count; i++)
+        {
+            shadowed += shadowLists[i].Count;
+            shadowLists[i].Forget();
+        }
+    }
+}
