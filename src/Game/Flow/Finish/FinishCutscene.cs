@@ -17,6 +17,9 @@ public static class FinishCutscene
     const int Podium = 3;
     const float Length = 2.2f;
 
+    /// <summary>The place comes when the camera has gone round the rider: until then it would hide him.</summary>
+    const float TurnTime = 0.6f;
+
     static readonly TextStyle PlaceStyle = Letters.Hero.Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(9, 9);
 
     public static void AddTo(SceneObject track) => Templates.Instantiate(Templates.Build(() => Build()), track);
@@ -56,9 +59,12 @@ public static class FinishCutscene
 
     static (float, Vector3)[] ShownUntilTheEnd => [(0, Vector3.One), (Length - 0.02f, Vector3.One), (Length, Vector3.Zero)];
 
+    static (float, Vector3)[] ShownAfterTheTurn => [(0, Vector3.Zero), (TurnTime - 0.02f, Vector3.Zero), (TurnTime, Vector3.One), .. ShownUntilTheEnd[1..]];
+
     static AnimationClip Announcement() => new AnimationClip("Announcement", Length)
-        .Animate("Place", TrackChannel.Active, ShownUntilTheEnd)
-        .Animate("Place", TrackChannel.Scale, (0, new(0.3f)), (0.2f, new(1.12f)), (0.32f, Vector3.One), (0.4f, Vector3.One))
+        .Animate("Place", TrackChannel.Active, ShownAfterTheTurn)
+        .Animate("Place", TrackChannel.Scale,
+            (TurnTime, new(0.3f)), (TurnTime + 0.2f, new(1.12f)), (TurnTime + 0.32f, Vector3.One), (TurnTime + 0.4f, Vector3.One))
         .Animate("Place", TrackChannel.Alpha, (0, Vector3.One), (Length - 0.25f, Vector3.One), (Length, Vector3.Zero))
         .Call(Length - 0.1f, nameof(RaceFinishView.OnCutsceneFinishAnimationEvent));
 }

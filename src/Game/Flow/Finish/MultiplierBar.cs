@@ -13,6 +13,9 @@ public sealed class MultiplierBar : ComponentBinder
     const int Sectors = RewardMultiplierViewModel.Sectors;
     const float Height = 112;
 
+    /// <summary>Seconds in which the sector that the needle hit shows off.</summary>
+    const float HitTime = 0.4f;
+
     static readonly Tone[] SectorTones = [Tones.Blue, Tones.Sky, Tones.Gold, Tones.Sky, Tones.Blue];
 
     public BindingInfo isPlaying = BindingInfo.Variable<bool>();
@@ -24,7 +27,7 @@ public sealed class MultiplierBar : ComponentBinder
     VariableBinding<bool> playing = null!;
     VariableBinding<float> pace = null!;
     CommandBinding<int> report = null!;
-    float sweeps;
+    float sweeps, hit;
     int sector;
 
     public static Element Build(Model<RewardMultiplierViewModel> model, float width)
@@ -36,12 +39,10 @@ public sealed class MultiplierBar : ComponentBinder
         var lean = Height * Metrics.Slant;
         return new Element("Multiplier").Wants(width, Height + 36)
         [
-            Row(4 - lean, Anchor.Center).At(Anchor.Center)
-            [
-                [.. labels.Select((label, slot) => Panel(new PlateStyle(SectorTones[slot]) { Radius = 8, Light = 0.7f, Outline = 4 })
-                    .Wants((width - lean) / Sectors - 4 + lean, Height)[label])]
-            ],
-            Group("Way").Fill(new Edges(lean / 2, 0))[needle]
+            InSectors(slot => Panel(new PlateStyle(SectorTones[slot]) { Radius = 8, Light = 0.7f, Outline = 4 })),
+            Group("Way").Fill(new Edges(lean / 2, 0))[needle],
+            // Over the needle, which would cross out the very number that it hits.
+            InSectors(slot => new Element("Label")[labels[slot]])
         ].With<MultiplierBar>(bar =>
         {
             model.Bind(bar.isPlaying, m => m.PlayAnimation);
@@ -49,6 +50,9 @@ public sealed class MultiplierBar : ComponentBinder
             model.Bind(bar.sectorEntered, m => m.Sector);
             (bar.needle, bar.labels) = (needle.Rectangle, Array.ConvertAll(labels, label => label.Object.Transform));
         });
+
+        Element InSectors(Func<int, Element> create) => Row(4 - lean, Anchor.Center).At(Anchor.Center)
+            [[.. Enumerable.Range(0, Sectors).Select(slot => create(slot).Wants((width - lean) / Sectors - 4 + lean, Height))]];
     }
 
     protected override void OnCreate()
@@ -62,13 +66,16 @@ public sealed class MultiplierBar : ComponentBinder
     protected override void OnEnable()
     {
         base.OnEnable();
-        (sweeps, sector) = (0, -1);
+        (sweeps, hit, sector) = (0, 0, -1);
     }
 
     protected override void OnUpdate()
     {
         if (!playing.GetValueOrDefault(false))
+        {
+            ShowHit();
             return;
+        }
         sweeps += pace.GetValueOrDefault(1) * Time.UnscaledDeltaTime;
         var place = 1 - MathF.Abs(sweeps % 2 - 1);
         needle.AnchorMin = needle.AnchorMax = new Vector2(place, 0.5f);
@@ -79,5 +86,13 @@ public sealed class MultiplierBar : ComponentBinder
         for (var i = 0; i < Sectors; i++)
             labels[i].LocalScale = new Vector3(i == sector ? 1.3f : 1);
         report.Property.Execute(sector);
+    }
+
+    void ShowHit()
+    {
+        if (sector < 0 || hit >= 1)
+            return;
+        hit = Math.Min(1, hit + Time.UnscaledDeltaTime / HitTime);
+        labels[sector].LocalScale = new Vector3(1.3f + 0.2f * hit + 0.6f * MathF.Sin(MathF.PI * hit));
     }
 }

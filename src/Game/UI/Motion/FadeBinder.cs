@@ -25,6 +25,9 @@ public sealed class FadeBinder : ComponentBinder
     /// <summary>0 to 1.</summary>
     public float Presence => group.Alpha;
 
+    /// <summary>A change within the next frame shows at once.</summary>
+    internal void SkipNext() => isNew = true;
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -30,6 +30,18 @@ static class BikeClips
         Knees = new(0.3f, -1, 0.3f),
     };
 
+    /// <summary>The flight takes longer than he thought: he lets the pegs go and beats his legs like wings.</summary>
+    static readonly Posture WingsUp = Air with
+    {
+        Hips = new(0, 0.42f, -0.02f), Pelvis = new(42, 0, 0), Chest = new(60, 0, 0), Head = new(-6, 0, 0),
+        Feet = Limb.Free(0.60f, 0.06f, -0.12f), FootTurns = new(60, 50, 0), Knees = new(0.1f, 0.7f, 0.7f),
+    };
+
+    static readonly Posture WingsDown = WingsUp with
+    {
+        Hips = new(0, 0.47f, -0.02f), Feet = Limb.Free(0.40f, -0.46f, -0.16f), FootTurns = new(30, 30, 0), Knees = new(0.6f, 0.3f, 0.7f),
+    };
+
     public static AnimatorLayer Riding() => TellWork(new("Riding",
         State(RiderClip.Loop("Rest", 7, FootDown, FootDown.Looking(4, 52), FootDown.Looking(2, 46).Moved(0, 0.006f, 0, -3), FootDown,
                 FootDown.Looking(16, -4).Moved(0, 0, 0, 4), FootDown.Looking(0, -48), FootDown.Looking(2, -40)),
@@ -43,7 +55,8 @@ static class BikeClips
             Then("Boost", 0.1f)),
         Leaning("Boost", "Hang", Hung(Tuck).Mirrored(), Flat, Hung(Tuck), To("Cruise", 0.5f, Not("IsBoosting"))),
         // Most flights are hops that are over before he is up.
-        State(RiderClip.Of("Air", 1.5f, (0, Cruise), (0.35f, Air), (0.9f, Air.Moved(0, 0.015f, -0.03f, -6, -8)), (1.5f, Air.Looking(22, 0))),
+        State(RiderClip.Of("Air", 2.7f, [(0, Cruise), (0.35f, Air), (0.7f, Air.Moved(0, -0.02f, -0.03f, 6, 8)), .. Flapping(from: 0.9f, beats: 4),
+                (2.3f, Air.Looking(26, 0)), (2.7f, Air.Looking(4, 0))]),
             To("Boost", 0.14f, Is("IsGrounded"), Is("IsBoosting")), To("Cruise", 0.14f, Is("IsGrounded"))))
     {
         AnyState = [To("Air", 0.15f, Not("IsGrounded"), Not("Stop"))],
@@ -55,6 +68,12 @@ static class BikeClips
     /// <summary>Sits back, out of the way of a camera between his eyes.</summary>
     public static AnimatorLayer FirstPerson() =>
         new("First person", State(RiderClip.Loop("First person", 1, Ride.Moved(0, 0, -0.12f, chest: 4, head: -6)))) { Weight = 0 };
+
+    static IEnumerable<(float Time, Posture Posture)> Flapping(float from, int beats)
+    {
+        const float Beat = 0.28f;
+        return Enumerable.Range(0, 2 * beats).Select(i => (from + i * Beat / 2, i % 2 == 0 ? WingsUp : WingsDown));
+    }
 
     /// <summary>The bike is told whether he works for speed: it sounds different then.</summary>
     static AnimatorLayer TellWork(AnimatorLayer layer)
