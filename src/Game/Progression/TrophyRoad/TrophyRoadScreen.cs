@@ -19,7 +19,8 @@ public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>
     [ViewTemplate]
     static Element Build() => View<TrophyRoadScreen, TrophyRoadScreenViewModel>(out var road)
     [
-        Block(Palette.Well).With<Image>(ground => ground.RaycastTarget = true),
+        // It doesn't fade with the screen: the level rests meanwhile, and its bare sky would flash through.
+        Block(Palette.Well).With<Image>(ground => ground.RaycastTarget = true).With<CanvasGroup>(ground => ground.IgnoreParentGroups = true),
         Road(road),
         Block(Palette.Navy).Named("Band").Along(Anchor.Top, BandHeight).With<Image>(band => band.RaycastTarget = true)
             [Block(Palette.Line).Along(Anchor.Bottom, 4)],

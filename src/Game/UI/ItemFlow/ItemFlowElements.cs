@@ -8,7 +8,7 @@ namespace Dova.UI.ItemFlow;
 
 public static class ItemFlowElements
 {
-    const float FlowDelay = 0.25f, StartFlowDuration = 0.3f, FlowDuration = 0.65f;
+    const float FlowDelay = 0.15f, StartFlowDuration = 0.3f, FlowDuration = 0.65f;
 
     /// <summary>From the start until the last icon has landed: quick, since a screen waits for it.</summary>
     public const float Seconds = FlowDelay + StartFlowDuration + FlowDuration;
