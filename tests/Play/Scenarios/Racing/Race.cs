@@ -39,7 +39,8 @@ static class Race
     static Report Run(int races, string[] levels)
     {
         var report = new Report();
-        var game = new TestGame(seed: 1);
+        // Without tutorials, whose slow motion would count as riding.
+        var game = new TestGame(seed: 1, save: TestGame.After(0));
         var firstLevel = game.Level;
         foreach (var mishap in Mishap.All)
             foreach (var (rider, index) in ((string, int)[])[("the player", 0), ("a rival", 1)])
