@@ -11,7 +11,7 @@ namespace Dova.Game.Tests;
 /// <summary>A race on a straight road of 600 m from 24 m to 300 m. Cars are where the test says.</summary>
 sealed class TestRace : IRaceInitSubSystem, IRaceStartSubSystem, ICarFinishTrackSubsystem, IRaceFinishSubSystem
 {
-    public const float Length = 600, Finish = 300, Checkpoint = 162;
+    public const float Length = 600, Finish = 300;
 
     readonly CarScope[] cars;
 
