@@ -80,7 +80,7 @@ public static class LevelScene
         });
         new SceneObject("Skid marks").AddComponent<SkidMarks>(marks => marks.Materials = [new Material("marks") { Order = -2 }]);
         if (WorldRenderer.Current != null)
-            LevelScenery.Build(plan, track);
+            LevelScenery.Build(plan, track).GetComponentInChildren<Weather>(includeInactive: true)?.Owner.AddComponent<ParticleFieldEmitter>();
     }
 
     static T Place<T>(SceneObject root, string name, float z) where T : Component, new()

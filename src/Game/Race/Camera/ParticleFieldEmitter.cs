@@ -4,7 +4,8 @@ using Dova.Engine.Injection;
 
 namespace Dova.Core.Levels;
 
-/// <summary>Particles that are all around the camera wherever it goes, such as dust in the sun.</summary>
+/// <summary>Particles that are all around the camera wherever it goes, such as rain. Whatever draws them comes after.</summary>
+[ExecutionOrder(-1)]
 public sealed class ParticleFieldEmitter : Component
 {
     [Inject] readonly GameCamera? gameCamera;

@@ -23,7 +23,8 @@ public static class LevelScenery
         return theme;
     }
 
-    public static void Build(LevelPlan plan, Racetrack track)
+    /// <summary>Gives the object above all of it.</summary>
+    public static SceneObject Build(LevelPlan plan, Racetrack track)
     {
         var theme = FindTheme(plan);
         var root = new SceneObject("World") { IsStatic = true };
@@ -53,6 +54,7 @@ public static class LevelScenery
         var lowest = new SceneObject("Lowest quality", root);
         lowest.AddComponent<SceneObjectQualitySwitcher>(switcher => switcher.activeQualityLevels = [0]);
         lowest.AddComponent<QualitySettingsParametersOverride>(riders => (riders.maximumLODLevel, riders.skinWeights) = (2, 2));
+        return root;
     }
 
     static Material CreateMaterial(SceneryKind kind, Theme theme)

@@ -21,7 +21,7 @@ public sealed record WeatherLook
     public float Reel;
 }
 
-/// <summary>Keeps the specks around the camera and out of tunnels, and draws them out with its speed.</summary>
+/// <summary>Keeps the specks out of tunnels, and draws them out with the camera's speed. Its object has to follow the camera.</summary>
 sealed class Weather : Component
 {
     const float ShelterReach = 12;
@@ -53,10 +53,10 @@ sealed class Weather : Component
 
     protected override void OnLateUpdate()
     {
-        if (CameraComponent.Main is not { } camera || Time.DeltaTime <= 0)
+        if (Time.DeltaTime <= 0)
             return;
 
-        var place = Transform.Position = camera.Transform.Position;
+        var place = Transform.Position;
         var speed = (place - lastPlace) / Time.DeltaTime;
         lastPlace = place;
         specks.Materials[0]!.Set(Rush, new Vector4(speed.Length() < FastestCamera ? speed : default, radius));
