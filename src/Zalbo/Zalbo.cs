@@ -129,7 +129,7 @@ public static class Zalbo
     /// <summary>The start-up has ended.</summary>
     public static void trackApplicationLoaded()
     {
-        ZBBridgeManager.Offer("application_loaded", []);
+        ZBBridgeManager.Offer("application_loaded", () => []);
         ZBBridgeManager.Call("trackApplicationLoaded");
     }
 

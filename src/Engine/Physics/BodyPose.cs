@@ -4,11 +4,10 @@ namespace Dova.Engine.Physics;
 /// Keeps a body and its object's transform together. The transform shows the last step to fixed code and a pose between the
 /// last two steps to frame code; what anybody else writes into it is a jump of the body.
 /// </summary>
-sealed class BodyPose
+sealed class BodyPose(Transform transform)
 {
     static Transform? showing;
 
-    readonly Transform transform;
     Pose current;
     Pose lastStep;
     Pose stepBefore;
@@ -16,14 +15,15 @@ sealed class BodyPose
     Pose readBack;
     bool isDragged;
 
-    public BodyPose(Transform transform)
-    {
-        this.transform = transform;
-        current = lastStep = stepBefore = shown = readBack = Pose.Of(transform);
-    }
-
     /// <summary>Where the simulation has the object.</summary>
     public Pose Current => current;
+
+    /// <summary>The body comes to life where its object is.</summary>
+    public void Begin()
+    {
+        current = lastStep = stepBefore = shown = readBack = Pose.Of(transform);
+        isDragged = false;
+    }
 
     public void Step(in Pose to)
     {

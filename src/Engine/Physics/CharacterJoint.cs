@@ -50,19 +50,19 @@ public sealed class CharacterJoint : Component
     protected internal override void OnEnable()
     {
         body = GetComponent<RigidBody>()!;
-        body.StateChanged += Reconsider;
-        ConnectedBody.StateChanged += Reconsider;
+        body.Joints.Add(this);
+        ConnectedBody.Joints.Add(this);
         Reconsider();
     }
 
     protected internal override void OnDisable()
     {
-        body.StateChanged -= Reconsider;
-        ConnectedBody.StateChanged -= Reconsider;
+        body.Joints.Remove(this);
+        ConnectedBody.Joints.Remove(this);
         Release();
     }
 
-    void Reconsider()
+    internal void Reconsider()
     {
         if (!body.IsActiveAndEnabled || body.IsKinematic || !ConnectedBody.IsActiveAndEnabled)
             Release();

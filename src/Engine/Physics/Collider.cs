@@ -20,6 +20,7 @@ public abstract class Collider : Component
     Vector3 scale;
     Pose place;
     bool isCarried;
+    Action? onMoved;
 
     /// <summary>
     /// The body that it moves with; none for what stands still. Known on after it was switched off, so that the end of a touch can
@@ -51,12 +52,12 @@ public abstract class Collider : Component
     protected internal override void OnEnable()
     {
         Attach();
-        Transform.Moved += OnMoved;
+        Transform.Moved += onMoved ??= OnMoved;
     }
 
     protected internal override void OnDisable()
     {
-        Transform.Moved -= OnMoved;
+        Transform.Moved -= onMoved;
         Detach();
     }
 
@@ -139,14 +140,21 @@ public abstract class Collider : Component
         Shapes = Build(Vector3.Max(Vector3.Abs(scale), new Vector3(1e-4f)) * Signs(scale), place);
         if (Shapes is [ConvexPart part])
             part.Place(place);
-        holder.AddShapes(Shapes, MassInertiaUpdateMode.Preserve);
+        if (Shapes is [var only])
+            holder.AddShape(only, MassInertiaUpdateMode.Preserve);
+        else
+            holder.AddShapes(Shapes, MassInertiaUpdateMode.Preserve);
         PhysicsWorld.Remember(this);
     }
 
     void RemoveShapes()
     {
         PhysicsWorld.Forget(this);
-        Body!.Simulated.RemoveShapes(Shapes, MassInertiaUpdateMode.Preserve);
+        // The library sets up tables to remove several.
+        if (Shapes is [var only])
+            Body!.Simulated.RemoveShape(only, MassInertiaUpdateMode.Preserve);
+        else
+            Body!.Simulated.RemoveShapes(Shapes, MassInertiaUpdateMode.Preserve);
         Shapes = [];
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using JitterBody = Jitter2.Dynamics.RigidBody;
 using Jitter2;
 using Jitter2.Dynamics;
@@ -33,7 +34,7 @@ public static partial class PhysicsWorld
 
     internal static JitterBody Add(RigidBody body)
     {
-        var twin = World.CreateRigidBody();
+        var twin = Create();
         Bodies.Add(body);
         return twin;
     }
@@ -56,7 +57,7 @@ public static partial class PhysicsWorld
     /// <summary>What a collider without a body stands on.</summary>
     internal static JitterBody AddStand()
     {
-        var stand = World.CreateRigidBody();
+        var stand = Create();
         stand.MotionType = MotionType.Static;
         // Awake, a road would be looked over triangle by triangle in every step.
         stand.DeactivationTime = TimeSpan.Zero;
@@ -78,6 +79,19 @@ public static partial class PhysicsWorld
         foreach (var shape in collider.Shapes)
             CollidersByShape.Remove(shape.ShapeId);
     }
+
+    static JitterBody Create()
+    {
+        const int UsualContacts = 4;
+
+        var created = World.CreateRigidBody();
+        ContactsOf(created).EnsureCapacity(UsualContacts);
+        return created;
+    }
+
+    /// <summary>The library's own table: left to grow with the first touches, it would do so all through a race.</summary>
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "InternalContacts")]
+    static extern ref HashSet<Arbiter> ContactsOf(JitterBody body);
 
     static World Start()
     {

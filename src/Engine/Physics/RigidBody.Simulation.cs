@@ -21,9 +21,10 @@ public sealed partial class RigidBody
     bool isMisplaced;
     bool isWoken;
     bool wasAwakeBefore;
+    Action? onMoved;
 
-    /// <summary>It was switched on, is being switched off, or has become kinematic or dynamic.</summary>
-    internal event Action? StateChanged;
+    /// <summary>They hear when it was switched on, is being switched off, or has become kinematic or dynamic.</summary>
+    internal List<CharacterJoint> Joints { get; } = [];
 
     /// <summary>The velocity after this step's forces, before anything was hit.</summary>
     internal Vector3 ArrivingVelocity { get; private set; }
@@ -41,28 +42,35 @@ public sealed partial class RigidBody
         if (body == null)
             Join();
         PhysicsWorld.Adopt(this);
-        StateChanged?.Invoke();
+        TellJoints();
     }
 
     protected internal override void OnDisable()
     {
         if (body == null)
             return;
-        StateChanged?.Invoke();
-        Transform.Moved -= OnMoved;
+        TellJoints();
+        Transform.Moved -= onMoved;
         PhysicsWorld.Remove(this, body);
         body = null;
-        foreach (var collider in colliders.ToArray())
+        foreach (var collider in colliders)
             collider.LoseBody();
         colliders.Clear();
         pendingVelocity = pendingAngularVelocity = Vector3.Zero;
         target = null;
     }
 
+    void TellJoints()
+    {
+        foreach (var joint in Joints)
+            joint.Reconsider();
+    }
+
     JitterBody Join()
     {
         body = PhysicsWorld.Add(this);
-        pose = new BodyPose(Transform);
+        pose ??= new BodyPose(Transform);
+        pose.Begin();
         currentCenter = centerOfMass ?? Vector3.Zero;
         isMassStale = true;
         body.Damping = (0, 0);
@@ -72,7 +80,7 @@ public sealed partial class RigidBody
         body.EnableCcd = collisionDetection == CollisionDetection.Continuous;
         if (isKinematic)
             ApplyKind();
-        Transform.Moved += OnMoved;
+        Transform.Moved += onMoved ??= OnMoved;
         return body;
     }
 

@@ -82,7 +82,7 @@ public sealed partial class RigidBody : Component
             isKinematic = value;
             if (body != null)
                 ApplyKind();
-            StateChanged?.Invoke();
+            TellJoints();
         }
     }
 

@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using Dova.Engine;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Interface;
+using Vell.Pooling;
 
 namespace Vell;
 
@@ -113,6 +114,15 @@ public static class TypedElements
             model.Bind(binder.collection, items);
             binder.startSiblingIndex = element.Content.Children.Count;
         });
+        return element;
+    }
+
+    /// <summary>For items that come and go while a race runs: the rows of those that went serve for those that come.</summary>
+    /// <param name="ready">Rows of each kind that are made beforehand.</param>
+    public static Element Recycles(this Element element, int ready)
+    {
+        var picker = element.Content.GetComponent<CollectionItemViewModelComponentPicker>()!;
+        (picker.pool, picker.ready) = (element.Content.AddComponent<ObjectPool>(), ready);
         return element;
     }
 

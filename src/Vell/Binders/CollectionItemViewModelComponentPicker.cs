@@ -12,12 +12,15 @@ public sealed class CollectionItemViewModelComponentPicker : ItemPicker
     /// <summary>Without a pool, views are made and destroyed.</summary>
     public ObjectPool? pool;
 
+    /// <summary>Views of each template that the pool makes beforehand.</summary>
+    public int ready = 1;
+
     /// <summary>Logs an error when no template fits an element.</summary>
     public bool reportMissingTemplates = true;
 
     ViewSpawner? spawner;
 
-    ViewSpawner Spawner => spawner ??= new ViewSpawner(templates, pool);
+    ViewSpawner Spawner => spawner ??= new ViewSpawner(templates, pool, ready);
 
     public override ViewModelComponent? SpawnItem(int index, IViewModel? value, SceneObject parent)
     {

@@ -9,12 +9,13 @@ sealed class ViewSpawner
     readonly TemplatePicker<ViewModelComponent> templatePicker;
     readonly ObjectPool? pool;
 
-    public ViewSpawner(List<ViewModelComponent> templates, ObjectPool? pool)
+    /// <param name="ready">Views of each template that a pool makes beforehand.</param>
+    public ViewSpawner(List<ViewModelComponent> templates, ObjectPool? pool, int ready = 1)
     {
         templatePicker = new TemplatePicker<ViewModelComponent>(templates);
         this.pool = pool;
         foreach (var template in templates)
-            pool?.CreatePool(template, 1);
+            pool?.CreatePool(template, ready);
     }
 
     public ViewModelComponent? FindTemplate(object? viewModel) => templatePicker.FindBestTemplate(viewModel);

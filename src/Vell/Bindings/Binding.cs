@@ -22,6 +22,7 @@ public interface IBinding
 public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IBinding
 {
     ViewModelComponent? watched;
+    ViewModelChangeEventHandler<IViewModel>? onViewModelChanged;
     int turn;
 
     public abstract bool IsBound { get; }
@@ -89,9 +90,9 @@ public abstract class Binding(BindingInfo bindingInfo, Component viewModel) : IB
         if (watched == container)
             return;
         if (watched != null)
-            watched.ViewModelChanged -= OnViewModelChanged;
+            watched.ViewModelChanged -= onViewModelChanged;
         if (container != null)
-            container.ViewModelChanged += OnViewModelChanged;
+            container.ViewModelChanged += onViewModelChanged ??= OnViewModelChanged;
         watched = container;
     }
 

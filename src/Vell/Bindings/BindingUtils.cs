@@ -59,9 +59,11 @@ public static class BindingUtils
         for (var at = type; at != null; at = at.BaseType)
             if (at.GetProperty(name, declared) is { CanRead: true } property)
                 return property;
-        return type.IsInterface
-            ? type.GetInterfaces().Select(parent => parent.GetProperty(name, declared)).FirstOrDefault(property => property != null)
-            : null;
+        if (type.IsInterface)
+            foreach (var parent in type.GetInterfaces())
+                if (parent.GetProperty(name, declared) is { } inherited)
+                    return inherited;
+        return null;
     }
 
     static BindingEntry Describe(ViewModelComponent container, PropertyInfo property, Type targetType)

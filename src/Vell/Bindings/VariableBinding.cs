@@ -7,6 +7,8 @@ public sealed class VariableBinding<T>(BindingInfo bindingInfo, Component viewMo
 {
     readonly ObservableVariable<T> exposedProperty = new();
     IReadOnlyObservableVariable<T>? boundProperty;
+    ObservableVariableEventHandler<T>? onChanged;
+    ObservableVariableClearEventHandler? onCleared;
 
     public override bool IsBound => boundProperty != null;
 
@@ -26,8 +28,8 @@ public sealed class VariableBinding<T>(BindingInfo bindingInfo, Component viewMo
             LogMismatch(property);
             return;
         }
-        boundProperty.Changed += OnBoundPropertyChanged;
-        boundProperty.Cleared += OnBoundPropertyCleared;
+        boundProperty.Changed += onChanged ??= OnBoundPropertyChanged;
+        boundProperty.Cleared += onCleared ??= OnBoundPropertyCleared;
         if (boundProperty.HasValue)
             OnBoundPropertyChanged(boundProperty.Value);
     }
@@ -36,8 +38,8 @@ public sealed class VariableBinding<T>(BindingInfo bindingInfo, Component viewMo
     {
         if (boundProperty != null)
         {
-            boundProperty.Changed -= OnBoundPropertyChanged;
-            boundProperty.Cleared -= OnBoundPropertyCleared;
+            boundProperty.Changed -= onChanged;
+            boundProperty.Cleared -= onCleared;
             boundProperty = null;
         }
         exposedProperty.Clear();

@@ -15,12 +15,27 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
     [DisableAtRuntime] public string id = "";
 
     readonly Dictionary<string, object> properties = [];
+
+    /// <summary>A list, as the many bindings of a view come and go in races, and a plain event would be copied for each.</summary>
+    readonly List<ViewModelChangeEventHandler<T>> changeHandlers = [];
     T? viewModel;
     int writes;
     bool isShowing; // whether the view model has been enabled by this component and must hear of its end
 
     /// <summary>After another view model was stored and enabled.</summary>
-    public event ViewModelChangeEventHandler<T>? ViewModelChanged;
+    public event ViewModelChangeEventHandler<T>? ViewModelChanged
+    {
+        add
+        {
+            if (value != null)
+                changeHandlers.Add(value);
+        }
+        remove
+        {
+            if (value != null && changeHandlers.LastIndexOf(value) is >= 0 and var at)
+                changeHandlers.RemoveAt(at);
+        }
+    }
 
     /// <summary>The short name that it is registered under in the tree.</summary>
     public new string Id => id;
@@ -77,8 +92,14 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
 
     protected override void OnValidate() => EnsureId();
 
-    protected virtual void OnViewModelChanged(T? lastViewModel, T? newViewModel) =>
-        ViewModelChanged?.Invoke(this, lastViewModel, newViewModel);
+    protected virtual void OnViewModelChanged(T? lastViewModel, T? newViewModel)
+    {
+        // Handlers may come and go meanwhile.
+        using var handlers = PooledList<ViewModelChangeEventHandler<T>>.Get();
+        handlers.AddRange(changeHandlers);
+        foreach (var handler in handlers)
+            handler(this, lastViewModel, newViewModel);
+    }
 
     void Show()
     {

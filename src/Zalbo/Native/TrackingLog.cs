@@ -27,7 +27,15 @@ sealed class TrackingLog(string path)
             ["method"] = method,
         };
         for (var i = 0; i < names.Length; i++)
-            entry[names[i]] = JToken.FromObject(arguments[i] ?? "");
+            // A general conversion takes kilobytes for each number, and events come in the middle of races.
+            entry[names[i]] = arguments[i] switch
+            {
+                null => "",
+                string text => text,
+                int number => number,
+                long number => number,
+                var other => JToken.FromObject(other),
+            };
         if (entries.Count == EntriesInMemory)
             entries.RemoveRange(0, EntriesInMemory / 2);
         entries.Add(entry);

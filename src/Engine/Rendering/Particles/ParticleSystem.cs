@@ -93,6 +93,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Draws particles out along their way, by so many seconds of it.</summary>
     public float Stretch;
 
+    /// <summary>By length. Effects come and go in a race, and those that go leave room for those that come.</summary>
+    static readonly Dictionary<int, Stack<Particle[]>> SpareArrays = [];
+
     Particle[] particles = [];
     int count;
     float time, owed;
@@ -189,7 +192,7 @@ public sealed class ParticleSystem : Renderer
     protected internal override void OnEnable()
     {
         if (particles.Length != MaxParticles)
-            particles = new Particle[MaxParticles];
+            particles = SpareArrays.TryGetValue(MaxParticles, out var spare) && spare.TryPop(out var room) ? room : new Particle[MaxParticles];
         (count, owed, hasPosition) = (0, 0, false);
         base.OnEnable();
         if (PlaysOnEnable)
@@ -201,6 +204,10 @@ public sealed class ParticleSystem : Renderer
         base.OnDisable();
         IsEmitting = false;
         count = 0;
+        if (!SpareArrays.TryGetValue(particles.Length, out var spare))
+            SpareArrays.Add(particles.Length, spare = new());
+        spare.Push(particles);
+        particles = [];
     }
 
     internal override void RefreshBounds() { }

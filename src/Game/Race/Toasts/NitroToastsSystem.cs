@@ -43,13 +43,13 @@ public sealed class NitroToastsSystem(ToastPanelController toastPanelController)
         if (!toastPanelController.CheckToastIsVisible(driftingToast))
         {
             driftChargeDisplay = 0;
-            driftingToast = toastPanelController.ShowToast(config.DriftTemplate.With(0).ToString(), config.Duration, ToastType.Default);
+            driftingToast = toastPanelController.ShowToast(toastPanelController.DriftText.Of(0), config.Duration, ToastType.Default);
             return;
         }
         var shown = (int)driftChargeDisplay;
         driftChargeDisplay += gain;
         if ((int)driftChargeDisplay != shown)
-            driftingToast.Message = config.DriftTemplate.With((int)driftChargeDisplay).ToString();
+            driftingToast.Message = toastPanelController.DriftText.Of((int)driftChargeDisplay);
         Renew(driftingToast);
     }
 

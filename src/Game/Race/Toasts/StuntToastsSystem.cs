@@ -84,7 +84,7 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
             toastPanelController.ShowToast(cheers[dice.Range(0, cheers.Length)].ToString(), config.Duration, type);
     }
 
-    void ShowProgress() => Show($"{config.TrickTemplate}: {Degrees}", LongDuration);
+    void ShowProgress() => Show(toastPanelController.TrickText.Of(Degrees), LongDuration);
 
     void ShowResult()
     {
@@ -94,7 +94,7 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
         if (isComplete)
             currentTrickToast!.State++;
         Show(isComplete ? $"{config.TrickTemplate}:{Colored($" {Degrees}", config.TrickNormalColor)}"
-            : Colored($"{config.TrickTemplate}: {Degrees}", config.TrickFailColor), TrickToastDuration);
+            : Colored(toastPanelController.TrickText.Of(Degrees), config.TrickFailColor), TrickToastDuration);
         if (!isComplete)
             failed.Play();
         currentTrickData = null;

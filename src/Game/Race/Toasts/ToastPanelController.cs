@@ -17,6 +17,12 @@ public sealed class ToastPanelController(UIFrame uiFrame, ToastPanelViewModel to
 
     public ToastConfig Config => toastConfig;
 
+    /// <summary>A trick's degrees so far.</summary>
+    public CountingText TrickText { get; } = new(degrees => $"{toastConfig.TrickTemplate}: {degrees}");
+
+    /// <summary>The nitro that a drift has brought so far.</summary>
+    public CountingText DriftText { get; } = new(charge => toastConfig.DriftTemplate.With(charge).ToString());
+
     public void Initialize() => uiFrame.CurrentWindowChanged += OnWindowChanged;
 
     public void Dispose() => uiFrame.CurrentWindowChanged -= OnWindowChanged;

@@ -10,7 +10,7 @@ public static class ZBBridgeManager
     public static void TrackEvent(string name, long param1 = 0, long param2 = 0, long param3 = 0, long param4 = 0, string extra1 = "",
         string extra2 = "", string tag = "", string? context = null)
     {
-        Offer(name, new()
+        Offer(name, () => new()
         {
             ["param1"] = param1,
             ["param2"] = param2,
@@ -42,11 +42,12 @@ public static class ZBBridgeManager
     internal static T? Call<T>(string method, params object?[] arguments) =>
         ZBThreadService.RunOnMainThreadWithResult(() => (T?)ZalboBridge.Instance.Call(method, arguments));
 
-    internal static void Offer(string name, JObject values)
+    /// <summary>The values are only put together for somebody who listens.</summary>
+    internal static void Offer(string name, Func<JObject> values)
     {
         try
         {
-            ZBManager.Instance.Config.eventTracked?.Invoke(name, values);
+            ZBManager.Instance.Config.eventTracked?.Invoke(name, values());
         }
         catch (Exception e)
         {
