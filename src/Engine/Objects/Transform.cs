@@ -12,6 +12,10 @@ public sealed class Transform
     Quaternion worldRotation = Quaternion.Identity;
     bool isStale = true;
 
+    // A plain event would be copied whenever something is switched on or off in a race.
+    Action[] listeners = [];
+    int listenerCount;
+
     internal Transform(SceneObject owner) => Owner = owner;
 
     public SceneObject Owner { get; }
@@ -25,7 +29,27 @@ public sealed class Transform
     /// <summary>
     /// Raised when the world pose changes for the first time since it was last read. A listener that reads the pose hears of every change.
     /// </summary>
-    public event Action? Moved;
+    public event Action? Moved
+    {
+        add
+        {
+            if (value == null)
+                return;
+            if (listenerCount == listeners.Length)
+                Array.Resize(ref listeners, Math.Max(2, listenerCount * 2));
+            listeners[listenerCount++] = value;
+        }
+        remove
+        {
+            var at = listenerCount - 1;
+            while (at >= 0 && listeners[at] != value)
+                at--;
+            if (at < 0)
+                return;
+            Array.Copy(listeners, at + 1, listeners, at, --listenerCount - at);
+            listeners[listenerCount] = null!;
+        }
+    }
 
     /// <summary>In the parent's space.</summary>
     public Vector3 LocalPosition
@@ -172,7 +196,9 @@ public sealed class Transform
         var children = Owner.ChildList;
         for (var i = 0; i < children.Count; i++)
             children[i].Transform.Invalidate();
-        Moved?.Invoke();
+        // Who joins meanwhile has read the new pose already.
+        for (int i = 0, count = listenerCount; i < count && i < listenerCount; i++)
+            listeners[i]();
     }
 
     void Place(Vector3 position)

@@ -49,10 +49,12 @@ public abstract class Collider : Component
         Attach();
     }
 
+    protected internal override void OnCreate() => onMoved = OnMoved;
+
     protected internal override void OnEnable()
     {
         Attach();
-        Transform.Moved += onMoved ??= OnMoved;
+        Transform.Moved += onMoved;
     }
 
     protected internal override void OnDisable()

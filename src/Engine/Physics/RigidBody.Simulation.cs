@@ -37,6 +37,13 @@ public sealed partial class RigidBody
 
     internal Vector3 ShapeOrigin => currentCenter;
 
+    /// <summary>Riders are thrown off in mid-race: what can be made beforehand is.</summary>
+    protected internal override void OnCreate()
+    {
+        pose ??= new BodyPose(Transform);
+        onMoved ??= OnMoved;
+    }
+
     protected internal override void OnEnable()
     {
         if (body == null)

@@ -13,29 +13,15 @@ sealed class TrackingLog(string path)
     const int EntriesInMemory = 1000;
     const long LargestFile = 1 << 20;
 
-    readonly List<JObject> entries = [];
-    readonly ConcurrentQueue<JObject> unwritten = new();
+    readonly List<Entry> entries = [];
+    readonly ConcurrentQueue<Entry> unwritten = new();
     bool isBroken;
 
-    public IReadOnlyList<JObject> Entries => entries;
+    public IReadOnlyList<JObject> Entries => entries.ConvertAll(entry => entry.Json);
 
     public void Add(string method, string[] names, object?[] arguments)
     {
-        var entry = new JObject
-        {
-            ["time"] = DateTime.UtcNow.ToString("O", CultureInfo.InvariantCulture),
-            ["method"] = method,
-        };
-        for (var i = 0; i < names.Length; i++)
-            // A general conversion takes kilobytes for each number, and events come in the middle of races.
-            entry[names[i]] = arguments[i] switch
-            {
-                null => "",
-                string text => text,
-                int number => number,
-                long number => number,
-                var other => JToken.FromObject(other),
-            };
+        var entry = new Entry(DateTime.UtcNow, method, names, arguments);
         if (entries.Count == EntriesInMemory)
             entries.RemoveRange(0, EntriesInMemory / 2);
         entries.Add(entry);
@@ -48,7 +34,7 @@ sealed class TrackingLog(string path)
         lock (unwritten)
             while (unwritten.TryDequeue(out var entry))
                 if (!isBroken)
-                    Write(entry.ToString(Formatting.None));
+                    Write(entry.Json.ToString(Formatting.None));
     }
 
     void Write(string line)
@@ -65,6 +51,29 @@ sealed class TrackingLog(string path)
         {
             isBroken = true;
             Log.Warning($"[Zalbo] Events are kept in memory only: {e.Message}");
+        }
+    }
+
+    /// <summary>Becomes JSON when somebody reads it, and not in the middle of the race that it tells of.</summary>
+    sealed class Entry(DateTime time, string method, string[] names, object?[] arguments)
+    {
+        JObject? json;
+
+        public JObject Json
+        {
+            get
+            {
+                lock (arguments)
+                    return json ??= Make();
+            }
+        }
+
+        JObject Make()
+        {
+            var made = new JObject { ["time"] = time.ToString("O", CultureInfo.InvariantCulture), ["method"] = method };
+            foreach (var (name, argument) in names.Zip(arguments))
+                made[name] = JToken.FromObject(argument ?? "");
+            return made;
         }
     }
 }

@@ -15,6 +15,8 @@ public sealed class FSMFlowController : Component, ITutorialFlowController
 
     public void Run(Action<bool> onFinish)
     {
+        foreach (var task in Graph.AllTasks.OfType<IMadeReady>())
+            task.MakeReady();
         Graph.Start();
         Graph.Finished += success =>
         {

@@ -1,6 +1,5 @@
 using Dova.Core.Cars;
 using Dova.Core.Levels;
-using Dova.Localization;
 
 namespace Dova.UI.Toasts;
 
@@ -23,19 +22,19 @@ public sealed class NitroToastsSystem(ToastPanelController toastPanelController)
     void OnChargeAdded(ChargeHolderType type, float amount)
     {
         if (type == ChargeHolderType.Pad)
-            ShowPickUp(ref padToast, config.PadTemplate, amount * config.PadChargeDisplayValueScale);
+            ShowPickUp(ref padToast, toastPanelController.PadText, amount * config.PadChargeDisplayValueScale);
         else if (type == ChargeHolderType.Collectible)
-            ShowPickUp(ref collectibleToast, config.CollectibleTemplate, amount * config.CollectibleChargeDisplayValueScale);
+            ShowPickUp(ref collectibleToast, toastPanelController.BottleText, amount * config.CollectibleChargeDisplayValueScale);
         else if (type == ChargeHolderType.Drift)
             ShowDrift(amount * config.DriftChargeDisplayValueScale);
     }
 
-    void ShowPickUp(ref Toast? toast, LocalizedString template, float number)
+    void ShowPickUp(ref Toast? toast, CountingText text, float number)
     {
         if (toastPanelController.CheckToastIsVisible(toast))
             Renew(toast);
         else
-            toast = toastPanelController.ShowToast(template.With((int)number).ToString(), config.Duration, ToastType.NitroPad);
+            toast = toastPanelController.ShowToast(text.Of((int)number), config.Duration, ToastType.NitroPad);
     }
 
     void ShowDrift(float gain)

@@ -20,8 +20,10 @@ public sealed class ToastPanelController(UIFrame uiFrame, ToastPanelViewModel to
     /// <summary>A trick's degrees so far.</summary>
     public CountingText TrickText { get; } = new(degrees => $"{toastConfig.TrickTemplate}: {degrees}");
 
-    /// <summary>The nitro that a drift has brought so far.</summary>
+    /// <summary>The nitro that a drift has brought so far, and what a pad or a bottle brings.</summary>
     public CountingText DriftText { get; } = new(charge => toastConfig.DriftTemplate.With(charge).ToString());
+    public CountingText PadText { get; } = new(charge => toastConfig.PadTemplate.With(charge).ToString());
+    public CountingText BottleText { get; } = new(charge => toastConfig.CollectibleTemplate.With(charge).ToString());
 
     public void Initialize() => uiFrame.CurrentWindowChanged += OnWindowChanged;
 

@@ -24,8 +24,8 @@ static class Soak
     const float SlowestRace = 100;
 
     /// <summary>Toasts, tricks and wrecks take some memory: in no more than this share of a race's frames, and never much at once.</summary>
-    const float MostAllocating = 0.15f;
-    const int MostBytesAtOnce = 131072;
+    const float MostAllocating = 0.05f;
+    const int MostBytesAtOnce = 32768;
 
     /// <summary>Metres in which the race screen opens, and at which the player is wrecked so that this is counted too.</summary>
     const float GetAway = 100, Wreck = 900;
@@ -36,7 +36,8 @@ static class Soak
     {
         var report = new Report();
         var faults = 0;
-        var game = new TestGame(seed: 2);
+        // Tutorials build their screens in the middle of a race, which is no player's everyday.
+        var game = new TestGame(seed: 2, save: TestGame.After(Race.Seasoned));
         // A machine's first run makes all sounds in the background, which takes more time and memory than any level.
         SoundLibrary.OpenAsync().Wait();
         Log.Written += entry =>

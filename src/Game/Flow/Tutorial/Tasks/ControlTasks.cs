@@ -4,6 +4,13 @@ using Dova.Tutorial.Controls;
 
 namespace Dova.Tutorial.Actions;
 
+/// <summary>A task with something to make that would hold up the race in which it is due.</summary>
+public interface IMadeReady
+{
+    /// <summary>While the level loads.</summary>
+    void MakeReady();
+}
+
 /// <summary>A task whose effect lasts until a later one takes it back.</summary>
 public interface IUndoneOnFailure
 {

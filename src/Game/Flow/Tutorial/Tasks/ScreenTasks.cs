@@ -19,9 +19,11 @@ public abstract class PanelAction<TPanel>(Parameter<bool> waitForTransition) : A
 
     protected abstract Task Begin();
 
+    public void MakeReady() => uiFrame.EnsureRegistered<TPanel>(viewFactory);
+
     protected Task Show(IViewModel? viewModel = null)
     {
-        uiFrame.EnsureRegistered<TPanel>(viewFactory);
+        MakeReady();
         return uiFrame.ShowPanel<TPanel>().WithViewModel(viewModel).ExecuteAsync();
     }
 
@@ -42,7 +44,7 @@ public abstract class PanelAction<TPanel>(Parameter<bool> waitForTransition) : A
 }
 
 public abstract class ShowPanelAction<TPanel>(Parameter<bool> waitForTransition = default)
-    : PanelAction<TPanel>(waitForTransition), IUndoneOnFailure where TPanel : Component, IPanel
+    : PanelAction<TPanel>(waitForTransition), IUndoneOnFailure, IMadeReady where TPanel : Component, IPanel
 {
     public void Undo() => Hide().Forget(this);
 }
