@@ -63,14 +63,12 @@ public class ImpulseSource : Component
 /// <summary>Lets a virtual camera feel impulses.</summary>
 public sealed class ImpulseListener : CameraExtension
 {
-    public float Gain = 1;
-
     protected internal override void OnStage(VirtualCamera camera, CameraStage stage, ref CameraState state, float deltaTime)
     {
         if (stage != CameraStage.Noise)
             return;
         var (move, turn) = ImpulseSource.Feel(state.CorrectedPosition);
-        state.PositionCorrection += move * Gain;
-        state.OrientationCorrection *= Rotations.Euler(turn * Gain);
+        state.PositionCorrection += move;
+        state.OrientationCorrection *= Rotations.Euler(turn);
     }
 }

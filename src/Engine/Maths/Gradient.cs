@@ -12,9 +12,6 @@ public sealed class Gradient
     public ColorKey[] ColorKeys = [new(Color.White, 0), new(Color.White, 1)];
     public AlphaKey[] AlphaKeys = [new(1, 0), new(1, 1)];
 
-    /// <summary>Holds each colour up to the next key instead of blending.</summary>
-    public bool IsStepped;
-
     public Gradient() { }
 
     /// <summary>Colours, with their opacity, at even distances.</summary>
@@ -44,7 +41,7 @@ public sealed class Gradient
         var next = 0;
         while (next < ColorKeys.Length && ColorKeys[next].Time <= time)
             next++;
-        if (next == 0 || next == ColorKeys.Length || IsStepped)
+        if (next == 0 || next == ColorKeys.Length)
             return ColorKeys[Math.Max(0, next - 1)].Color;
         var (from, to) = (ColorKeys[next - 1], ColorKeys[next]);
         return Color.Lerp(from.Color, to.Color, (time - from.Time) / (to.Time - from.Time));
@@ -57,7 +54,7 @@ public sealed class Gradient
         var next = 0;
         while (next < AlphaKeys.Length && AlphaKeys[next].Time <= time)
             next++;
-        if (next == 0 || next == AlphaKeys.Length || IsStepped)
+        if (next == 0 || next == AlphaKeys.Length)
             return AlphaKeys[Math.Max(0, next - 1)].Alpha;
         var (from, to) = (AlphaKeys[next - 1], AlphaKeys[next]);
         return Numbers.Lerp(from.Alpha, to.Alpha, (time - from.Time) / (to.Time - from.Time));

@@ -9,7 +9,6 @@ namespace Dova.Engine.Windowing;
 /// <summary>How a window opens.</summary>
 public sealed record WindowSettings(string Title = "Dova", int Width = 1280, int Height = 720)
 {
-    public bool FullScreen { get; init; }
     public bool VerticalSync { get; init; } = true;
 
     /// <summary>Draws into memory even when there is a display.</summary>
@@ -61,11 +60,9 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
 
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        if (settings.FullScreen)
-            flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         var (width, height) = IsOffscreen ? (settings.Width, settings.Height) : FitToDisplay(settings.Width, settings.Height);
-        window = SDL_CreateWindow(settings.Title, width, height, flags);
+        window = SDL_CreateWindow(settings.Title, width, height, Flags);
         context = window == null ? null : SDL_GL_CreateContext(window);
         if (context == null)
         {

@@ -74,14 +74,14 @@ public sealed class GraphicRaycaster : Component
                         && Find(child, state, isStart: false) is { } found)
                         return found;
         }
-        return state.Blocks && (state.IsOpen || state.FindsCutOff) && element.Graphic is { RaycastTarget: true } graphic
-            && TouchArea(element, graphic).Contains(element.ScreenToLocal(state.Point)) ? element : null;
+        return state.Blocks && (state.IsOpen || state.FindsCutOff) && element.Graphic is { RaycastTarget: true }
+            && TouchArea(element).Contains(element.ScreenToLocal(state.Point)) ? element : null;
     }
 
     /// <summary>Small controls catch the pointer in a margin around them, wide enough for a thumb.</summary>
-    static Rect TouchArea(RectTransform element, Graphic graphic)
+    static Rect TouchArea(RectTransform element)
     {
-        var area = graphic.RaycastPadding.Inset(element.Rect);
+        var area = element.Rect;
         if (element.Owner.GetComponent<Selectable>() == null)
             return area;
         var missing = Vector2.Max(Vector2.Zero, new Vector2(Selectable.SmallestTouchArea) - area.Size) / 2;

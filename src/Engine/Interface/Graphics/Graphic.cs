@@ -15,7 +15,6 @@ public abstract class Graphic : Component
     [Authored] Color color = Color.White;
     [Authored] Material? material;
     [Authored] bool raycastTarget;
-    [Authored] Edges raycastPadding;
 
     /// <summary>The least size of its kept picture, in units: what grows within it while a race runs needs no new one.</summary>
     public Vector2 PictureReserve;
@@ -41,9 +40,6 @@ public abstract class Graphic : Component
 
     /// <summary>Catches the pointer. Off for everything that only decorates, so that touches reach what lies behind.</summary>
     public bool RaycastTarget { get => raycastTarget; set => raycastTarget = value; }
-
-    /// <summary>Makes the area that catches the pointer smaller; negative values make it larger.</summary>
-    public Edges RaycastPadding { get => raycastPadding; set => raycastPadding = value; }
 
     /// <summary>The opacity with which it is drawn, of a running cross-fade too, without the groups above.</summary>
     public float RenderedAlpha => color.A * fade.Now;

@@ -37,12 +37,6 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
     public bool Horizontal = true;
     public bool Vertical = true;
 
-    /// <summary>Rolls on after a fling.</summary>
-    public bool Inertia = true;
-
-    /// <summary>Can be pulled a little beyond its end.</summary>
-    public bool Elastic = true;
-
     /// <summary>Bars that follow it and move it.</summary>
     public Scrollbar? HorizontalScrollbar;
     public Scrollbar? VerticalScrollbar;
@@ -158,8 +152,7 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
         var wanted = placeStart + Allowed(Window.ScreenToLocal(e.Position) - pointerStart);
         var back = Beyond(wanted - Content.AnchoredPosition);
         wanted += back;
-        if (Elastic)
-            wanted -= new Vector2(Stretch(back.X, View.Width), Stretch(back.Y, View.Height));
+        wanted -= new Vector2(Stretch(back.X, View.Width), Stretch(back.Y, View.Height));
         MoveTo(wanted);
 
         // The farther it is pulled, the less it gives way.
@@ -234,7 +227,7 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
         var next = place;
         for (var axis = 0; axis < 2; axis++)
         {
-            if (back[axis] != 0 && Elastic)
+            if (back[axis] != 0)
             {
                 var speed = velocity[axis];
                 next[axis] = Smooth.Damp(place[axis], place[axis] + back[axis], ref speed, SpringSeconds, seconds);
@@ -242,7 +235,7 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
                 if (velocity[axis] == 0)
                     next[axis] = place[axis] + back[axis];
             }
-            else if (Inertia && Math.Abs(velocity[axis]) >= SlowestSpeed)
+            else if (Math.Abs(velocity[axis]) >= SlowestSpeed)
             {
                 velocity[axis] *= MathF.Pow(SpeedKept, seconds);
                 next[axis] += velocity[axis] * seconds;
@@ -252,8 +245,6 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
                 velocity[axis] = 0;
             }
         }
-        if (!Elastic)
-            next += Beyond(next - Content.AnchoredPosition);
         MoveTo(next);
     }
 
