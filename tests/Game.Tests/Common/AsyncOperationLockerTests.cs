@@ -1,6 +1,6 @@
 using Dova.Common;
 
-namespace Dova.Tests.Common;
+namespace Dova.Game.Tests;
 
 public sealed class AsyncOperationLockerTests
 {

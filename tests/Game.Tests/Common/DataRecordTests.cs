@@ -8,7 +8,7 @@ using Dova.Engine;
 using Dova.SerializableFunctions;
 using Newtonsoft.Json;
 
-namespace Dova.Tests.Common;
+namespace Dova.Game.Tests;
 
 public sealed class DataRecordTests
 {

@@ -1,7 +1,7 @@
 using Dova.Engine.Flows;
 using Dova.FlowGraphExtensions;
 
-namespace Dova.Tests.Common;
+namespace Dova.Game.Tests;
 
 public sealed class FlowGraphTests
 {

@@ -1,7 +1,7 @@
 using Dova.Common;
 using Dova.Engine;
 
-namespace Dova.Tests.Common;
+namespace Dova.Game.Tests;
 
 public sealed class GeometryTests
 {

@@ -2,7 +2,7 @@ using Dova.Common;
 using Dova.Common.Probability;
 using Dova.Engine;
 
-namespace Dova.Tests.Common;
+namespace Dova.Game.Tests;
 
 public sealed class OutcomePickerTests
 {

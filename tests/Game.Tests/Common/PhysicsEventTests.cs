@@ -2,7 +2,7 @@ using Dova.Common.Physics;
 using Dova.Engine;
 using Dova.Engine.Physics;
 
-namespace Dova.Tests.Common;
+namespace Dova.Game.Tests;
 
 public sealed class PhysicsEventTests
 {

@@ -2,7 +2,7 @@ using Dova.Engine;
 using Dova.Engine.Rendering;
 using EasyPooling;
 
-namespace Dova.Tests.Common;
+namespace Dova.Game.Tests;
 
 public sealed class PoolingTests
 {

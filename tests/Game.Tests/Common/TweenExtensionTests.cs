@@ -2,7 +2,7 @@ using Dova.Common.TweenExtensions;
 using Dova.Engine;
 using Dova.TweenExtensions;
 
-namespace Dova.Tests.Common;
+namespace Dova.Game.Tests;
 
 public sealed class TweenExtensionTests
 {

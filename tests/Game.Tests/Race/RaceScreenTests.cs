@@ -12,7 +12,7 @@ using Dova.Restrictions;
 using Dova.UI;
 using Panto;
 
-namespace Dova.Tests.UI;
+namespace Dova.Game.Tests;
 
 /// <summary>The screens of a race in the whole game.</summary>
 public sealed class RaceScreenTests : IDisposable

@@ -1,7 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
 
-namespace Dova.Tests.UI;
+namespace Dova.Game.Tests;
 
 /// <summary>Templates on a screen without a window.</summary>
 static class KitScreen

@@ -6,7 +6,7 @@ using SkiaSharp;
 using static Dova.Engine.Interface.Elements;
 using static Dova.UI.Style.Kit;
 
-namespace Dova.Tests.UI;
+namespace Dova.Game.Tests;
 
 public class KitTests
 {

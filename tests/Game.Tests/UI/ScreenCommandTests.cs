@@ -5,7 +5,7 @@ using Dova.UI;
 using Dova.UI.Commands;
 using Panto;
 
-namespace Dova.Tests.UI;
+namespace Dova.Game.Tests;
 
 public sealed class ScreenCommandTests
 {

@@ -3,7 +3,7 @@ using Dova.Engine.Interface;
 using Dova.UI.Style;
 using Panto;
 
-namespace Dova.Tests.UI;
+namespace Dova.Game.Tests;
 
 public class ScreenShapeTests
 {

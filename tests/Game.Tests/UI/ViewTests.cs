@@ -7,7 +7,7 @@ using Dova.UI;
 using Panto;
 using Vell.Checking;
 
-namespace Dova.Tests.UI;
+namespace Dova.Game.Tests;
 
 public class ViewTests
 {
