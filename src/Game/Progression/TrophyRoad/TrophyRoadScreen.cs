@@ -16,11 +16,12 @@ public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>
 {
     const float TrailWidth = 36, BandHeight = 160;
 
+    public CanvasGroup ground = null!;
+
     [ViewTemplate]
     static Element Build() => View<TrophyRoadScreen, TrophyRoadScreenViewModel>(out var road)
     [
-        // It doesn't fade with the screen: the level rests meanwhile, and its bare sky would flash through.
-        Block(Palette.Well).With<Image>(ground => ground.RaycastTarget = true).With<CanvasGroup>(ground => ground.IgnoreParentGroups = true),
+        Block(Palette.Well).With<Image>(image => image.RaycastTarget = true).With<CanvasGroup>().Get(out CanvasGroup ground),
         Road(road),
         Block(Palette.Navy).Named("Band").Along(Anchor.Top, BandHeight).With<Image>(band => band.RaycastTarget = true)
             [Block(Palette.Line).Along(Anchor.Bottom, 4)],
@@ -31,7 +32,22 @@ public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>
             Stack().Named("Banners").At(Anchor.BottomLeft).Lists(road, m => m.BottomLeaguesQueue, LeagueBanner.Build),
             Row(Gap.Normal, Anchor.Right).At(Anchor.BottomRight)[BackToPlayer(road), Help()]
         ]
-    ];
+    ]
+    .With<TrophyRoadScreen>(screen => screen.ground = ground);
+
+    /// <summary>The level rests while the road is there: its bare sky would flash through a ground that fades.</summary>
+    protected override void OnShowing()
+    {
+        ground.IgnoreParentGroups = true;
+        base.OnShowing();
+    }
+
+    /// <summary>Only the menu has the level awake again behind a road that goes.</summary>
+    protected override void OnHiding()
+    {
+        ground.IgnoreParentGroups = ViewModel is not { IsInteractable.Value: true };
+        base.OnHiding();
+    }
 
     /// <summary>The keys begin on the road, not on the way back.</summary>
     static Element Head(Model<TrophyRoadScreenViewModel> road)

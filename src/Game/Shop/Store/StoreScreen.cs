@@ -19,7 +19,7 @@ public sealed class StoreScreen : Window<StoreScreenViewModel>
     [ViewTemplate]
     static Element Build() => View<StoreScreen, StoreScreenViewModel>(out var store)
     [
-        DistantLights.Curtain(),
+        DistantLights.Curtain().With<CanvasGroup>().Get(out CanvasGroup curtain),
         Safe(new Edges(0, MenuHeight, 0, HeadHeight + 8))
         [
             Scroll(Row(Gap.Wide, Anchor.Left, new Edges(Metrics.ScreenMargin.Left, 0)), horizontal: true).Watches().With<StoreShelf>()
@@ -38,7 +38,13 @@ public sealed class StoreScreen : Window<StoreScreenViewModel>
         ],
         Page("store.title").When(store, m => !m.IsShowBackButton.Value),
         Page(store, "store.title", m => m.Back).When(store, m => m.IsShowBackButton)
-    ];
+    ]
+    .With<StoreScreen>(screen =>
+    {
+        // The menu puts the level to rest at once, and its bare sky would show through a curtain that fades in.
+        screen.transitionEvents.OnShowing.Add(curtain, group => group.IgnoreParentGroups = true);
+        screen.transitionEvents.OnHiding.Add(curtain, group => group.IgnoreParentGroups = false);
+    });
 
     internal static Element Cards(Model<StoreScreenViewModel> store, Expression<Func<StoreScreenViewModel, object?>> items) =>
         Grid(StoreCards.Width, StoreCards.Height, Gap.Normal).With<Grid>(grid => grid.Rows = 2).Fitted()
