@@ -13,11 +13,17 @@ using Panto;
 
 namespace Dova.Core.Levels;
 
+/// <summary>Runs before a level's scene is built, behind the load screen.</summary>
+public interface ILevelPreparation
+{
+    Task PrepareAsync(LevelConfig level);
+}
+
 /// <summary>
 /// Sees to it that art is there before it is needed, in a game that came without it: first what every race needs, then one track
 /// ahead of the player.
 /// </summary>
-public sealed class ArtSupply(DoubleSequenceLevelsConfig order, UIFrame uiFrame, IViewFactory viewFactory) : IDisposable
+public sealed class ArtSupply(DoubleSequenceLevelsConfig order, UIFrame uiFrame, IViewFactory viewFactory) : ILevelPreparation, IDisposable
 {
     /// <summary>The pieces differ too much in size for their count to move a bar evenly: it creeps on, too, at the pace of these seconds.</summary>
     const float UsualSeconds = 25;
@@ -54,7 +60,6 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, UIFrame uiFrame,
             BakedArt.LoadAhead(recipe);
     }
 
-    /// <summary>Runs before the level's scene is built, behind the load screen.</summary>
     public async Task PrepareAsync(LevelConfig level)
     {
         if (Bakery.Program == null)

@@ -8,7 +8,7 @@ namespace Dova.Core.Levels;
 /// <summary>Swaps level scenes. One level is loaded at a time; a second request waits for the first.</summary>
 public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeature> loadFeatures,
     IReadOnlyList<ILevelPostLoadFeature> postLoadFeatures, LevelLoadingLocker loadingLocker, ILevelsConfigProvider levels,
-    ArtSupply artSupply) : ILevelSceneProvider
+    IReadOnlyList<ILevelPreparation> preparations) : ILevelSceneProvider
 {
     /// <summary>Real seconds in which a new level settles before anything goes on.</summary>
     const float WaitLevelInitTime = 0.3f;
@@ -33,7 +33,8 @@ public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeat
         // Whoever asked for the other level hears of its fault.
         await before.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
         await UnloadCurrentLevelAsync();
-        await artSupply.PrepareAsync(config);
+        foreach (var preparation in preparations)
+            await preparation.PrepareAsync(config);
         Scene = await LoadSceneAsync(config);
         Scenes.Active = Scene;
         Time.RestartSteps();
