@@ -14,6 +14,9 @@ sealed partial class TestGame
     /// <summary>Starts the race and ends it at once, with the player in this place.</summary>
     public void FinishAs(int place)
     {
+        // From the 22nd race on an offer may stand before the start.
+        if (Window is not RaceStartScreen)
+            GoOn(() => IsAtStart);
         var race = Race.Resolve<RaceSystem>();
         Steer(0, 1);
         Expect(() => race.IsRaceActive, 5, "start");
