@@ -20,16 +20,14 @@ public abstract class ScopeComponent : Component
     /// <summary>
     /// Copies a template and builds its scope as a child of <paramref name="parentScope"/>, with extra registrations after its own.
     /// </summary>
-    public static T Create<T>(Scope parentScope, T template, Action<ScopeBuilder>? install = null, SceneObject? parentObject = null,
-        Action<SceneObject>? prepare = null) where T : ScopeComponent
+    public static T Create<T>(Scope parentScope, T template, Action<ScopeBuilder>? install = null) where T : ScopeComponent
     {
-        var copy = TreeCopier.Copy(template.Owner, parentObject);
+        var copy = TreeCopier.Copy(template.Owner, null);
         var component = TreeCopier.TwinOf(template, copy);
         component.parent = parentScope;
         component.install = install;
         try
         {
-            prepare?.Invoke(copy);
             component.EnsureBuilt();
         }
         catch

@@ -41,12 +41,11 @@ public sealed class TweenAnimation : Component
     /// <summary>Null until it is made.</summary>
     public Tween? Tween { get; private set; }
 
-    /// <summary>Makes the tween, at rest. One that is there already stays unless it is to be made anew.</summary>
-    public void CreateTween(bool regenerates = false)
+    /// <summary>Makes the tween, at rest. One that is there already stays.</summary>
+    public void CreateTween()
     {
-        if (Tween != null && !regenerates)
+        if (Tween != null)
             return;
-        Tween?.Kill();
         Tween = Build().SetDelay(Delay).SetEase(Ease).SetLoops(Loops, IsBackAndForth).SetTarget(this).Pause();
         if (IsUnscaled)
             Tween.SetUnscaled();

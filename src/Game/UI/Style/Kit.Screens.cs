@@ -14,6 +14,8 @@ public static partial class Kit
     /// <summary>The room that the head of a page takes.</summary>
     public const float HeadHeight = 128;
 
+    const float TabsHeight = 92;
+
     static readonly Edges PopUpPadding = new(84, 52, 84, 92);
 
     /// <summary>The topmost element of a window's or panel's template.</summary>
@@ -75,8 +77,8 @@ public static partial class Kit
     public static Element IsWayOut(this Element element) => element.With<Button>(button => button.IsWayOut = true);
 
     /// <summary>A bar for the tabs that follow in brackets. They share its width.</summary>
-    public static Element Tabs(float width, float height = 92) => Row().Named("Tabs").Fitted(false, false).Size(width, height)
-        .Wants(width, height, flexibleWidth: 0, flexibleHeight: 0)
+    public static Element Tabs(float width) => Row().Named("Tabs").Fitted(false, false).Size(width, TabsHeight)
+        .Wants(width, TabsHeight, flexibleWidth: 0, flexibleHeight: 0)
         .With<Row>(row => row.ExpandsWidth = row.ExpandsHeight = true)
         .On(PlateStyle.Glass);
 

@@ -33,8 +33,12 @@ public static partial class Kit
     public static Element FadedBy(this Element element, Bound<bool> flag) =>
         element.With<CanvasGroup>().Sets(flag, (CanvasGroup group, bool isFaded) => group.Alpha = isFaded ? 0.55f : 1);
 
-    /// <summary>A badge that is there while the flag is true.</summary>
-    public static Element Alert(Bound<bool> flag) => Badge().When(flag);
+    /// <summary>Asks for attention while the flag is true, at the upper right corner of what it lies in.</summary>
+    public static Element Alert(Bound<bool> flag) => Row(0, Anchor.Center, new Edges(13, 3)).Named("Badge")
+        .With<Plate>(plate => plate.Style = PlateStyle.Badge)
+        .With<LayoutElement>(wish => (wish.IgnoreLayout, wish.MinWidth, wish.MinHeight) = (true, 46, 46))
+        .At(Anchor.TopRight, -12, -16)[Text("!", Letters.Body with { Size = 34 })]
+        .When(flag);
 
     /// <summary>A clock and the seconds that are left.</summary>
     public static Element Countdown(Bound<float> seconds, TextStyle? style = null) =>

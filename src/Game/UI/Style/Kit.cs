@@ -83,30 +83,24 @@ public static partial class Kit
         return Button(shown, size * 1.12f, size).Named(icon.Name)[Icon(icon, size * 0.56f, shown.Ink)];
     }
 
-    /// <summary>A number or a mark that asks for attention, at the upper right corner of what it lies in.</summary>
-    public static Element Badge(Words? text = null) => Row(0, Anchor.Center, new Edges(13, 3)).Named("Badge")
-        .With<Plate>(plate => plate.Style = PlateStyle.Badge)
-        .With<LayoutElement>(wish => (wish.IgnoreLayout, wish.MinWidth, wish.MinHeight) = (true, 46, 46))
-        .At(Anchor.TopRight, -12, -16)[Text(text ?? "!", Letters.Body with { Size = 34 })];
-
     /// <summary>A word on a coloured plate.</summary>
     public static Element Tag(Words text, PlateStyle? style = null, Color? ink = null) => Row(0, Anchor.Center, new Edges(22, 4))
         .Named("Tag")
         .With<Plate>(plate => plate.Style = style ?? PlateStyle.Tag)
         [Text(text, Letters.Caption.In(ink ?? Palette.Text) with { Size = 30 })];
 
-    public static Element Bar(float part, float width = 300, float height = 28, Tone? tone = null, float mark = -1, int cells = 1) =>
+    public static Element Bar(float part, float width = 300, float height = 28, Tone? tone = null, float mark = -1) =>
         new Element("Bar").Size(width, height).Wants(width, height).With<Bar>(bar =>
-            (bar.FillAmount, bar.Tone, bar.Mark, bar.Cells) = (part, tone ?? Style.Bar.Progress, mark, cells));
+            (bar.FillAmount, bar.Tone, bar.Mark) = (part, tone ?? Style.Bar.Progress, mark));
 
-    public static Element Bar(Bound<float> part, float width = 300, float height = 28, Tone? tone = null, int cells = 1) =>
-        Bar(0, width, height, tone, cells: cells).Fills(part);
+    public static Element Bar(Bound<float> part, float width = 300, float height = 28, Tone? tone = null) =>
+        Bar(0, width, height, tone).Fills(part);
 
     /// <summary>A rider's face, from the folder "portraits".</summary>
-    public static Element Face(Symbol face, float size, Color? backdrop = null) => face.DrawOn(new Element("Portrait")
+    public static Element Face(Symbol face, float size) => face.DrawOn(new Element("Portrait")
         .Size(size * 1.19f, size)
         .Wants(size * 1.19f, size)
-        .With<Portrait>(portrait => portrait.Backdrop = backdrop ?? portrait.Backdrop), "ui/portraits");
+        .With<Portrait>(), "ui/portraits");
 
     /// <summary>A tile that shows one thing with its name or amount.</summary>
     public static Element Card(Symbol icon, Words amount, Tone fill, float width = 210, float height = 230) => new Element("Card")

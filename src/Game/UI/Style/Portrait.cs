@@ -17,12 +17,8 @@ public sealed class Portrait : Image
     };
     static readonly Color UsualBackdrop = Color.Rgb(0x2BB7E8);
 
-    [Authored] Color backdrop;
     [Authored] bool hasFrame = true;
     [Authored] Tone frame = Tone.Of(0xFFE98A, 0xFF9F1C);
-
-    /// <summary>Left out, it suits the face.</summary>
-    public Color Backdrop { get => backdrop; set => Change(ref backdrop, value); }
 
     public bool HasFrame { get => hasFrame; set => Change(ref hasFrame, value); }
 
@@ -42,7 +38,7 @@ public sealed class Portrait : Image
             canvas.Stroke(shape, frame, FrameWidth * 2);
         }
         var face = OverrideSprite ?? Sprite;
-        var behind = backdrop.A > 0 ? backdrop : Backdrops.GetValueOrDefault(face?.Name ?? "", UsualBackdrop);
+        var behind = Backdrops.GetValueOrDefault(face?.Name ?? "", UsualBackdrop);
         canvas.Fill(shape, new Tone(Color.Lerp(behind, Color.White, 0.3f), Color.Lerp(behind, Palette.Navy, 0.15f)));
         if (face == null)
             return;
