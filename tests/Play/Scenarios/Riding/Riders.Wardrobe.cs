@@ -70,9 +70,7 @@ static partial class Riders
             Array.ForEach(riders, PaintCoveredSkin);
             var marked = Views(riders);
             game.Film.Save($"skin-{body.Id}", Stacked(marked));
-            // Not the whole row: the beach below has parasols of that colour.
-            worst = Math.Max(worst, marked.Max(row =>
-                row.Pixels.Zip(empty.Pixels).Where(Differ).Average(pair => IsMagenta(pair.First) ? 1f : 0)));
+            worst = Math.Max(worst, marked.Zip(rows).Max(pair => ShareOfNewMagenta(pair.First, pair.Second)));
             Array.ForEach(riders, rider => rider.Holder.Destroy());
         }
         report.Check("covered skin that shows, at worst, % of the riders", $"{worst * 100:0.000}", worst < 0.001f);
@@ -101,6 +99,11 @@ static partial class Riders
         }
 
         SKBitmap Shot(float middle) => Row(game, stage, width: 10.4f, middle, height: 2.1f);
+
+        // Parasols, balloons and some clothes are magenta as they are.
+        float ShareOfNewMagenta(SKBitmap marked, SKBitmap plain) =>
+            (float)marked.Pixels.Zip(plain.Pixels).Count(pair => IsMagenta(pair.First) && !IsMagenta(pair.Second))
+                / plain.Pixels.Zip(empty.Pixels).Count(Differ);
 
         static bool IsMagenta(SKColor pixel) => pixel is { Red: > 200, Blue: > 200, Green: < 90 };
 
