@@ -69,11 +69,11 @@ public sealed class OutfitMesh : Component
     {
         var worn = Owner.GetComponentsInChildren<WornGarment>(includeInactive: true).FindAll(garment => IsShown(garment.Owner));
         var key = $"{complexion} {string.Join(' ', worn.Select(garment => garment.look))}";
-        if (key == shown?.Key)
+        if (key == shown?.Key && !shown.IsOld)
             return;
         Release();
-        if (!Shared.TryGetValue(key, out shown))
-            Shared.Add(key, shown = new Joined(key, [.. ScreenHeights.Select((_, level) => Join(worn, level))]));
+        if (!Shared.TryGetValue(key, out shown) || shown.IsOld)
+            Shared[key] = shown = new Joined(key, [.. ScreenHeights.Select((_, level) => Join(worn, level))]);
         shown.Users++;
         var material = worn.Find(garment => garment.material != null)?.material ?? plain;
         for (var i = 0; i < Renderers.Length; i++)
@@ -88,10 +88,23 @@ public sealed class OutfitMesh : Component
     {
         foreach (var socket in Owner.GetComponentsInChildren<CharacterItemSocket>(includeInactive: true))
             socket.Changed += MarkStale;
+        Quality.LevelChanged += OnQualityChanged;
         MarkStale();
     }
 
-    protected override void OnDestroy() => Release();
+    protected override void OnDestroy()
+    {
+        Quality.LevelChanged -= OnQualityChanged;
+        Release();
+    }
+
+    /// <summary>Another quality makes simpler forms from the arrays, which are gone once the meshes have been drawn.</summary>
+    void OnQualityChanged(int previous, int level)
+    {
+        if (shown != null)
+            shown.IsOld = true;
+        MarkStale();
+    }
 
     void MarkStale()
     {
@@ -103,14 +116,19 @@ public sealed class OutfitMesh : Component
 
     bool IsShown(SceneObject part) => part == Owner || part.ActiveSelf && IsShown(part.Parent!);
 
-    Mesh Join(List<WornGarment> worn, int level) =>
-        MeshJoin.Join($"outfit-{level}", [.. worn.Select(garment => garment.colours.Applied(garment.levels[level].Mesh!, complexion))]);
+    Mesh Join(List<WornGarment> worn, int level)
+    {
+        var mesh = MeshJoin.Join($"outfit-{level}", [.. worn.Select(garment => garment.colours.Applied(garment.levels[level].Mesh!, complexion))]);
+        mesh.IsOnlyDrawn = true;
+        return mesh;
+    }
 
     void Release()
     {
         if (shown != null && --shown.Users == 0)
         {
-            Shared.Remove(shown.Key);
+            if (Shared.GetValueOrDefault(shown.Key) == shown)
+                Shared.Remove(shown.Key);
             Array.ForEach(shown.Levels, mesh => mesh.Dispose());
         }
         shown = null;
@@ -119,5 +137,6 @@ public sealed class OutfitMesh : Component
     sealed record Joined(string Key, Mesh[] Levels)
     {
         public int Users;
+        public bool IsOld;
     }
 }
