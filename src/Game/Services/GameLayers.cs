@@ -45,6 +45,8 @@ public static class GameLayers
         Layers.Name(Rail, "Rail");
         Layers.Name(Preview, "Preview");
         Layers.Name(Shards, "Shards");
+        // Obstacles stand or are moved; only their pieces fall. A car in the traffic would be looked over with all the road below it.
+        PhysicsWorld.SetLayersTouch(Obstacle, Road, false);
         PhysicsWorld.SetLayersTouch(Shards, Car, false);
         PhysicsWorld.SetLayersTouch(Shards, Obstacle, false);
         PhysicsWorld.SetLayersTouch(Shards, Shards, false);

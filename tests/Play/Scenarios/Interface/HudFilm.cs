@@ -28,7 +28,7 @@ sealed class HudFilm(Report report, Film film, TestGame game)
     {
         var report = new Report();
         using var film = new Film(args.ElementAtOrDefault(0) ?? Path.Combine(Path.GetTempPath(), "dova-hud"), height: 1080);
-        var game = new TestGame(seed: 3, film);
+        var game = new TestGame(seed: 3, film, TestGame.After(0));
         var scenario = new HudFilm(report, film, game);
         scenario.ShowInterface(false);
         foreach (var level in args.Length > 1 ? args[1..] : [.. LevelFiles.Names])
