@@ -18,6 +18,7 @@ namespace Dova.Play.Scenarios;
 sealed class HudFilm(Report report, Film film, TestGame game)
 {
     const int RacePictures = 6, OvertakingPictures = 6;
+    const int RacesBefore = 10;
     const float LongestRace = 180;
 
     readonly UIFrame frame = Scenes.FindComponent<UIFrame>()!;
@@ -38,6 +39,8 @@ sealed class HudFilm(Report report, Film film, TestGame game)
 
     void Play(string level)
     {
+        // Further on, the finish also asks for a name.
+        game.Levels.CompletedCount.Value = RacesBefore;
         game.Load(level);
         Wait(1.5f);
         Take();

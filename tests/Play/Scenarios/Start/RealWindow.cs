@@ -7,6 +7,7 @@ using Dova.Engine.Windowing;
 using Dova.EntryPoint;
 using Dova.Play.Desktop;
 using Dova.UI;
+using Newtonsoft.Json;
 using Panto;
 
 namespace Dova.Play.Scenarios;
@@ -22,6 +23,10 @@ static class RealWindow
         var report = new Report();
         using var desktop = new VirtualDesktop();
         App.Reset(new SystemClock());
+        // Only the very first start measures the machine, which takes its time.
+        var played = TestGame.After(0);
+        (played.Settings.IsValid, played.Settings.IsBenchmarkPerformed, played.Settings.RenderScale) = (true, true, 0.5f);
+        TestGame.WriteSave(JsonConvert.SerializeObject(played));
         using var window = new GameWindow(Usual);
         var opened = Stopwatch.StartNew();
         using var world = new WorldRenderer(window);

@@ -19,6 +19,9 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
     /// <summary>Units that a face or a row may move in a frame without seeming to jump.</summary>
     const float LongestStep = 40;
 
+    /// <summary>As the list opens, its rows take their places at once.</summary>
+    const float Settling = 0.15f;
+
     readonly Reading place = new("place", mostFrames: 4);
     readonly Reading list = new("list", mostFrames: 12);
     readonly Reading time = new("time", mostFrames: 0);
@@ -56,7 +59,7 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
         foreach (var moving in screen.Owner.GetComponentsInChildren<Component>().Where(part => part is WayBinder or SlidingRow))
         {
             var rectangle = moving.Transform.Rectangle!;
-            if (lastPlaces.TryGetValue(rectangle, out var last))
+            if (Time.Now - start > Settling && lastPlaces.TryGetValue(rectangle, out var last))
                 longestStep = Math.Max(longestStep, Vector2.Distance(last, rectangle.AnchoredPosition));
             lastPlaces[rectangle] = rectangle.AnchoredPosition;
         }

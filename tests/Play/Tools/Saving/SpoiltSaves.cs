@@ -48,8 +48,13 @@ static class SpoiltSaves
         {
             using var game = new TestGame(prepare: () => TestGame.WriteSave(save));
             game.GoOn(until: () => game.IsAtStart);
-            Devices.Press(Key.W);
-            game.Expect(() => game.Race.Resolve<RaceSystem>().IsRaceActive, 3, "start");
+            // A tutorial that the save has forgotten comes up a moment later, and is left too.
+            game.GoOn(until: () =>
+            {
+                if (!Keyboard.IsPressed(Key.W))
+                    Devices.Press(Key.W);
+                return game.Race.Resolve<RaceSystem>().IsRaceActive;
+            });
             if (Enum.GetValues<ItemType>().Any(item => game.Resolve<InventoryStorage>().QuantityOf(item) < 0))
                 return "a holding is negative";
             // That a member can't be read is told, rightly.
