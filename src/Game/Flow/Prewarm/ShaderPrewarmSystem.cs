@@ -119,17 +119,15 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
 
     static void Log(string message) => Engine.Log.Info($"<color=green>[ShaderPrewarm]</color> {message}");
 
-    /// <summary>Its first time would stall the moment in which the player sets off.</summary>
+    /// <summary>Its first picture would stall the moment in which the player sets off. It is bound to the race by now.</summary>
     async Task WarmupRaceScreen()
     {
         if (WorldRenderer.Current == null || !uiFrame.TryFindRegisteredView<RaceScreen>(out var screen))
             return;
         // Not through the frame: as the current window it would let the keys start the race.
-        screen.SetViewModel(Scenes.FindComponent<LevelScope>()?.Resolve<RaceScreenViewModel>());
         await screen.Show(Transition.Null);
         await Wait.NextFrame();
         await screen.Hide(Transition.Null);
-        screen.SetViewModel(null);
     }
 
     /// <summary>Also what no shot sees: it is switched off, or not there yet.</summary>
