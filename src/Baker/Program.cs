@@ -1,11 +1,15 @@
 using System.Reflection;
+using Dova.Baker;
 using Dova.Engine.Baking;
 
-// usage: Dova.Baker [folder]. Makes all art that the cache lacks, and delivers it into the folder.
+// usage: Dova.Baker [published folder, NuGet's folder]. Makes all art that the cache lacks; delivers it, and the licences, with a published game.
 
 // Nothing here names a type of the game, so it has to be loaded for its recipes to be found.
 Assembly.Load("Dova.Game");
 
 Bakery.Bake(BakedArt.AllRecipes());
-if (args is [var folder])
-    BakedArt.Deliver(folder);
+if (args is [var published, var packages])
+{
+    BakedArt.Deliver(Path.Combine(published, "baked"));
+    Notices.Write(published, packages);
+}

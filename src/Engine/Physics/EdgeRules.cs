@@ -8,6 +8,7 @@ namespace Dova.Engine.Physics;
 /// <summary>
 /// Lets things slide over the edges between triangles. Each triangle is touched on its own, so a box that has sunk in by a hair
 /// would be stopped by the next one's edge: a contact at an edge may only push between the directions of its two sides.
+/// Follows the TriangleEdgeCollisionFilter of Jitter2 (MIT License, copyright Thorben Linneweber and contributors).
 /// </summary>
 static class EdgeRules
 {

@@ -41,6 +41,9 @@ static class Publish
             report.Check($"{system}: its own launcher", isOwn, isOwn);
             var megabytes = new DirectoryInfo(folder).GetFiles("*", SearchOption.AllDirectories).Sum(file => file.Length) / 1_000_000;
             report.Check($"{system}: megabytes", megabytes, megabytes < MostMegabytes);
+            var notices = File.ReadAllText(Path.Combine(folder, "Notices.txt"));
+            var hasRuntime = notices.Contains($"Microsoft.NETCore.App.Runtime.{system}");
+            report.Check($"{system}: comes with the licences of what it contains", hasRuntime, hasRuntime);
         }
         var after = SecondsUntilRideable(clone, cache, Scratch.NewFolder(), play);
         report.Check("seconds until the clone is rideable after publishing", after, after <= FirstStart);
