@@ -175,9 +175,13 @@ public sealed class RaycastWheel : Component
 
     void ApplySuspension(Vector3 up)
     {
-        var push = SpringCompression * springForce / restDistance - Vector3.Dot(up, WorldVelocity) * springDamping;
+        // A drift turns what is seen of the car, and its wheels with it. Pushed there, beside its middle, the car would shake from side to side.
+        var place = Transform.LocalPosition;
+        var straight = Vector3.Transform(place, Quaternion.Inverse(bodyRoot.LocalRotation));
+        var point = hitInfo.Point + bodyRoot.TransformDirection(straight - place);
+        var push = SpringCompression * springForce / restDistance - Vector3.Dot(up, carRigidbody!.GetPointVelocity(point)) * springDamping;
         suspensionForce = up * push;
-        carRigidbody!.AddForceAtPosition(suspensionForce, hitInfo.Point, ForceMode.Acceleration);
+        carRigidbody!.AddForceAtPosition(suspensionForce, point, ForceMode.Acceleration);
     }
 
     void ApplyGrip()
