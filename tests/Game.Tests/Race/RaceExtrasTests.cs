@@ -113,7 +113,7 @@ public sealed class RaceExtrasTests : IDisposable
     {
         var ride = new TrialRide(game, rivals: 1).From(0, 800);
         ride.Put(ride.Cars[1], 3, ride.Along + ahead, 29);
-        ride.For(0.1f);
+        ride.For(ShownPlaces.Rest + 0.1f);
         var sign = (PlaceIndicatorViewModel)ride.Cars[1].CarViewModel.RaceWidget.Value;
         Assert.Equal(isShown, sign is { IsActive.Value: true, IsLeader.Value: true, Place.Value: 1 });
     }

@@ -135,6 +135,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.AddInstance(cameraRig);
             builder.AddComponentInHierarchy<RaceFinishView>(racetrack.Owner);
             builder.AddEntryPoint<RaceSystem>().AsSelf();
+            builder.Add<ShownPlaces>().AsInterfaces();
             builder.AddEntryPoint<StartRaceSystem>().AsSelf();
             builder.AddEntryPoint<RacetrackTriggerSystem>().AsSelf();
             builder.AddEntryPoint<RacetrackBoosterSystem>().AsSelf();

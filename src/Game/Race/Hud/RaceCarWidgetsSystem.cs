@@ -30,12 +30,12 @@ public sealed class RaceCarWidgetsSystem(float cullDistance) : IRaceInitSubSyste
     {
         foreach (var (car, indicator) in bots)
         {
-            indicator.IsActive.Value = car.PlaceIndex < player.PlaceIndex && raceSystem.IsRaceActive && car.IsActive
+            indicator.IsActive.Value = car.ShownPlaceIndex < player.ShownPlaceIndex && raceSystem.IsRaceActive && car.IsActive
                 && Vector3.DistanceSquared(car.Car.Transform.Position, player.Car.Transform.Position) < cullDistance * cullDistance;
             if (!indicator.IsActive.Value)
                 continue;
-            indicator.Place.Value = car.PlaceIndex + 1;
-            indicator.IsLeader.Value = car.PlaceIndex == 0;
+            indicator.Place.Value = car.ShownPlaceIndex + 1;
+            indicator.IsLeader.Value = car.ShownPlaceIndex == 0;
         }
     }
 }

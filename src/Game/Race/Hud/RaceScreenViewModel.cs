@@ -111,7 +111,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
         var speed = carHealth.IsExploded ? 0 : carController.IsFullyGrounded ? Math.Abs(carController.ForwardSpeed) : carController.Speed;
         NormalizedSpeed.Value = speed / carController.MaxSpeed;
         Speed.Value = MathF.Round(speed);
-        Place.Value = carRaceData.PlaceIndex + 1;
+        Place.Value = carRaceData.ShownPlaceIndex + 1;
         ShowTrickHint.Value = tricksDataManager.IsAvailable.Value && carRaceData.Controller.IsActive && !carController.IsGrounded
             && !carRaceData.Car.UseFreeFly;
         Time.Value = carRaceData.Time;

@@ -7,15 +7,10 @@ namespace Dova.Leaderboard;
 /// <summary>Keeps the riders in the order of their places while they race.</summary>
 public sealed class RaceLeaderboardSystem : IRaceInitSubSystem, IRaceStartSubSystem, IRaceFinishSubSystem, ITickable
 {
-    /// <summary>Frames from one look at the places to the next: faster changes couldn't be read.</summary>
-    const int UpdateRate = 10;
-
     readonly Dictionary<CarRaceData, LeaderboardItemViewModel> carDataToItem = [];
     CarRaceData[] carRaceDatas = [];
     CarRaceData[] carsByPlace = [];
-    CarRaceData? player;
     bool isActive;
-    int frame;
 
     /// <summary>In the order shown.</summary>
     public ObservableCollection<LeaderboardItemViewModel> Items { get; } = [];
@@ -25,7 +20,6 @@ public sealed class RaceLeaderboardSystem : IRaceInitSubSystem, IRaceStartSubSys
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
         isActive = false;
-        player = carRaceDatas.Player();
         Items.Clear();
         carDataToItem.Clear();
         (this.carRaceDatas, carsByPlace) = (carRaceDatas, new CarRaceData[carRaceDatas.Length]);
@@ -41,18 +35,13 @@ public sealed class RaceLeaderboardSystem : IRaceInitSubSystem, IRaceStartSubSys
         }
     }
 
-    public void OnRaceStarted()
-    {
-        frame = UpdateRate - 1;
-        isActive = true;
-    }
+    public void OnRaceStarted() => isActive = true;
 
     public void OnRaceFinished(CarRaceData[] carRaceDatas) => isActive = false;
 
     public void Tick()
     {
-        // The player's own place is also written large beside the list, and the two must agree.
-        if (!isActive || ++frame % UpdateRate != 0 && (player == null || carDataToItem[player].Place.Value == player.PlaceIndex + 1))
+        if (!isActive)
             return;
         SortByPlace();
         var playerPlace = 0;
@@ -87,7 +76,7 @@ public sealed class RaceLeaderboardSystem : IRaceInitSubSystem, IRaceStartSubSys
     {
         carRaceDatas.CopyTo(carsByPlace, 0);
         for (var i = 1; i < carsByPlace.Length; i++)
-            for (var j = i; j > 0 && carsByPlace[j - 1].PlaceIndex > carsByPlace[j].PlaceIndex; j--)
+            for (var j = i; j > 0 && carsByPlace[j - 1].ShownPlaceIndex > carsByPlace[j].ShownPlaceIndex; j--)
                 (carsByPlace[j - 1], carsByPlace[j]) = (carsByPlace[j], carsByPlace[j - 1]);
     }
 }

@@ -32,6 +32,9 @@ public sealed class CarRaceData(CarScope scope)
     /// <summary>0 for the leader.</summary>
     public int PlaceIndex;
 
+    /// <summary>What the player is told, by <see cref="ShownPlaces"/>.</summary>
+    public int ShownPlaceIndex;
+
     /// <summary>Completed ones.</summary>
     public int Laps;
 

@@ -117,6 +117,7 @@ static class Race
         CheckAll("seconds of the player", record => record.Seconds, seconds => seconds is >= ShortestRace and <= LongestRace);
         CheckAll("all finish, the last behind by", record => record.Behind(record.Respawns.Length), seconds => seconds < LatestLast);
         CheckAll("seconds from first to fifth", record => record.Behind(5), seconds => seconds < LatestFifth);
+        CheckAll("places that flicker", record => record.PlaceFlickers, flickers => flickers == 0);
         CheckAll("lead changes", record => record.LeadChanges, changes => changes >= FewestLeadChanges);
         report.Add($"{name}: seconds to the closest rival at the finish", Math.Round(records.Average(record => record.ClosestRival), 2));
 

@@ -23,6 +23,7 @@ sealed class RaceRecord
     readonly float[] finishTimes;
     readonly List<string> wrecks = [];
     readonly List<int> leaders = [];
+    PlaceWatch? places;
     float clock, seenSeconds;
 
     // Only while the race runs: through them a record would keep its whole level in memory.
@@ -60,6 +61,9 @@ sealed class RaceRecord
     /// <summary>Share of the race in which the player has a rival before his eyes.</summary>
     public float RivalSeen => seenSeconds / Seconds;
 
+    /// <summary>How often a place came back on the screen before anybody could read the other.</summary>
+    public int PlaceFlickers { get; private set; }
+
     /// <summary>1 for the winner.</summary>
     public int PlayerPlace => 1 + finishTimes.Count(time => time < Seconds);
 
@@ -85,7 +89,7 @@ sealed class RaceRecord
     {
         game.Load(level, seed);
         var plan = LevelFiles.Load(level);
-        var record = new RaceRecord(game.Cars, plan.FinishLine);
+        var record = new RaceRecord(game.Cars, plan.FinishLine) { places = new PlaceWatch(game) };
         var rider = new ScriptedRider(skill, game.Cars, new RandomSource(-1 - seed));
         while (record.clock < Math.Min(Longest, record.Seconds + Patience) && !record.IsOver)
         {
@@ -97,7 +101,7 @@ sealed class RaceRecord
         if (float.IsInfinity(record.Seconds))
             throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s.");
         record.lastPlaces = Array.ConvertAll(record.bikes, bike => bike.TrackPosition.Z);
-        record.bikes = [];
+        (record.bikes, record.places) = ([], null);
         return record;
     }
 
@@ -123,6 +127,8 @@ sealed class RaceRecord
     void Watch()
     {
         clock += TestGame.Frame;
+        places!.Look();
+        PlaceFlickers = places.Flickers;
         var isRivalSeen = false;
         for (var i = 0; i < bikes.Length; i++)
         {
