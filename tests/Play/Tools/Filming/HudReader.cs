@@ -22,8 +22,9 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
     /// <summary>As the list opens, its rows take their places at once.</summary>
     const float Settling = 0.15f;
 
-    readonly Reading place = new("place", mostFrames: 4);
-    readonly Reading list = new("list", mostFrames: 12);
+    // Places are held back until they can be read, in a tangle of riders twice in a row.
+    readonly Reading place = new("place", mostFrames: 22);
+    readonly Reading list = new("list", mostFrames: 40);
     readonly Reading time = new("time", mostFrames: 0);
     readonly Reading speed = new("speed", mostFrames: 30);
     readonly Reading progress = new("progress", mostFrames: 15);
