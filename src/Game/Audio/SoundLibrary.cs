@@ -6,26 +6,38 @@ using Dova.Music.Compositions;
 
 namespace Dova.Audio;
 
-/// <summary>Every recording of the game. They open in the background, effects first, then the music in the order in which it is heard.</summary>
+/// <summary>
+/// Every recording of the game. Effects open in the background, and then the music that every level plays; the song of a level
+/// opens with it.
+/// </summary>
 public sealed class SoundLibrary : IRecipeBook
 {
     static readonly Lazy<Task> Opening = new(() => Task.Run(OpenAllAsync));
 
     static readonly RecordingRecipe[] Noises = [.. Effects.All.Select(effect => new EffectRecipe(effect.Key, effect.Value))];
 
-    static readonly RecordingRecipe[] Music =
+    static readonly SongRecipe[] Everywhere =
     [
-        new MusicRecipe("menu-music", () => MenuMusic.Compose().Record()),
-        new MusicRecipe("race-music", () => RaceMusic.Compose().Record()),
-        new MusicRecipe("finish-opening", FinishMusic.Opening),
-        new MusicRecipe("finish-music", () => FinishMusic.Compose().Record()),
+        SongRecipe.For("menu-music", canWait: false, "menu"),
+        SongRecipe.For("finish-opening", canWait: false, "victory", "defeat"),
+        SongRecipe.For("finish-music", canWait: false, "finish"),
     ];
 
+    static readonly SongRecipe[] OfLevels =
+        [.. SongRecipe.Names.Except(["menu", "victory", "defeat", "finish"]).Select(song => SongRecipe.For($"{song}-music", canWait: true, song))];
+
     static readonly Lazy<(Recording[] Effects, Recording[] Music)> Recordings = new(() =>
-        (Array.ConvertAll(Noises, recipe => recipe.Register()), Array.ConvertAll(Music, recipe => recipe.Register())));
+    {
+        foreach (var song in OfLevels)
+            song.Register();
+        return (Array.ConvertAll(Noises, recipe => recipe.Register()), Array.ConvertAll(Everywhere, recipe => recipe.Register()));
+    });
 
     /// <summary>The longest to make come first, so that no core waits for one of them at the end.</summary>
-    public IEnumerable<BakeRecipe> Recipes => [.. Music, .. Noises];
+    public IEnumerable<BakeRecipe> Recipes => [.. Everywhere, .. OfLevels, .. Noises];
+
+    /// <summary>What makes the song of a level; null when its recording isn't that of a song.</summary>
+    public static SongRecipe? SongOf(SoundEvent music) => Array.Find(OfLevels, song => song.Recording == music.Recording);
 
     /// <summary>Done when all of it can be heard.</summary>
     public static Task OpenAsync() => Opening.Value;

@@ -17,6 +17,19 @@ public static class Loudness
         return Level(blocks.Where(power => Level(power) > gate).Average());
     }
 
+    /// <summary>
+    /// How far soft and loud passages lie apart, in LU (EBU Tech 3342): over three seconds each, leaving out silence and the extremes.
+    /// </summary>
+    public static float Range(params IReadOnlyList<Wave> parts)
+    {
+        var blocks = Blocks(parts, 3, 0.1f).Where(power => Level(power) > Silence).ToArray();
+        if (blocks.Length == 0)
+            return 0;
+        var gate = Level(blocks.Average()) - 20;
+        float[] heard = [.. blocks.Select(Level).Where(level => level > gate).Order()];
+        return heard[(int)(0.95f * (heard.Length - 1))] - heard[(int)(0.1f * (heard.Length - 1))];
+    }
+
     /// <summary>The loudest moment, over a fifth of a second as the ear sums up short sounds.</summary>
     public static float Loudest(Wave wave) => Level(Blocks([wave], 0.2f, 0.02f).Max());
 

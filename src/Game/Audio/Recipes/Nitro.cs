@@ -31,10 +31,10 @@ static class Nitro
             .FadeEnds(end: 0.1f);
 
     public static Wave BoostPad(Noise chance) =>
-        Notes(Instruments.Stab, chance, 0.035f, 0.14f, 62, 69, 74, 78, 81)
+        Notes(Synths.Stab, chance, 0.035f, 0.14f, 62, 69, 74, 78, 81)
             .Add(Air(chance, 0.7f, t => Glide(t, 0.3f, 500, 6500), t => Swell(t, 0.14f, 0, 0.5f)), -1)
             .Add(Thump(55, 0.4f, 2.5f), 0)
-            .Add(Notes(Instruments.Bell, chance, 0, 0.4f, 86, 93), -12, 0.15f)
+            .Add(Notes(Keys.Bell, chance, 0, 0.4f, 86, 93), -12, 0.15f)
             .FadeEnds(end: 0.1f);
 
     public static Wave Charge(Noise chance)
@@ -47,7 +47,7 @@ static class Nitro
                 var pulse = 0.6f + 0.4f * beat.Sine(Mix(14, 34, t / 0.55f));
                 return tone.Sine(hertz, 0.25f * core.Sine(hertz * 2)) * pulse * Swell(t, 0.08f, 0.3f, 0.16f);
             })
-            .Add(Notes(Instruments.Bell, chance, 0, 0.25f, 86), -4, 0.4f)
+            .Add(Notes(Keys.Bell, chance, 0, 0.25f, 86), -4, 0.4f)
             .Add(Air(chance, 0.5f, t => Glide(t, 0.45f, 900, 5000), t => Swell(t, 0.38f, 0, 0.1f)), -8)
             .FadeEnds(end: 0.05f);
     }

@@ -13,20 +13,20 @@ static class Rewards
     public static readonly int[] Chain = [0, 2, 4, 7, 9, 12, 14, 16, 19];
 
     public static Wave Coin(Noise chance) =>
-        Notes(Instruments.Bell, chance, 0.028f, 0.05f, 90, 86)
+        Notes(Keys.Bell, chance, 0.028f, 0.05f, 90, 86)
             .Add(Clang(chance, chance.Between(3300, 3700), 0.16f, 0.2f, StruckBody.Pipe, 0.003f), -4)
             .FadeEnds(end: 0.2f);
 
     public static Wave Collectible(Noise chance) =>
-        Notes(Instruments.Bell, chance, 0.055f, 0.25f, 78, 81, 88, 86)
-            .Add(Notes(Instruments.Pluck, chance, 0.055f, 0.1f, 66, 69, 76, 74), -8)
+        Notes(Keys.Bell, chance, 0.055f, 0.25f, 78, 81, 88, 86)
+            .Add(Notes(Synths.Pluck, chance, 0.055f, 0.1f, 66, 69, 76, 74), -8)
             .Add(Air(chance, 0.7f, t => Glide(t, 0.4f, 5000, 9000), t => Swell(t, 0.2f, 0, 0.5f), 1.6f), -9)
             .FadeEnds(end: 0.2f);
 
     public static Wave TrickLanded(Noise chance) =>
-        Notes(Instruments.Stab, chance, 0.075f, 0.09f, 66, 69, 76)
-            .Add(Notes(Instruments.Stab, chance, 0, 0.32f, 62, 69, 74, 78), 1, 0.225f)
-            .Add(Notes(Instruments.Bell, chance, 0.04f, 0.5f, 86, 90, 93), -7, 0.225f)
+        Notes(Synths.Stab, chance, 0.075f, 0.09f, 66, 69, 76)
+            .Add(Notes(Synths.Stab, chance, 0, 0.32f, 62, 69, 74, 78), 1, 0.225f)
+            .Add(Notes(Keys.Bell, chance, 0.04f, 0.5f, 86, 90, 93), -7, 0.225f)
             .Add(Air(chance, 0.5f, t => Glide(t, 0.25f, 700, 5000), t => Swell(t, 0.22f, 0, 0.25f)), -3)
             .FadeEnds(end: 0.2f);
 
@@ -46,7 +46,7 @@ static class Rewards
     }
 
     public static Wave RaceStart(Noise chance) =>
-        Notes(Instruments.Brass, chance, 0, 0.8f, 50, 62, 69, 74, 78)
+        Notes(Synths.Brass, chance, 0, 0.8f, 50, 62, 69, 74, 78)
             .Add(Thump(55, 0.8f, 3), -3)
             .Add(Drums.Crash(0, 0, 0.8f, chance), 0)
             .Add(Clang(chance, 520, 0.25f, 0.5f, StruckBody.Plate), -6)
@@ -59,9 +59,9 @@ static class Rewards
         for (var (at, step) = (0f, 0); step < 22; at += Mix(0.07f, 0.038f, step / 21f), step++)
         {
             var note = 74 + Chain[step % 5] + step / 5 * 3;
-            wave.Add(Instruments.Marimba(note, 0.05f, 0.5f + 0.02f * step, chance), -3 + 0.1f * step, at, 0.3f * chance.White());
+            wave.Add(Keys.Marimba(note, 0.05f, 0.5f + 0.02f * step, chance), -3 + 0.1f * step, at, 0.3f * chance.White());
         }
-        return wave.Add(Notes(Instruments.Bell, chance, 0, 0.4f, 86, 90, 93), -3, 1.17f).FadeEnds(end: 0.2f);
+        return wave.Add(Notes(Keys.Bell, chance, 0, 0.4f, 86, 90, 93), -3, 1.17f).FadeEnds(end: 0.2f);
     }
 
     public static Wave Chest(Noise chance) =>
@@ -69,14 +69,14 @@ static class Rewards
             .Add(Thump(110, 0.14f), -16)
             .Add(Creak(chance), -22, 0.10f)
             .Add(Air(chance, 1.1f, t => Glide(t, 0.6f, 400, 6000), t => Swell(t, 0.45f, 0, 0.6f)), -18, 0.2f)
-            .Add(Notes(Instruments.Pad, chance, 0, 0.9f, 62, 69, 74, 78, 83), -12, 0.42f)
-            .Add(Notes(Instruments.Bell, chance, 0.06f, 0.7f, 78, 81, 86, 90, 93, 98), -14, 0.5f)
+            .Add(Notes(Synths.Pad, chance, 0, 0.9f, 62, 69, 74, 78, 83), -12, 0.42f)
+            .Add(Notes(Keys.Bell, chance, 0.06f, 0.7f, 78, 81, 86, 90, 93, 98), -14, 0.5f)
             .FadeEnds(end: 0.4f);
 
     public static Wave Purchase(Noise chance) =>
         Clang(chance, 1900, 0.12f, 0.4f, StruckBody.Plate, 0.006f)
             .Add(Thump(140, 0.1f), -10)
-            .Add(Notes(Instruments.Bell, chance, 0.07f, 0.35f, 81, 86, 93), -3, 0.09f)
+            .Add(Notes(Keys.Bell, chance, 0.07f, 0.35f, 81, 86, 93), -3, 0.09f)
             .Add(Debris(chance, 8, 0.45f, 3000, 5200), -6, 0.1f)
             .FadeEnds(end: 0.2f);
 
@@ -84,7 +84,7 @@ static class Rewards
     {
         var wave = new Wave(0);
         void Play(float beat, float beats, float decibels, params float[] notes) =>
-            wave.Add(Notes(Instruments.Brass, chance, 0, beats * 0.42f, notes), decibels, beat * 0.42f);
+            wave.Add(Notes(Synths.Brass, chance, 0, beats * 0.42f, notes), decibels, beat * 0.42f);
         Play(0, 0.65f, -2, 66, 62);
         Play(0.75f, 0.65f, -1, 69, 66);
         Play(1.5f, 0.4f, -1, 76, 69);
@@ -92,7 +92,7 @@ static class Rewards
         return wave
             .Add(Thump(50, 0.7f, 2.5f), 0, 0.84f)
             .Add(Drums.Crash(0, 0, 0.7f, chance), -4, 0.84f)
-            .Add(Notes(Instruments.Bell, chance, 0.07f, 0.8f, 86, 90, 93, 98), -8, 0.9f)
+            .Add(Notes(Keys.Bell, chance, 0.07f, 0.8f, 86, 90, 93, 98), -8, 0.9f)
             .FadeEnds(end: 0.4f);
     }
 

@@ -10,17 +10,17 @@ namespace Dova.Audio.Recipes;
 static class Touch
 {
     public static Wave Click(Noise chance) =>
-        Notes(Instruments.Marimba, chance, 0, 0.05f, 86).Scale(t => Decay(t, 0.12f))
+        Notes(Keys.Marimba, chance, 0, 0.05f, 86).Scale(t => Decay(t, 0.12f))
             .Add(Air(chance, 0.03f, _ => 3800, t => Hit(t, 0.001f, 0.02f)), -6)
             .FadeEnds();
 
     public static Wave Confirm(Noise chance) =>
-        Notes(Instruments.Marimba, chance, 0.07f, 0.1f, 74, 81)
-            .Add(Notes(Instruments.Bell, chance, 0.07f, 0.12f, 86, 93), -9)
+        Notes(Keys.Marimba, chance, 0.07f, 0.1f, 74, 81)
+            .Add(Notes(Keys.Bell, chance, 0.07f, 0.12f, 86, 93), -9)
             .FadeEnds(end: 0.1f);
 
     public static Wave Back(Noise chance) =>
-        Notes(Instruments.Marimba, chance, 0.065f, 0.08f, 81, 74).Scale(t => Decay(t, 0.5f)).FadeEnds();
+        Notes(Keys.Marimba, chance, 0.065f, 0.08f, 81, 74).Scale(t => Decay(t, 0.5f)).FadeEnds();
 
     public static Wave Denied(Noise chance)
     {
@@ -33,11 +33,11 @@ static class Touch
 
     public static Wave Tab(Noise chance) =>
         Air(chance, 0.14f, t => Glide(t, 0.1f, 1500, 4200), t => Swell(t, 0.04f, 0, 0.09f), 1.4f)
-            .Add(Notes(Instruments.Marimba, chance, 0, 0.04f, 81).Scale(t => Decay(t, 0.12f)), -6, 0.03f)
+            .Add(Notes(Keys.Marimba, chance, 0, 0.04f, 81).Scale(t => Decay(t, 0.12f)), -6, 0.03f)
             .FadeEnds();
 
     public static Wave Toast(Noise chance) =>
-        Notes(Instruments.Marimba, chance, 0.09f, 0.15f, 78, 76, 81)
-            .Add(Notes(Instruments.Bell, chance, 0.09f, 0.3f, 78, 76, 81), -9)
+        Notes(Keys.Marimba, chance, 0.09f, 0.15f, 78, 76, 81)
+            .Add(Notes(Keys.Bell, chance, 0.09f, 0.3f, 78, 76, 81), -9)
             .FadeEnds(end: 0.2f);
 }

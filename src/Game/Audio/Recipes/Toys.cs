@@ -17,7 +17,7 @@ static class Toys
         {
             wave.Add(Quack(tune[i], Step * 0.8f), 0, i * Step);
             if (i % 2 == 0)
-                wave.Add(Instruments.Marimba(i % 8 < 4 ? 50 : 57, Step, 0.6f, chance), -5, i * Step);
+                wave.Add(Keys.Marimba(i % 8 < 4 ? 50 : 57, Step, 0.6f, chance), -5, i * Step);
         }
         return wave.Wrap(Frames(tune.Length * Step));
     }

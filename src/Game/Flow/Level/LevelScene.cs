@@ -28,13 +28,14 @@ public static class LevelScene
         foreach (var name in LevelFiles.Names)
             Scenes.Register(name, () =>
             {
-                Build(name);
+                var plan = Build(name);
                 new SceneObject("Horizon").AddComponent<OverrideCameraFarClipDistanceBehaviour>(far => far.farClipDistance = HorizonDistance);
                 new SceneObject("Level").AddComponent<LevelScope>(scope =>
                 {
                     scope.aiObstaclesSensorConfig = Assets.Require<AIObstacleSensorConfig>("configs/race/AIObstacleSensorConfig");
                     scope.aiPlayerSensorConfig = Assets.Require<AIPlayerSensorConfig>("configs/race/AIPlayerSensorConfig");
                     scope.vehiclesCullingConfig = Assets.Require<VehiclesCullingConfig>("configs/cars/VehiclesCullingConfig");
+                    scope.levelMusic = plan.LevelMusic;
                     scope.levelReverbZone = new SceneObject("Acoustics").AddComponent<ReverbZone>();
                     MaskRules.Check(name, scope.aiObstaclesSensorConfig, Assets.Require<GameConfig>("configs/race/GameConfig"),
                         Assets.Require<NitroConfig>("configs/cars/NitroConfig"),
@@ -44,11 +45,12 @@ public static class LevelScene
     }
 
     /// <summary>Reads a level, and refuses it if it breaks any rule.</summary>
-    public static void Build(string name)
+    public static LevelPlan Build(string name)
     {
         var plan = LevelFiles.Load(name);
         JumpRules.Check(plan);
         Build(plan, track => RoadRules.Check(plan, track.Path));
+        return plan;
     }
 
     /// <param name="laid">Gets the track before anything is put on it.</param>

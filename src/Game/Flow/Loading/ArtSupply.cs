@@ -7,6 +7,8 @@ using Dova.Engine.Audio;
 using Dova.Engine.Baking;
 using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
+using Dova.Music;
+using Dova.Music.Compositions;
 using Dova.UI;
 using Dova.World;
 using Panto;
@@ -23,7 +25,8 @@ public interface ILevelPreparation
 /// Sees to it that art is there before it is needed, in a game that came without it: first what every race needs, then one track
 /// ahead of the player.
 /// </summary>
-public sealed class ArtSupply(DoubleSequenceLevelsConfig order, UIFrame uiFrame, IViewFactory viewFactory) : ILevelPreparation, IDisposable
+public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig music, UIFrame uiFrame, IViewFactory viewFactory)
+    : ILevelPreparation, IDisposable
 {
     /// <summary>The pieces differ too much in size for their count to move a bar evenly: it creeps on, too, at the pace of these seconds.</summary>
     const float UsualSeconds = 25;
@@ -31,14 +34,14 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, UIFrame uiFrame,
     CancellationTokenSource? baking;
     bool isWorkingAhead;
 
-    /// <summary>Models, pictures, music; and the first track with them, which saves a new player a second wait.</summary>
+    /// <summary>Models, pictures, music; and the first track and its song with them, which saves a new player a second wait.</summary>
     public async Task PrepareGameAsync()
     {
         if (Bakery.Program != null && !BakedArt.IsDelivered)
         {
             var needed = BakedArt.AllRecipes().Where(recipe => !recipe.CanWait).ToArray();
             if (await Task.Run(() => Array.FindAll(needed, recipe => !BakedArt.Has(recipe))) is [_, ..] missing)
-                await MakeAsync([.. MissingOf(order.BaseSequence[..1]), .. missing]);
+                await MakeAsync([.. MissingOf(order.BaseSequence[0]), .. missing]);
         }
         if (WorldRenderer.Current != null)
         {
@@ -62,19 +65,31 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, UIFrame uiFrame,
 
     public async Task PrepareAsync(LevelConfig level)
     {
-        if (Bakery.Program == null)
-            return;
-        if (MissingOf([level]).ToArray() is [_] missing)
-            await MakeAsync(missing);
-        if (!isWorkingAhead && !BakedArt.IsDelivered && MissingOf(order.BaseSequence).Take(1).ToArray() is [_] next)
-            WorkAheadAsync(next).Forget(this);
+        if (Bakery.Program != null)
+            await MakeMissingAsync(level);
+        if (Sounds.IsHeard && SongOf(level) is { } song)
+            Recording.Find(song.Recording)!.OpenAsync().Forget(this);
     }
 
     public void Dispose() => baking.SafeCancelAndDispose();
 
-    /// <summary>A level whose file can't be read is left to the loader, which tells of it.</summary>
-    static IEnumerable<BakeRecipe> MissingOf(IEnumerable<LevelConfig> levels) =>
-        levels.Distinct().Select(level => LevelArtRecipe.TryFor(level.Id)).OfType<BakeRecipe>().Where(recipe => !BakedArt.Has(recipe));
+    async Task MakeMissingAsync(LevelConfig level)
+    {
+        if (MissingOf(level) is [_, ..] missing)
+            await MakeAsync(missing);
+        if (!isWorkingAhead && !BakedArt.IsDelivered
+            && order.BaseSequence.Distinct().Select(MissingOf).FirstOrDefault(recipes => recipes.Length > 0) is { } next)
+            WorkAheadAsync(next).Forget(this);
+    }
+
+    /// <summary>A level's scenery and song. When its file can't be read, that is left to the loader, which tells of it.</summary>
+    BakeRecipe[] MissingOf(LevelConfig level)
+    {
+        BakeRecipe?[] needed = LevelArtRecipe.TryFor(level.Id) is { } scenery ? [scenery, SongOf(level)] : [];
+        return [.. needed.OfType<BakeRecipe>().Where(recipe => !BakedArt.Has(recipe))];
+    }
+
+    SongRecipe? SongOf(LevelConfig level) => SoundLibrary.SongOf(LevelFiles.MusicOf(level.Id) ?? music.RaceMusicEvent);
 
     async Task WorkAheadAsync(BakeRecipe[] recipes)
     {

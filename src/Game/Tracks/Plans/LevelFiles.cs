@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.World;
 
 namespace Dova.Core.Levels;
@@ -25,6 +26,19 @@ public static class LevelFiles
         LevelScenery.FindTheme(plan);
         Sights.Check(plan);
         return plan;
+    }
+
+    /// <summary>The song that a level names; null, too, when its file can't be read.</summary>
+    public static SoundEvent? MusicOf(string name)
+    {
+        try
+        {
+            return Assets.Load<LevelPlan>(TrackOf(name))?.LevelMusic;
+        }
+        catch (ContentException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Reports a level that can't be read or breaks a rule, and gives null for it.</summary>

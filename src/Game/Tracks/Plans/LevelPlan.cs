@@ -11,6 +11,9 @@ public sealed class LevelPlan : Asset
 {
     public string Theme = "";
 
+    /// <summary>The song of the race; without one, the game's own.</summary>
+    public SoundEvent? LevelMusic;
+
     /// <summary>Where the path begins, and which way it heads.</summary>
     public Vector3 Start;
     public float Heading;

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Dova.Engine;
 using static Dova.Core.Levels.LevelRules;
 
 namespace Dova.Core.Levels;
@@ -11,10 +12,11 @@ static class NumberRules
 
     public static void Check(LevelPlan plan) => CheckFields(plan, plan, "");
 
+    /// <summary>Other files, such as a song, answer for themselves.</summary>
     static void CheckFields(LevelPlan plan, object owner, string place)
     {
         foreach (var field in owner.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
-            if (field.GetValue(owner) is var value && (value != null || !field.FieldType.IsValueType))
+            if (!field.FieldType.IsAssignableTo(typeof(Asset)) && field.GetValue(owner) is var value && (value != null || !field.FieldType.IsValueType))
                 CheckValue(plan, value, place + field.Name);
     }
 

@@ -69,6 +69,7 @@ static class Sound
         CheckPresence(report, race.Wave);
         CheckSeams(report);
         CheckMusicMemory(report);
+        SongMeasures.Check(report, folder, SongMeasures.RaceSongs);
         return report;
     }
 
@@ -206,7 +207,7 @@ static class Sound
     static void CheckSeams(Report report)
     {
         var worst = (Decibels: float.MinValue, Name: "");
-        string[] loops = ["menu-music", "race-music", "finish-music",
+        string[] loops = ["menu-music", "finish-music",
             .. Effects.All.Where(effect => effect.Value.Loops).Select(effect => effect.Key)];
         foreach (var name in loops)
         {

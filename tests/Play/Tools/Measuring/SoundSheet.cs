@@ -6,22 +6,30 @@ namespace Dova.Play;
 /// <summary>A recording as a picture: its waveform above, its pitches over time below.</summary>
 static class SoundSheet
 {
-    const int Shape = 60, Width = 1600, Height = 420;
+    public const int Width = 1600, Height = Shape + Pitches;
+    const int Shape = 60, Pitches = 420;
+
     static readonly SKColor Line = SKColor.Parse("#2BD9FF");
     static readonly SKColor[] Heat =
         [.. new[] { "#070B22", "#1A2460", "#7A2A8C", "#FF3D81", "#FF7A1A", "#FFC531", "#FFFFFF" }.Select(SKColor.Parse)];
 
     public static void Save(Wave wave, string path)
     {
-        using var bitmap = new SKBitmap(Width, Shape + Height);
+        using var bitmap = Draw(wave);
+        using var file = File.Create(path);
+        bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    public static SKBitmap Draw(Wave wave)
+    {
+        var bitmap = new SKBitmap(Width, Height);
         bitmap.Erase(Heat[0]);
         Parallel.For(0, Width, x =>
         {
             DrawShape(bitmap, wave, x);
             DrawPitches(bitmap, wave, x);
         });
-        using var file = File.Create(path);
-        bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
+        return bitmap;
     }
 
     static void DrawShape(SKBitmap bitmap, Wave wave, int x)
@@ -37,7 +45,7 @@ static class SoundSheet
     {
         const int size = 4096;
         var spectrum = Spectrum.Of(wave.Left, (int)((long)x * wave.Length / Width) - size / 2, size);
-        for (var y = 0; y < Height; y++)
+        for (var y = 0; y < Pitches; y++)
         {
             var strength = 0f;
             for (var bin = (int)Bin(y + 1); bin <= (int)Bin(y) && bin < size / 2; bin++)
@@ -49,6 +57,6 @@ static class SoundSheet
             byte Mix(byte from, byte to) => (byte)Shapes.Mix(from, to, share);
         }
 
-        static float Bin(int y) => 30 * MathF.Pow(20000f / 30, 1 - (float)y / Height) * size / Units.Rate;
+        static float Bin(int y) => 30 * MathF.Pow(20000f / 30, 1 - (float)y / Pitches) * size / Units.Rate;
     }
 }

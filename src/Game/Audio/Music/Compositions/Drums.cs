@@ -34,6 +34,19 @@ public static class Drums
         });
     }
 
+    /// <summary>A wide burst of room that is cut off before it can fade.</summary>
+    public static Wave GatedSnare(float note, float seconds, float force, Noise chance)
+    {
+        var wave = Snare(note, seconds, force, chance);
+        var (left, right, thud) = (new Filter(), new Filter(), new Oscillator());
+        return wave.Add(Wave.Stereo(0.26f, t =>
+        {
+            var loud = 0.5f * force * Ramp(t, 0, 0.012f) * Ramp(t, 0.25f, 0.21f) * Decay(t, 1.1f);
+            var body = 0.5f * thud.Sine(168) * Decay(t, 0.5f);
+            return ((left.Band(chance.White(), 1500, 0.5f) + body) * loud, (right.Band(chance.White(), 1700, 0.5f) + body) * loud);
+        }));
+    }
+
     public static Wave Clap(float note, float seconds, float force, Noise chance)
     {
         var (left, right) = (new Filter(), new Filter());
@@ -49,12 +62,6 @@ public static class Drums
     public static Wave OpenHat(float note, float seconds, float force, Noise chance) => Metal(430, 0.42f, force, 6800, chance);
     public static Wave Ride(float note, float seconds, float force, Noise chance) => Metal(620, 0.9f, force * 0.7f, 5200, chance);
     public static Wave Crash(float note, float seconds, float force, Noise chance) => Metal(350, 2.6f, force, 3200, chance);
-
-    public static Wave Shaker(float note, float seconds, float force, Noise chance)
-    {
-        var grains = new Filter();
-        return Wave.Mono(0.12f, t => grains.Band(chance.White(), 6400, 1.1f) * Swell(t, 0.03f, 0, 0.08f) * force);
-    }
 
     public static Wave Rim(float note, float seconds, float force, Noise chance)
     {

@@ -6,45 +6,38 @@ using static System.MathF;
 
 namespace Dova.Music.Compositions;
 
-/// <summary>How a part sits in the mix. Levels are LUFS and decibels relative to the part.</summary>
-public sealed record Place(float Loudness, float Pan = 0)
-{
-    public float Room { get; init; } = -16;
-    public float Echo { get; init; } = -60;
-    /// <summary>How far the part steps back for every stroke of the bass drum, in decibels.</summary>
-    public float Pump { get; init; }
-    /// <summary>Everything below is taken away, in hertz.</summary>
-    public float Floor { get; init; } = 30;
-}
-
-/// <summary>Parts in layers that run in step; their sum is the finished piece.</summary>
-public sealed class Song(string name, float tempo, int bars, float swing = 0, bool loops = true)
+/// <summary>A sheet as the band plays it: stems that run in step, whose sum is the finished piece.</summary>
+public sealed class Song
 {
     const float Tail = 5;
 
     static readonly Room Studio = new(1.5f, 5500, 0.018f, 0, 0);
 
-    readonly List<(string Layer, Instrument Instrument, Phrase Phrase, Place Place)> parts = [];
-    readonly float sixteenth = 15 / tempo;
+    readonly SongSheet sheet;
+    readonly (Player Player, Instrument Instrument, Phrase Phrase)[] parts;
+    readonly Phrase pulse;
+    readonly float sixteenth;
 
-    public string Name => name;
-    public int Length => Frames(bars * 16 * sixteenth);
-    public Phrase? Pulse { get; set; }
-
-    public Song Play(string layer, Instrument instrument, Phrase phrase, Place place)
+    public Song(SongSheet sheet)
     {
-        parts.Add((layer, instrument, phrase, place));
-        return this;
+        this.sheet = sheet;
+        var score = new Score(sheet);
+        parts = [.. sheet.Band.Select(member =>
+            (member.Value, Orchestra.Find(member.Value.Instrument ?? member.Key), score.Read(member.Key)))];
+        pulse = Array.Find(parts, part => part.Instrument == Drums.Kick).Phrase ?? Phrase.Nothing;
+        sixteenth = 15 / sheet.Tempo;
     }
+
+    /// <summary>In frames.</summary>
+    public int Length => Frames(sheet.Bars * Harmony.Bar * sixteenth);
 
     /// <summary>Performs it: one part of the recording for each layer.</summary>
     public RecordedPart[] Record()
     {
-        RecordedPart[] layers = [.. parts.Select((part, index) => (part.Layer, Index: index))
-            .GroupBy(part => part.Layer, part => part.Index)
-            .Select(layer => new RecordedPart(layer.Key, Combine([.. layer]), loops) { Length = Length })];
+        RecordedPart[] layers = [.. Enumerable.Range(0, parts.Length).GroupBy(index => parts[index].Player.Stem)
+            .Select(stem => new RecordedPart(stem.Key, Combine([.. stem]), sheet.Loops) { Length = Length })];
         Wave[] waves = [.. layers.Select(layer => layer.Wave)];
-        if (loops)
+        if (sheet.Loops)
             foreach (var wave in waves)
                 wave.Wrap(Length);
 
@@ -57,29 +50,31 @@ public sealed class Song(string name, float tempo, int bars, float swing = 0, bo
 
     Wave Perform(int index)
     {
-        var (_, instrument, phrase, place) = parts[index];
+        var (player, instrument, phrase) = parts[index];
         var chance = new Noise((uint)index + 100);
         var track = new Wave(Length + Frames(Tail));
         var takes = new Dictionary<(float Pitch, float Length, int Force, int Take), Wave>();
+        var (chord, tone) = (-1f, 0);
         foreach (var note in phrase.Notes)
         {
+            (chord, tone) = (note.Start, note.Start == chord ? tone + 1 : 0);
             var accent = note.Start % 8 == 0 ? 0.06f : note.Start % 4 == 0 ? 0 : -0.05f;
             var force = Math.Clamp(note.Force + accent + 0.07f * chance.White(), 0.1f, 1);
-            var late = note.Start % 2 == 1 ? swing * sixteenth : 0;
-            var start = note.Start * sixteenth + late + chance.Between(0, 0.007f);
+            var late = note.Start % 2 == 1 ? sheet.Swing * sixteenth : 0;
+            var start = note.Start * sixteenth + late + (player.Late + player.Strum * tone) / 1000 + chance.Between(0, 0.007f);
             var take = (note.Pitch, note.Length, Force: (int)Round(force * 8), Take: note.Length > 3 ? 0 : (int)chance.Between(0, 3));
             if (!takes.TryGetValue(take, out var played))
                 takes[take] = played = instrument(note.Pitch, note.Length * sixteenth * 0.96f, take.Force / 8f, chance);
-            track.Add(played, 0, start);
+            track.Add(played, note.Decibels, start);
         }
-        track.Louder(place.Loudness - Loudness.Integrated(track));
-        track.Above(place.Floor);
-        return place.Pump > 0 ? Duck(track, place.Pump) : track;
+        track.Louder(player.Loudness - Loudness.Integrated(track));
+        track.Above(player.Floor);
+        return player.Pump > 0 ? Duck(track, player.Pump) : track;
     }
 
     Wave Duck(Wave track, float decibels)
     {
-        foreach (var stroke in Pulse!.Notes)
+        foreach (var stroke in pulse.Notes)
         {
             var start = Frames(stroke.Start * sixteenth);
             for (var i = 0; i < Frames(0.24f) && start + i < track.Length; i++)
@@ -93,16 +88,16 @@ public sealed class Song(string name, float tempo, int bars, float swing = 0, bo
         return track;
     }
 
-    Wave Combine(int[] layer)
+    Wave Combine(int[] stem)
     {
         var length = Length + Frames(Tail);
         var (dry, room, echo) = (new Wave(length), new Wave(length), new Wave(length));
-        foreach (var (wave, place) in layer.AsParallel().AsOrdered().Select(index => (Perform(index), parts[index].Place)))
+        foreach (var (wave, player) in stem.AsParallel().AsOrdered().Select(index => (Perform(index), parts[index].Player)))
         {
-            dry.Add(wave, 0, 0, place.Pan);
-            room.Add(wave, place.Room, 0, place.Pan);
-            if (place.Echo > -60)
-                echo.Add(wave, place.Echo, 0, place.Pan);
+            dry.Add(wave, 0, 0, player.Pan);
+            room.Add(wave, player.Room, 0, player.Pan);
+            if (player.Echo > Player.Silent)
+                echo.Add(wave, player.Echo, 0, player.Pan);
         }
         PingPong(echo);
         room.Add(echo, -10);

@@ -21,6 +21,7 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
     public static LevelArtRecipe For(string level)
     {
         var plan = JObject.Parse(File.ReadAllText(Path.Combine(Assets.ContentPath, $"{LevelFiles.TrackOf(level)}.json")));
+        plan.Remove(nameof(LevelPlan.LevelMusic));
         // What stands on the road is no part of the scenery, and is moved often.
         plan.Remove(nameof(LevelPlan.Objects));
         plan.Remove(nameof(LevelPlan.Drifts));

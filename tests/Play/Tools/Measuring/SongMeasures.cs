@@ -1,0 +1,187 @@
+using Dova.Engine.Audio.Synthesis;
+using Dova.Music.Compositions;
+
+namespace Dova.Play;
+
+/// <summary>What a listener would judge about the songs, as figures.</summary>
+static class SongMeasures
+{
+    public static readonly string[] RaceSongs = [.. SongRecipe.Names.Except(["menu", "victory", "defeat", "finish"])];
+
+    const string Lift = "last lap";
+
+    /// <summary>Semitones from note to note of the first four notes of the motif, of which the scale may bend each by one.</summary>
+    static readonly int[] Motif = [3, -5, 2];
+
+    public static void Check(Report report, string? folder, string[] names)
+    {
+        var songs = names.Select(name => new Performed(name)).ToList();
+        foreach (var song in songs)
+        {
+            song.Describe(report);
+            if (folder != null)
+            {
+                Directory.CreateDirectory(folder);
+                SongPicture.Save(song.Sheet, song.Usual, Path.Combine(folder, $"{song.Name}.png"));
+                WavFile.Save(song.Whole, Path.Combine(folder, $"{song.Name}.wav"));
+            }
+        }
+        foreach (var song in songs)
+            foreach (var other in songs.SkipWhile(other => other != song).Skip(1))
+            {
+                var (tune, sound) = (song.SharedShapes(other), song.SpectralDistance(other));
+                report.Check($"{song.Name} and {other.Name}: turns of the tune in common, %; spectra apart, dB", $"{100 * tune:0}; {sound:0.0}",
+                    tune < 0.35f && sound > 1.5f);
+            }
+    }
+
+    sealed class Performed
+    {
+        readonly Note[] tune;
+        readonly float[] bands;
+        readonly Song song;
+
+        public Performed(string name)
+        {
+            (Name, Sheet) = (name, SongRecipe.Read(name));
+            song = new Song(Sheet);
+            var stems = song.Record();
+            (Usual, Whole) = (new Wave(song.Length), new Wave(song.Length));
+            foreach (var stem in stems)
+            {
+                Whole.Add(stem.Wave);
+                if (stem.Name != Lift)
+                    Usual.Add(stem.Wave);
+            }
+            var score = new Score(Sheet);
+            tune = [.. Sheet.Band.Where(member => member.Value is { Reads: Reading.Tune, IsSecondVoice: false, Stem: not Lift })
+                .SelectMany(member => score.Read(member.Key).Notes.Where(_ => member.Value.Stem is "lead" or "melody" or "fanfare")
+                    .GroupBy(note => note.Start).Select(notes => notes.First()))
+                .GroupBy(note => note.Start).Select(notes => notes.First()).OrderBy(note => note.Start)];
+            var rows = Spectrum.Thirds(Usual);
+            bands = [.. Enumerable.Range(0, Spectrum.Bands).Select(band => 10 * MathF.Log10(rows.Average(row => row[band]) + 1e-12f))];
+        }
+
+        public string Name { get; }
+        public SongSheet Sheet { get; }
+
+        /// <summary>As it is heard for most of a race, and with what the last stretch adds.</summary>
+        public Wave Usual { get; }
+        public Wave Whole { get; }
+
+        public void Describe(Report report)
+        {
+            report.Add(Name, $"{Sheet.Key}, {Sheet.Tempo} beats a minute, {Usual.Seconds:0.0} s");
+            var loudness = Loudness.Integrated(Usual);
+            var range = Loudness.Range(Usual);
+            report.Check($"{Name}: loudness, LUFS; range, LU", $"{loudness:0.0}; {range:0.0}", loudness is > -19 and < -15 && range > 3);
+            report.Add($"{Name}: the last lap lifts it by, LU", $"{Loudness.Integrated(Whole) - loudness:0.0}");
+            report.Add($"{Name}: sections, LUFS", string.Join(", ", Sections().Select(part => $"{part.Name} {part.Loudness:0.0}")));
+            report.Add($"{Name}: crest, dB; sides against middle, dB", $"{Crest():0.0}; {Width(0):0.0}, below 120 Hz {Width(120):0.0}");
+            report.Add($"{Name}: dB in 40 100 250 600 1500 4000 10000 Hz", string.Join(" ", Octaves().Select(level => $"{level:0}")));
+            DescribeTune(report);
+            report.Check($"{Name}: the seam against the steepest step, dB", $"{Seam():0.0}", Seam() < -3);
+        }
+
+        void DescribeTune(Report report)
+        {
+            var steps = Steps().Where(step => step != 0).Select(Math.Abs).ToArray();
+            report.Add($"{Name}: tune", $"{tune.Length} notes from {tune.Min(note => note.Pitch)} to {tune.Max(note => note.Pitch)}, "
+                + $"{tune.Length / Usual.Seconds:0.0} a second, steps {Share(1, 2)} %, thirds {Share(3, 4)} %, leaps {Share(5, 99)} %");
+            var intervals = Steps();
+            var motifs = Enumerable.Range(0, Math.Max(0, intervals.Length - Motif.Length + 1))
+                .Count(i => Motif.Select((step, j) => Math.Abs(intervals[i + j] - step)).All(off => off <= 1));
+            report.Check($"{Name}: motifs", motifs, motifs >= 2);
+            var clashes = Clashes().ToArray();
+            report.Check($"{Name}: clashes with the chords", clashes.Length == 0 ? "none" : string.Join(", ", clashes), clashes.Length == 0);
+
+            int Share(int from, int to) => 100 * steps.Count(step => step >= from && step <= to) / Math.Max(1, steps.Length);
+        }
+
+        int[] Steps() => [.. tune.Zip(tune.Skip(1), (one, next) => (int)(next.Pitch - one.Pitch))];
+
+        /// <summary>Held notes a semitone above a tone of the chord, and those of another scale.</summary>
+        IEnumerable<string> Clashes()
+        {
+            var (start, scale) = (0, Scale.Parse(Sheet.Key));
+            foreach (var section in Sheet.Form)
+            {
+                var harmony = Sheet.ChordsOf(section);
+                foreach (var note in tune.Where(note => note.Start >= start && note.Start < start + harmony.Length))
+                    for (var at = (int)note.Start - start; at < Math.Min(note.Start - start + note.Length, harmony.Length); at += 4)
+                    {
+                        var (chord, pitch) = (harmony.At(at), (int)note.Pitch);
+                        var held = Math.Min(note.Start - start + note.Length, harmony.Length) - at;
+                        if (held >= 4 && !chord.Has(pitch) && (chord.Has(pitch - 1) || !scale.Has(pitch)))
+                            yield return $"{section.Name} bar {at / Harmony.Bar + 1} sixteenth {at % Harmony.Bar + 1}";
+                    }
+                start += harmony.Length;
+            }
+        }
+
+        IEnumerable<(string Name, float Loudness)> Sections()
+        {
+            var at = 0;
+            foreach (var section in Sheet.Form)
+            {
+                var end = at + (int)((long)song.Length * Sheet.ChordsOf(section).Length / Harmony.Bar / Sheet.Bars);
+                var part = new Wave(end - at);
+                Usual.Left.AsSpan(at..Math.Min(end, Usual.Length)).CopyTo(part.Left);
+                Usual.Right.AsSpan(at..Math.Min(end, Usual.Length)).CopyTo(part.Right);
+                yield return (section.Name, Loudness.Integrated(part));
+                at = end;
+            }
+        }
+
+        float Crest() => Units.Decibels(Usual.Peak() / MathF.Sqrt(Usual.Left.Average(value => value * value)));
+
+        float Width(float below)
+        {
+            var (middle, sides, lowMiddle, lowSides) = (0.0, 0.0, new Filter(), new Filter());
+            for (var i = 0; i < Usual.Length; i++)
+            {
+                var (mid, side) = (Usual.Left[i] + Usual.Right[i], Usual.Left[i] - Usual.Right[i]);
+                if (below > 0)
+                    (mid, side) = (lowMiddle.Low(mid, below), lowSides.Low(side, below));
+                (middle, sides) = (middle + mid * mid, sides + side * side);
+            }
+            return (float)(10 * Math.Log10((sides + 1e-9) / (middle + 1e-9)));
+        }
+
+        IEnumerable<float> Octaves()
+        {
+            var edges = new[] { 20f, 60, 150, 400, 1000, 2500, 6000, 16000 };
+            var total = bands.Sum(band => MathF.Pow(10, band / 10));
+            return edges.Zip(edges.Skip(1), (from, to) => 10 * MathF.Log10(Enumerable.Range(0, Spectrum.Bands)
+                .Where(band => Spectrum.Hertz(band) >= from && Spectrum.Hertz(band) < to).Sum(band => MathF.Pow(10, bands[band] / 10)) / total));
+        }
+
+        float Seam()
+        {
+            var steepest = Enumerable.Range(1, Usual.Length - 1).Max(i => Math.Abs(Usual.Left[i] - Usual.Left[i - 1]));
+            return Units.Decibels(Math.Abs(Usual.Left[0] - Usual.Left[^1]) / steepest);
+        }
+
+        /// <summary>The share of the tune's turns, three steps with their lengths each, that the other one takes too.</summary>
+        public float SharedShapes(Performed other)
+        {
+            var (mine, its) = (Shapes().ToHashSet(), other.Shapes().ToHashSet());
+            return (float)mine.Intersect(its).Count() / Math.Max(1, Math.Min(mine.Count, its.Count));
+        }
+
+        IEnumerable<(int, int, int, int)> Shapes()
+        {
+            var steps = Steps();
+            for (var i = 0; i + 2 < steps.Length; i++)
+                yield return (steps[i], steps[i + 1], steps[i + 2], (int)(tune[i + 2].Start - tune[i].Start));
+        }
+
+        /// <summary>The usual difference between the bands once both are equally loud.</summary>
+        public float SpectralDistance(Performed other)
+        {
+            var apart = bands.Zip(other.bands, (one, two) => one - two).Skip(2).SkipLast(2).ToArray();
+            var loudness = apart.Average();
+            return MathF.Sqrt(apart.Average(band => (band - loudness) * (band - loudness)));
+        }
+    }
+}
