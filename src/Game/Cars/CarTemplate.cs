@@ -23,7 +23,8 @@ public static class CarTemplate
             b.MaxAngularSpeed = plan.MaxAngularSpeed;
         });
         // The only collider: whatever a car rides through notices it once.
-        car.AddComponent<BoxCollider>(box => (box.Size, box.Center) = (plan.BoxSize, plan.BoxCenter));
+        // Smooth, so that bikes that meet slide along each other instead of climbing up.
+        car.AddComponent<BoxCollider>(box => (box.Size, box.Center, box.Material) = (plan.BoxSize, plan.BoxCenter, new PhysicsMaterial { Friction = 0 }));
         var centerOfMass = new SceneObject("Centre of mass", car);
         centerOfMass.Transform.LocalPosition = plan.CenterOfMass;
         var root = new SceneObject("Root", car);
