@@ -6,7 +6,6 @@ public sealed partial class RigSpinTrickFeature
 {
     /// <summary>The speeds of correction are given per frame of this rate.</summary>
     const float ReferenceRate = 60;
-    const float NearestLevelling = 0.5f;
 
     Vector3 lastPivotProjectionAxis;
     bool isReturningToNeutral;
@@ -29,14 +28,14 @@ public sealed partial class RigSpinTrickFeature
         Rotate(Quaternion.Slerp(spinRoot.LocalRotation, Quaternion.Identity, Numbers.Clamp01(pull)), PivotOffset(lastPivotProjectionAxis));
     }
 
-    /// <summary>Only the spin goes on. The nearer the ground, the faster the vehicle is levelled.</summary>
-    void TurnForLanding(float groundDistance, float frame)
+    /// <summary>Only the spin goes on. The vehicle is levelled in the time that is left.</summary>
+    void TurnForLanding(float timeLeft, float frame)
     {
         Turn(yawChannel.AngularVelocity, frame);
         yawChannel.UseBudget(frame);
         var ahead = Vector3.Transform(Vector3.UnitZ, spinRoot.LocalRotation) with { Y = 0 };
         var level = ahead.LengthSquared() > 0.001f ? Rotations.Look(ahead) : Quaternion.Identity;
-        var blend = Approach(landingAssistDistance / Math.Max(groundDistance, NearestLevelling) * pitchAlignSpeed, frame);
+        var blend = frame / Math.Max(timeLeft, frame);
         Rotate(Quaternion.Slerp(spinRoot.LocalRotation, level, blend), PivotOffset(Vector3.UnitY));
         spinRoot.LocalPosition *= 1 - blend;
     }

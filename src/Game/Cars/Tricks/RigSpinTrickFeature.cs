@@ -14,7 +14,12 @@ public sealed partial class RigSpinTrickFeature : RigFeatureBase
     /// <summary>With no more than this left to turn a trick counts, and the next may begin.</summary>
     const float UnlockRotation = 70;
     const float KickStartProgress = 0.1f;
-    const float GroundProbeRadius = 0.2f, GroundProbeLength = 500;
+
+    /// <summary>So much sooner than it lands a vehicle is level.</summary>
+    const float LevelBefore = 0.05f;
+
+    /// <summary>Seconds of the flight that are looked ahead, and the pieces in which its bow is followed.</summary>
+    const float Foresight = 0.5f, ForesightStep = 0.1f;
 
     /// <summary>What turns; at rest it sits on its parent.</summary>
     public Transform spinRoot = null!;
@@ -22,6 +27,8 @@ public sealed partial class RigSpinTrickFeature : RigFeatureBase
     /// <summary>Marks the middle of the turn.</summary>
     public Transform pivot = null!;
     public LayerMask groundLayerMask;
+
+    /// <summary>As late as this speed allows, a vehicle that would come down askew is levelled.</summary>
     public float pitchAlignSpeed = 540;
     public float spinReturnDamping = 3;
     public float spinAcceleration = 540;
@@ -32,22 +39,16 @@ public sealed partial class RigSpinTrickFeature : RigFeatureBase
     public float returnDuration = 1;
     public float positionReturnSmoothTime = 0.35f;
 
-    /// <summary>So long after the take-off the ground is not yet taken for the landing.</summary>
-    public float delayInAirCheck = 0.5f;
-
     /// <summary>Over the last degrees the vehicle is drawn upright, whatever mixed turns have made of it.</summary>
     public float ghostCorrectionDegrees = 90;
     public float ghostCorrectionSpeed = 360;
     public float kickStartMultiplier = 10;
     public bool projectYawPivotToSpinAxis = true;
     public Vector3 crashPivotOffset;
-    public float landingAssistDistance = 1;
 
     SpinChannel yawChannel, pitchChannel, rollChannel;
     Vector3 startPivotOffset;
     bool isSpinning, wasGrounded, aligningToLanding, isInAir, isFinished, isCrashed;
-    float inAirCooldown;
-    float previousGroundDistance = float.MaxValue;
     TrickData? currentTrickData;
 
     public event Action<TrickData>? SpinStarted;
@@ -86,7 +87,7 @@ public sealed partial class RigSpinTrickFeature : RigFeatureBase
         (yawChannel, pitchChannel, rollChannel) = (source.yawChannel, source.pitchChannel, source.rollChannel);
         (isSpinning, IsLocked, isFinished, isCrashed) = (source.isSpinning, source.IsLocked, source.isFinished, source.isCrashed);
         (wasGrounded, aligningToLanding, isInAir) = (source.wasGrounded, source.aligningToLanding, source.isInAir);
-        (previousGroundDistance, lastPivotProjectionAxis) = (source.previousGroundDistance, source.lastPivotProjectionAxis);
+        lastPivotProjectionAxis = source.lastPivotProjectionAxis;
         (currentTrickData, source.currentTrickData) = (source.currentTrickData, null);
     }
 
@@ -104,7 +105,6 @@ public sealed partial class RigSpinTrickFeature : RigFeatureBase
         {
             if (isInAir)
                 TickSpin(frame);
-            inAirCooldown -= frame;
         }
         else
         {
@@ -125,7 +125,7 @@ public sealed partial class RigSpinTrickFeature : RigFeatureBase
     public override void ResetOnRespawn()
     {
         StopSpin();
-        (isInAir, inAirCooldown) = (false, -1);
+        isInAir = false;
         SnapToNeutral();
         pivot.LocalPosition = startPivotOffset;
     }
@@ -151,16 +151,12 @@ public sealed partial class RigSpinTrickFeature : RigFeatureBase
         SpinStarted?.Invoke(currentTrickData);
     }
 
-    void OnTakeoff()
-    {
-        (aligningToLanding, isInAir, inAirCooldown) = (false, true, delayInAirCheck);
-        previousGroundDistance = GroundDistance();
-    }
+    void OnTakeoff() => (aligningToLanding, isInAir) = (false, true);
 
     void OnLanded()
     {
         StopSpin();
-        (isInAir, inAirCooldown, previousGroundDistance) = (false, -1, float.MaxValue);
+        isInAir = false;
         spinRoot.LocalPosition = Vector3.Zero;
         ReturnToNeutral();
     }
@@ -178,8 +174,8 @@ public sealed partial class RigSpinTrickFeature : RigFeatureBase
 
     void TickSpin(float frame)
     {
-        var groundDistance = GroundDistance();
-        AssistLanding(groundDistance);
+        var timeLeft = TimeToLanding();
+        AssistLanding(timeLeft);
         TickChannel(ref yawChannel, frame);
         TickChannel(ref pitchChannel, frame);
         TickChannel(ref rollChannel, frame);
@@ -201,17 +197,15 @@ public sealed partial class RigSpinTrickFeature : RigFeatureBase
         if (!isSpinning)
             ReturnToNeutral();
         else if (aligningToLanding)
-            TurnForLanding(groundDistance, frame);
+            TurnForLanding(timeLeft, frame);
         else
             TurnFreely(frame);
     }
 
-    /// <summary>Just above the ground a spin is brought to a whole turn; a flip or a roll is given up.</summary>
-    void AssistLanding(float groundDistance)
+    /// <summary>Just before it lands a spin is brought to a whole turn; a flip or a roll that won't be done in time is given up.</summary>
+    void AssistLanding(float timeLeft)
     {
-        var isDescending = groundDistance < previousGroundDistance;
-        previousGroundDistance = groundDistance;
-        if (inAirCooldown > 0 || aligningToLanding || groundDistance > landingAssistDistance || !isDescending)
+        if (aligningToLanding || timeLeft > Angles.Between(Vector3.UnitY, Vector3.Transform(Vector3.UnitY, spinRoot.LocalRotation)) / pitchAlignSpeed)
             return;
         aligningToLanding = true;
         yawChannel.Budget = Math.Min(yawChannel.Budget, FullRotation - yawChannel.CumulativeAngle % FullRotation);
@@ -238,14 +232,18 @@ public sealed partial class RigSpinTrickFeature : RigFeatureBase
         static float Of(in SpinChannel channel) => channel.Budget > UnlockRotation ? channel.Budget : 0;
     }
 
-    float GroundDistance()
+    /// <summary>Seconds until the vehicle is to be level; infinite while no road comes near.</summary>
+    float TimeToLanding()
     {
-        var place = spinRoot.Position;
-        if (groundLayerMask != LayerMask.None
-            && PhysicsWorld.SphereCast(place, GroundProbeRadius, -Vector3.UnitY, GroundProbeLength, groundLayerMask, out var hit))
-            return hit.Distance;
-        var point = trackController.CurrentTrackPoint;
-        return point.Segment == null || point.Segment.Curve.IsEmpty ? float.MaxValue
-            : Math.Max(0, Vector3.Dot(place - point.WorldPos, Vector3.TransformNormal(Vector3.UnitY, point.WorldFromSegment)));
+        var (place, velocity) = (carController.RigidBody.Position, carController.RigidBody.Velocity);
+        for (var time = 0f; time < Foresight; time += ForesightStep)
+        {
+            var way = (velocity + PhysicsWorld.Gravity * (ForesightStep / 2)) * ForesightStep;
+            if (PhysicsWorld.Raycast(place, Vectors.Normalize(way), way.Length(), groundLayerMask, out var hit))
+                return Math.Max(0, time + ForesightStep * hit.Distance / way.Length() - LevelBefore);
+            place += way;
+            velocity += PhysicsWorld.Gravity * ForesightStep;
+        }
+        return float.PositiveInfinity;
     }
 }
