@@ -119,6 +119,8 @@ static class Race
         CheckAll("seconds from first to fifth", record => record.Behind(5), seconds => seconds < LatestFifth);
         CheckAll("places that flicker", record => record.PlaceFlickers, flickers => flickers == 0);
         CheckAll("lead changes", record => record.LeadChanges, changes => changes >= FewestLeadChanges);
+        CheckAll("frames that jolt a bike in a drift", record => record.Oddities.Jolts, frames => frames == 0);
+        CheckAll("frames with a head below the road", record => record.Oddities.SunkenHeads, frames => frames == 0);
         report.Add($"{name}: seconds to the closest rival at the finish", Math.Round(records.Average(record => record.ClosestRival), 2));
 
         void CheckAll(string what, Func<RaceRecord, float> figure, Func<float, bool> holds) =>

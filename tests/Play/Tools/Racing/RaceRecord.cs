@@ -28,12 +28,14 @@ sealed class RaceRecord
 
     // Only while the race runs: through them a record would keep its whole level in memory.
     CarTrackController[] bikes;
+    BikeWatch[] watches;
     float[] lastPlaces = [];
 
     RaceRecord(CarScope[] cars, float finishLine)
     {
         this.finishLine = finishLine;
         bikes = Array.ConvertAll(cars, car => car.Resolve<CarTrackController>());
+        watches = Array.ConvertAll(cars, car => new BikeWatch(car));
         finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
         (Respawns, Nitros) = (new int[cars.Length], new int[cars.Length]);
         leaders.Add(First);
@@ -54,6 +56,9 @@ sealed class RaceRecord
     public int[] Respawns { get; }
 
     public int[] Nitros { get; }
+
+    /// <summary>Frames in which some bike jerked from side to side in a drift, and in which the road hid some rider's head.</summary>
+    public (int Jolts, int SunkenHeads) Oddities { get; private set; }
 
     /// <summary>The player's time.</summary>
     public float Seconds => finishTimes[0];
@@ -101,7 +106,8 @@ sealed class RaceRecord
         if (float.IsInfinity(record.Seconds))
             throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s.");
         record.lastPlaces = Array.ConvertAll(record.bikes, bike => bike.TrackPosition.Z);
-        (record.bikes, record.places) = ([], null);
+        record.Oddities = (record.watches.Sum(watch => watch.JoltsInDrifts), record.watches.Sum(watch => watch.SunkenHeads));
+        (record.bikes, record.watches, record.places) = ([], [], null);
         return record;
     }
 
@@ -129,6 +135,7 @@ sealed class RaceRecord
         clock += TestGame.Frame;
         places!.Look();
         PlaceFlickers = places.Flickers;
+        Array.ForEach(watches, watch => watch.Look());
         var isRivalSeen = false;
         for (var i = 0; i < bikes.Length; i++)
         {
