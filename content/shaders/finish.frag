@@ -49,7 +49,8 @@ vec3 seen(vec2 place) {
     // Neighbours start at different points of the way, so that few reads look like many.
     float offset = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
     vec3 sum = vec3(0.0);
-    for (int i = 0; i < taps; i++) sum += lightAt(place + stride * (float(i) + offset));
+    // To both sides: otherwise all would be moved a little, and the road would bulge around the sharp rider.
+    for (int i = 0; i < taps; i++) sum += lightAt(place + stride * (float(i) + offset - 0.5 * float(taps)));
     return sum / float(taps);
 #else
     return lightAt(place);
