@@ -10,6 +10,8 @@ void main() {
     if (int(pattern.x) == CURTAIN) strength = pow(max(1.0 - uv.y, 0.0), 2.0);
     if (int(pattern.x) == HALO) strength = pow(max(1.0 - length(uv * 2.0 - 1.0), 0.0), 2.5);
     if (int(pattern.x) == BEAM) strength = pow(max(1.0 - uv.y, 0.0), 1.6) * pow(max(1.0 - abs(uv.x * 2.0 - 1.0), 0.0), 1.4);
-    float haze = exp(-length(worldPosition - cameraPosition) * 0.002);
-    fragment = vec4(min(lampLight(plainSurface()) * strength * haze, vec3(brightest)), 0.0);
+    float distance = length(worldPosition - cameraPosition);
+    // Whoever passes through a curtain isn't dazzled.
+    if (int(pattern.x) == CURTAIN) strength *= smoothstep(6.0, 16.0, distance);
+    fragment = vec4(min(lampLight(plainSurface()) * strength * exp(-distance * 0.002), vec3(brightest)), 0.0);
 }

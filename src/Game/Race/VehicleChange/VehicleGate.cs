@@ -8,7 +8,7 @@ using Weftline;
 
 namespace Dova.Core.Levels;
 
-/// <summary>An arch with a veil of light, under the sign of the vehicle that all who pass it get.</summary>
+/// <summary>An arch with a rim of light, under the sign of the vehicle that all who pass it get.</summary>
 static class VehicleGate
 {
     /// <summary>Wings come in up to 10 m over the road.</summary>
@@ -58,11 +58,11 @@ static class VehicleGate
             .Transform.LocalPosition = sign - Vector3.UnitZ * 0.3f;
     }
 
-    /// <summary>Brightest at the arch and clear in the middle, where the road ahead is seen.</summary>
+    /// <summary>A rim of light along the arch. Inside it the road ahead is seen as it is.</summary>
     static Model Veil(Vector2 opening, Color color)
     {
         var (veil, paint) = (new Model(), color.Coat(glow: 0.3f));
-        foreach (var (scale, up) in ((float, float)[])[(1, 0), (0.1f, 1)])
+        foreach (var (scale, up) in ((float, float)[])[(1, 0), (0.78f, 1)])
             foreach (var point in Arch(opening * scale, 0))
                 veil.AddVertex(point, -Vector3.UnitZ, paint, new Vector2(0, up));
         veil.ConnectRows(0, Steps + 1, Steps + 1);
