@@ -5,6 +5,9 @@
 uniform float _Fill = 1.0;
 uniform float _Rim = 1.0;
 
+// Light along the edges of somebody whom nothing can harm.
+uniform vec3 _Aura = vec3(0.0);
+
 // Whoever comes nearer to the camera than this dissolves, or a rival's back would hide the player. In metres; 0 for never.
 uniform float _NearFade = 0.0;
 
@@ -84,6 +87,6 @@ void main() {
     vec3 light = diffuse * (1.0 - s.metal * 0.85) + shine + rim;
     // In full sun the film would bleach bright clothes: ease them off as a whole, so that they keep their colour and folds.
     light *= 0.9 / (1.0 + 0.15 * max(light.r, max(light.g, light.b)));
-    finish(mix(light, s.albedo * 6.0, s.glow) + _EmissionColor.rgb + cutEdge);
+    finish(mix(light, s.albedo * 6.0, s.glow) + _EmissionColor.rgb + cutEdge + _Aura * (0.12 + edge * edge));
 #endif
 }

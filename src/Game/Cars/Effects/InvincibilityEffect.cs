@@ -4,18 +4,20 @@ using Vell;
 
 namespace Dova.VFX;
 
-/// <summary>Lets the meshes below an object blink, faster and faster.</summary>
+/// <summary>Lets the edges of the meshes below an object light up, faster and faster. The rider himself stays in sight all the time.</summary>
 public sealed class InvincibilityEffect : Component
 {
-    /// <summary>Seconds between two changes, at first and at last, and the share of the way from one to the other in a second.</summary>
+    static readonly ShaderProperty Aura = "_Aura";
+    static readonly Vector3 Light = new(0.35f, 1.5f, 2.2f);
+
+    /// <summary>Seconds between light and dark, at first and at last, and the share of the way from one to the other in a second.</summary>
     public float blinkFrequencyFrom = 0.15f, blinkFrequencyTo = 0.05f, blinkFrequencyChangeSpeed = 0.35f;
 
     /// <summary>Its own object when nothing is set.</summary>
     public Transform? visibilityComponentsSearchRoot;
 
     readonly List<Renderer> renderers = [];
-    float progress, waited;
-    bool isVisible;
+    float progress, beats;
 
     public bool IsPlaying { get; private set; }
 
@@ -23,35 +25,33 @@ public sealed class InvincibilityEffect : Component
     {
         if (IsPlaying)
             return;
-        (IsPlaying, isVisible, progress, waited) = (true, true, 0, 0);
-        // Anew each time, for vehicles and clothes change. What is hidden stays so, and particles would be put out.
+        (IsPlaying, progress, beats) = (true, 0, 0);
+        // Anew each time, for vehicles and clothes change.
         (visibilityComponentsSearchRoot ?? Transform).Owner.GetComponentsInChildren(renderers, includeInactive: true);
-        renderers.RemoveAll(static renderer => !renderer.Enabled || renderer is not (MeshRenderer or SkinnedMeshRenderer));
+        renderers.RemoveAll(static renderer => renderer is not (MeshRenderer or SkinnedMeshRenderer));
     }
 
     public void Stop()
     {
-        Show(true);
+        Shine(0);
         renderers.Clear();
         IsPlaying = false;
     }
 
     protected override void OnUpdate()
     {
-        var interval = Numbers.Lerp(blinkFrequencyFrom, blinkFrequencyTo, progress);
-        if (!IsPlaying || (waited += Time.DeltaTime) < interval)
+        if (!IsPlaying)
             return;
-        waited = 0;
-        progress += interval * blinkFrequencyChangeSpeed;
-        Show(!isVisible);
+        progress = Math.Min(progress + Time.DeltaTime * blinkFrequencyChangeSpeed, 1);
+        beats += Time.DeltaTime / Numbers.Lerp(blinkFrequencyFrom, blinkFrequencyTo, progress);
+        Shine(0.5f + 0.5f * MathF.Cos(beats * MathF.PI));
     }
 
-    void Show(bool visible)
+    void Shine(float strength)
     {
-        isVisible = visible;
         foreach (var renderer in renderers)
             if (renderer.IsAlive())
-                renderer.Enabled = visible;
+                renderer.Properties.Set(Aura, Light * strength);
     }
 }
 
