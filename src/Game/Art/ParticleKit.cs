@@ -13,7 +13,7 @@ public static class ParticleKit
     static readonly Material FlameMaterial = new("flame");
     static readonly Material SparkMaterial = new("spark");
     static readonly Material StreakMaterial = new Material("spark").Set("_Glow", 1.2f);
-    static readonly Material RingMaterial = new Material("spark").Set("_Ring", 0.22f).Set("_Glow", 3f);
+    static readonly Material RingMaterial = new Material("spark").Set("_Ring", 0.12f).Set("_Glow", 2f).Set("_Lift", 0.5f);
     static readonly Material PaperMaterial = new Material("paper").Set("_Tumble", 1f);
     static readonly Material TrailMaterial = new("trail");
 
@@ -118,15 +118,15 @@ public static class ParticleKit
         return rain;
     }
 
-    /// <summary>Light that jumps out of something collected or ridden over.</summary>
+    /// <summary>Light that jumps out of something collected or ridden over, small and soon gone: behind it lies the road.</summary>
     public static ParticleSystem PickUp(SceneObject parent, Color color)
     {
         var ring = Add(parent, "Pick-up", RingMaterial, system =>
         {
-            OnceWith(system, 1, 0.5f);
-            (system.StartLifetime, system.StartSpeed, system.StartSize, system.IsLocal) = (new(0.4f), default, new(1.4f), true);
+            OnceWith(system, 1, 0.3f);
+            (system.StartLifetime, system.StartSpeed, system.StartSize, system.IsLocal) = (new(0.25f), default, new(1), true);
             system.StartColor = color;
-            system.SizeOverLife = AnimationCurve.Through(new(0, 0.3f), new(0.5f, 1.6f), new(1, 2));
+            system.SizeOverLife = AnimationCurve.Through(new(0, 0.3f), new(0.5f, 1), new(1, 1.3f));
             system.ColorOverLife = new Gradient(Color.White, Color.White.WithAlpha(0));
         });
         Add(ring.Owner, "Stars", SparkMaterial, system =>

@@ -40,9 +40,6 @@ static class NitroBottleTemplate
         look.HideFromAfar(1.4f);
 
         var trigger = bottle.AddComponent<CollectibleTrigger>(added => added.cooldown = 4);
-        var light = ParticleKit.PickUp(bottle, Palette.Cyan);
-        light.Transform.LocalPosition = look.Transform.LocalPosition;
-        trigger.OnPlayerTriggerEntered.Add(light, particles => particles.Play());
         trigger.OnPlayerTriggerEntered.Add(twirl, shown => shown.Vanish());
         trigger.OnCooldown.Add(AddMagnet(bottle, look), magnet => magnet.Reset());
         trigger.OnCooldown.Add(twirl, shown => shown.Return());
