@@ -19,7 +19,10 @@ static class Pictures
 
     static readonly string[] Moments = ["start", "jump", "loop", "wreck", "finish"];
 
-    /// <param name="args">The folder, then what to film if not all: levels, "crew", "speed", "cameras", moments.</param>
+    /// <param name="args">
+    /// The folder, then what to film if not all: levels, "crew", "speed", "cameras", moments, or ten frames in a row from a place on, as
+    /// in "Harbour@150"; at the lowest quality: "Harbour@150@0"; and after a wreck there: "Harbour@150@2@wreck".
+    /// </param>
     [Scenario("pictures")]
     public static Report Run(string[] args)
     {
@@ -37,6 +40,8 @@ static class Pictures
             FilmCameras(report, film, game);
         foreach (var moment in Moments.Intersect(wanted))
             FilmMoment(report, film, game, moment);
+        foreach (var place in wanted.Where(name => name.Contains('@')))
+            FilmPlace(report, film, game, place);
         return report;
     }
 
@@ -162,5 +167,25 @@ static class Pictures
         for (; pictures.Count < StripLength; race.Ride(seconds / StripLength - TestGame.Frame))
             pictures.Add(film.Take());
         film.SaveStrip($"motion-{moment}", pictures, columns: 3);
+    }
+
+    static void FilmPlace(Report report, Film film, TestGame game, string place)
+    {
+        const int Frames = 10;
+        var parts = place.Split('@');
+        var race = new FilmedRace(game, parts[0], RiderSkill.Average);
+        game.Resolve<Settings.SettingsData>().QualityLevel.Value = parts.Length > 2 ? int.Parse(parts[2]) : Quality.LevelCount - 1;
+        var isThere = race.RideUntil(() => race.Along >= float.Parse(parts[1]));
+        if (parts.Length > 3)
+        {
+            game.Player.Resolve<CarHealth>().Explode(null);
+            isThere = race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.DeathCamera)
+                && race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.TrackCamera);
+        }
+        SKBitmap[] pictures = [.. Enumerable.Range(0, Frames).Select(_ => race.Film(film))];
+        for (var i = 0; i < Frames; i++)
+            film.Save($"{place}-{i}", pictures[i]);
+        film.SaveStrip(place, pictures, columns: 2);
+        report.Check($"{place}: triangles and draws", $"{WorldRenderer.Cost.Triangles}, {WorldRenderer.Cost.Draws}", isThere);
     }
 }

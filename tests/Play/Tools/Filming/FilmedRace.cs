@@ -3,6 +3,7 @@ using Dova.CarPhysics;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
+using SkiaSharp;
 
 namespace Dova.Play.Filming;
 
@@ -40,6 +41,13 @@ sealed class FilmedRace
     {
         rider.Ride(TestGame.Frame);
         FrameLoop.RunFrames(1, TestGame.Frame);
+    }
+
+    /// <summary>Rides on for a frame, and gives it.</summary>
+    public SKBitmap Film(Film film)
+    {
+        rider.Ride(TestGame.Frame);
+        return film.Take();
     }
 
     public void Ride(float seconds) => RideUntil(() => false, seconds);
