@@ -205,6 +205,35 @@ float runningArrows(float spacing) {
     return stripes(place, 0.45) * (0.35 + 0.65 * min(tail * tail, 1.0));
 }
 
+#ifndef MATERIAL_QUALITY_LOW
+// The headlamps nearby: where each stands and, in radians, where it looks.
+uniform vec4 _Headlamp0;
+uniform vec4 _Headlamp1;
+uniform vec4 _Headlamp2;
+uniform vec4 _Headlamp3;
+uniform vec4 _Headlamp4;
+uniform vec4 _Headlamp5;
+uniform vec4 _Headlamp6;
+uniform vec4 _Headlamp7;
+
+const vec3 headlampColour = vec3(1.0, 0.76, 0.44) * 5.2;
+
+// Fades to all sides.
+float beam(vec4 lamp, vec3 world) {
+    vec3 way = world - lamp.xyz;
+    if (dot(way, way) > 700.0) return 0.0;
+    vec2 ahead = vec2(sin(lamp.w), cos(lamp.w));
+    float along = dot(way.xz, ahead);
+    float aside = dot(way.xz, vec2(ahead.y, -ahead.x)) / (1.5 + 0.25 * max(along, 0.0));
+    return smoothstep(-0.5, 5.0, along) * exp(-0.17 * max(along, 0.0) - aside * aside) * (1.0 - smoothstep(2.0, 5.0, abs(way.y)));
+}
+
+vec3 headlamps(vec3 world) {
+    return headlampColour * (beam(_Headlamp0, world) + beam(_Headlamp1, world) + beam(_Headlamp2, world) + beam(_Headlamp3, world)
+        + beam(_Headlamp4, world) + beam(_Headlamp5, world) + beam(_Headlamp6, world) + beam(_Headlamp7, world));
+}
+#endif
+
 void main() {
     Surface s = plainSurface();
     int style = int(pattern.x);
@@ -242,6 +271,9 @@ void main() {
     if (style == RAIL) s.albedo = mix(s.albedo * (1.0 - 0.7 * _LampLight), _Rail.rgb, stripes(uv.y / 12.0, 0.5));
 
     vec3 colour = illuminate(s) + lamp;
+#ifndef MATERIAL_QUALITY_LOW
+    if (_LampLight >= 0.5) colour += (s.albedo * 0.6 + 0.07) * headlamps(s.world);
+#endif
     if (style == TUNNEL_ROAD) colour += tunnelSheen(s);
     if (style == ASPHALT || style == PAVING || style == CHEQUER || style == STEEL_ROAD || style == GRID) colour += sheen(s);
     if (style <= KERB || style == LINE || style == TUNNEL_ROAD) {

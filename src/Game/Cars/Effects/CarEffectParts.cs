@@ -33,7 +33,6 @@ static class CarEffectParts
             effects.groundSparks = values.Fill(ParticleKit.Sparks(ground), "Landing sparks").Aim(Vector3.UnitY * 0.1f, new(0, 0.4f, -1));
             effects.addChargeEffect = ParticleKit.PickUp(ground, Cyan).Aim(middle, Vector3.UnitZ);
             effects.trickChargeEffect = ParticleKit.PickUp(ground, Yellow).Aim(middle, Vector3.UnitZ);
-            effects.boosterEffects.boostTrails = [AddWake(ground, values)];
         });
 
         values.Add<VehicleDissolveTransitionEffect>(ground, transition =>
@@ -43,13 +42,6 @@ static class CarEffectParts
         });
         root.AddComponent<InvincibilityEffect>();
         root.AddComponent<InvincibilityEffectBinder>(binder => binder.play.To(viewModel, nameof(CarViewModel.IsInvincible)));
-    }
-
-    static TrailRenderer AddWake(SceneObject ground, PartValues values)
-    {
-        var wake = values.Fill(ParticleKit.LightTrail(ground, Yellow), "Wake");
-        (wake.Transform.LocalPosition, wake.IsEmitting) = (new Vector3(0, 0.1f, -0.6f), false);
-        return wake;
     }
 
     static readonly Lazy<PixelTexture> Rags = new(() =>

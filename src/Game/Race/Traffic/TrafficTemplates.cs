@@ -46,7 +46,7 @@ static class TrafficTemplates
             (rolling.wheels, rolling.wheelRadius) = ([.. Hubs.Select(hub => AddWheel(wheels, wheel, hub))], WheelRadius));
         wheels.HideFromAfar(2 * WheelRadius);
 
-        var lamps = Headlamps.Add(whole, (Length / 2, 10, 6), new(-0.64f, 0.7f, Length / 2 + 0.15f), new(0.64f, 0.7f, Length / 2 + 0.15f));
+        var lamps = Headlamps.Add(whole, Length / 2, new(-0.64f, 0.7f, Length / 2 + 0.15f), new(0.64f, 0.7f, Length / 2 + 0.15f));
         lamps.HideFromAfar(Width);
 
         var engine = new SceneObject("Engine", car);

@@ -33,7 +33,7 @@ public sealed class BlobShadow : Component
 
     protected override void OnLateUpdate()
     {
-        spot.Owner.SetActive(pose.Clearance < darknessByClearance.Duration);
+        spot.Owner.SetActive(pose.IsShown && pose.Clearance < darknessByClearance.Duration);
         if (!spot.Owner.ActiveSelf)
             return;
         var (point, normal) = pose.Ground;

@@ -26,18 +26,10 @@ public abstract class GroundVehicleRigEffects : VehicleRigEffects
     /// <summary>Semitones by forward speed.</summary>
     public AnimationCurve moveSpeedPitch = new();
 
-    /// <summary>Only the player has one.</summary>
-    public SceneObject? blobShadow;
     public ParticleSystem? wreckSparks;
 
     protected readonly PitchParameter moveSoundPitch = new(0, isLive: true);
     protected readonly IntensityParameter moveSoundIntensity = new(0, isLive: true);
-
-    public override void Initialize(VehicleRig vehicleRig)
-    {
-        base.Initialize(vehicleRig);
-        blobShadow?.SetActive(carIdentity.IsPlayer);
-    }
 
     protected override void OnEnable()
     {

@@ -25,6 +25,9 @@ public abstract class VehicleRigEffects : Component
     /// <summary>Burn while a pad speeds the car up.</summary>
     public ParticleSystem[] boosterFlames = [];
 
+    /// <summary>Shown with them, below a vehicle that has a road below it.</summary>
+    public SceneObject? boosterStreaks;
+
     public PoolTemplateSpawner explosionSpawner = null!;
     public SoundEvent explosionSound = null!;
 
@@ -90,7 +93,9 @@ public abstract class VehicleRigEffects : Component
             ShowNitro(nitro.IsBoosting.Value, useFade: false);
         nitroEffects.Advance(Time.DeltaTime);
         earlyNitroEffects.Advance(Time.DeltaTime);
-        boosterFlames.Run(booster.IsBoosting.Value && !nitro.IsBoosting.Value && !carHealth.IsExploded);
+        var isBoosted = booster.IsBoosting.Value && !nitro.IsBoosting.Value && !carHealth.IsExploded;
+        boosterFlames.Run(isBoosted);
+        boosterStreaks?.SetActive(isBoosted);
     }
 
     void ShowNitro(bool isBoosting, bool useFade)

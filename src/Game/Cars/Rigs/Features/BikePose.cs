@@ -42,6 +42,9 @@ public sealed class BikePose : RigFeatureBase
     /// <summary>From 0 to 1 when the bike is so high that its rider has time to show off.</summary>
     public float Soaring { get; private set; }
 
+    /// <summary>False while nobody could see the bike; its ground isn't felt then.</summary>
+    public bool IsShown => context.Rig.vehicleRigLOD is not { IsCulled: true };
+
     /// <summary>Metres from the lower tyre down to the road; infinite over a gap.</summary>
     public float Clearance { get; private set; }
 
@@ -76,7 +79,7 @@ public sealed class BikePose : RigFeatureBase
     {
         if (Time.DeltaTime > 0)
             Advance(carController, Time.DeltaTime);
-        if (context.Rig.vehicleRigLOD is not { IsCulled: true })
+        if (IsShown)
             StandOnWheels();
         rigState.CurrentLean = LeanShare;
         animator?.SetFloat(RigParameters.Hang, LeanShare);

@@ -1,7 +1,9 @@
 using Dova.Camera;
 using Dova.Engine;
+using Dova.Engine.Modelling;
 using Dova.Engine.Rendering;
 using Dova.VFX;
+using Dova.World;
 using EasyPooling;
 
 namespace Dova.Core.Cars;
@@ -11,7 +13,8 @@ namespace Dova.Core.Cars;
 /// </summary>
 static class RigEffectParts
 {
-    static readonly Color Cyan = Color.Rgb(0x2BD9FF), Pink = Color.Rgb(0xFF3D81);
+    static readonly Color Cyan = Color.Rgb(0x2BD9FF), Pink = Color.Rgb(0xFF3D81), Yellow = Color.Rgb(0xFFC531);
+    static readonly Material StreakMaterial = new(SceneryKind.Glow.Shader);
     static readonly Gradient PadFire = new(Color.Rgb(0xFFF3C8), Color.Rgb(0xFFB02E), Color.Rgb(0xFF5A1E), Color.Rgb(0xE0351A).WithAlpha(0));
     static readonly Gradient EarlyFire = new(Color.Rgb(0xFFD8F0), Pink, Color.Rgb(0xB02CFF), Color.Rgb(0x6A2CFF).WithAlpha(0));
 
@@ -20,10 +23,16 @@ static class RigEffectParts
         var effects = tree.AddEffects<T>();
         var stance = tree.View.Stance;
         var size = new Vector2(0.9f, (stance.Front - stance.Rear) * 2.35f);
-        effects.blobShadow = tree.Values.Fill(BlobShadow.Add(effects.Owner, pose, size)).Owner;
+        tree.Values.Fill(BlobShadow.Add(effects.Owner, pose, size));
+        effects.boosterStreaks = RoadBound.Add(effects.Owner, pose, owner => AddStreaks(owner, stance.Rear)).Owner;
         // Boards have nothing to carry a lamp.
         if (tree.View.LeftGrip != null)
-            HeadlampPool.Add(effects.blobShadow, pose, stance.Front);
+            RoadBound.Add(effects.Owner, pose, owner =>
+            {
+                var lamps = Headlamps.Add(owner, stance.Front);
+                effects.playerOnlyEffects = [.. effects.playerOnlyEffects, Headlamps.AddDisc(lamps, stance.Front)];
+                return lamps;
+            });
         effects.wreckSparks = ParticleKit.Sparks(effects.Owner).Aim(Vector3.UnitY * stance.WheelRadius, -Vector3.UnitZ);
         return effects;
     }
@@ -57,7 +66,22 @@ static class RigEffectParts
             tree.Values.Add<FakeTrailLine>(new SceneObject("Streamer", group), line =>
                 (line.anchor, line.colorOverLength) = (nozzle, new(color, color)))
                 .GetComponent<MeshRenderer>()!.Use(material);
-        effects.playerOnlyEffects = [group];
+        effects.playerOnlyEffects = [.. effects.playerOnlyEffects, group];
+    }
+
+    /// <summary>Sparks of speed that the tyres leave on the road, gone within a few metres.</summary>
+    static SceneObject AddStreaks(SceneObject parent, float rear)
+    {
+        const float lift = 0.03f;
+        var model = new Model();
+        foreach (var (x, length, width) in ((float, float, float)[])[(-0.3f, 2, 0.035f), (-0.08f, 2.8f, 0.03f), (0.2f, 2.3f, 0.035f)])
+        {
+            var (near, far, side) = (new Vector3(x, lift, rear), new Vector3(x, lift, rear - length), Vector3.UnitX * width);
+            model.Quad(near - side, near + side, far + side, far - side, Vector3.UnitY, Yellow.Coat(glow: 0.5f, style: GlowShapes.Halo));
+        }
+        var streaks = new SceneObject("Streaks", parent);
+        streaks.AddComponent<MeshRenderer>(renderer => renderer.Mesh = model.ToMesh()).Use(StreakMaterial);
+        return streaks;
     }
 
     static void Use(this MeshRenderer renderer, Material material) => (renderer.Materials, renderer.Shadows) = ([material], ShadowCasting.Off);

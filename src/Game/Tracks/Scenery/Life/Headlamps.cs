@@ -5,47 +5,72 @@ using Dova.Helpers;
 
 namespace Dova.World;
 
-/// <summary>The light that a vehicle throws ahead, in levels whose street lamps burn. Its object stands on the road.</summary>
+/// <summary>
+/// The light that a vehicle throws ahead, in levels whose street lamps burn. Its object stands on the road below the lamps and looks
+/// ahead. The road's own shader shows the light; the lowest quality can't, and lays a pale disc on the road.
+/// </summary>
 public sealed class Headlamps : Component
 {
-    /// <summary>Keeps the pool clear of the road where that dips.</summary>
-    const float Lift = 0.1f;
-
     static readonly Color Light = Color.Rgb(0xFFEFD0);
     static readonly Material Plain = new(SceneryKind.Glow.Shader), Shaped = new("headlamp");
 
-    /// <param name="pool">Where the light on the road begins, how long and how wide it is.</param>
-    /// <param name="lamps">Where it glares from.</param>
-    public static SceneObject Add(SceneObject parent, (float From, float Length, float Width) pool, params Vector3[] lamps)
-    {
-        var (near, far, x) = (new Vector3(0, Lift, pool.From), new Vector3(0, Lift, pool.From + pool.Length), Vector3.UnitX * pool.Width / 2);
-        var model = new Model().Quad(near - x, near + x, far + x, far - x, Vector3.UnitY, Light.Coat(glow: 0.27f, style: GlowShapes.Halo));
-        var (across, up) = (Vector3.UnitX * 1.3f, Vector3.UnitY * 0.7f);
-        foreach (var lamp in lamps)
-            model.Quad(lamp - across - up, lamp + across - up, lamp + across + up, lamp - across + up, Vector3.UnitZ,
-                Light.Coat(glow: 0.4f, style: GlowShapes.Halo, seed: 1));
+    internal static readonly List<Headlamps> All = [];
 
-        var owner = new SceneObject("Headlamps", parent);
-        var shown = owner.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials, r.Shadows) = (model.ToMesh(), [Plain], ShadowCasting.Off));
-        owner.AddComponent<HeadlightFlareTierController>(tiers =>
-            (tiers.targetRenderer, tiers.lowMaterial, tiers.midHighMaterial, tiers.useMidHighOnLevels) = (shown, Plain, Shaped, [1, 2]));
-        return owner.AddComponent<Headlamps>().Owner;
+    /// <summary>How far before the object's place the lamps are.</summary>
+    float front;
+
+    internal float FromCamera { get; set; }
+
+    /// <summary>Where the light begins, and where it goes: an angle in radians.</summary>
+    internal Vector4 Beam
+    {
+        get
+        {
+            var ahead = Transform.Forward;
+            return new Vector4(Transform.Position + ahead * front, MathF.Atan2(ahead.X, ahead.Z));
+        }
     }
 
-    protected override void OnStart() => GetComponent<MeshRenderer>()!.Enabled = Nightfall.HasCome;
-}
+    /// <param name="glares">Where they dazzle those who look into them.</param>
+    public static SceneObject Add(SceneObject parent, float front, params Vector3[] glares)
+    {
+        var owner = new SceneObject("Headlamps", parent);
+        if (glares.Length > 0)
+        {
+            var model = new Model();
+            var (across, up) = (Vector3.UnitX * 1.3f, Vector3.UnitY * 0.7f);
+            foreach (var lamp in glares)
+                model.Quad(lamp - across - up, lamp + across - up, lamp + across + up, lamp - across + up, Vector3.UnitZ,
+                    Light.Coat(glow: 0.4f, style: GlowShapes.Halo));
+            var shown = Show(owner, model);
+            owner.AddComponent<HeadlightFlareTierController>(tiers =>
+                (tiers.targetRenderer, tiers.lowMaterial, tiers.midHighMaterial, tiers.useMidHighOnLevels) = (shown, Plain, Shaped, [1, 2]));
+        }
+        return owner.AddComponent<Headlamps>(lamps => lamps.front = front).Owner;
+    }
 
-/// <summary>It is night while one of these is in the scene.</summary>
-sealed class Nightfall : Component
-{
-    /// <summary>Street lamps that throw this much light mean that the day is over.</summary>
-    public const float LampLight = 0.5f;
+    /// <summary>For the one vehicle whose light on the road shows at the lowest quality too.</summary>
+    public static SceneObject AddDisc(SceneObject lamps, float front)
+    {
+        const float lift = 0.1f, length = 15, halfWidth = 4;
+        var (near, far, x) = (new Vector3(0, lift, front), new Vector3(0, lift, front + length), Vector3.UnitX * halfWidth);
+        var group = new SceneObject("At the lowest quality", lamps);
+        var disc = new SceneObject("Disc", group);
+        Show(disc, new Model().Quad(near - x, near + x, far + x, far - x, Vector3.UnitY, Light.Coat(glow: 0.27f, style: GlowShapes.Halo)));
+        disc.AddComponent<SceneObjectQualitySwitcher>(switcher => switcher.activeQualityLevels = [0]);
+        return group;
+    }
 
-    static int count;
+    protected override void OnEnable() => All.Add(this);
 
-    public static bool HasCome => count > 0;
+    protected override void OnStart()
+    {
+        foreach (var renderer in Owner.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
+            renderer.Enabled = Nightfall.HasCome;
+    }
 
-    protected override void OnEnable() => count++;
+    protected override void OnDisable() => All.Remove(this);
 
-    protected override void OnDisable() => count--;
+    static MeshRenderer Show(SceneObject owner, Model model) => owner.AddComponent<MeshRenderer>(shown =>
+        (shown.Mesh, shown.Materials, shown.Shadows) = (model.ToMesh(), [Plain], ShadowCasting.Off));
 }
