@@ -94,31 +94,31 @@ public sealed class CarEffectsTests : IDisposable
     }
 
     [Fact]
-    public void Blinking_quickens_takes_in_what_came_later_and_leaves_hidden_things_hidden()
+    public void The_light_of_invincibility_beats_faster_and_faster_on_all_that_is_ridden_then_and_never_hides_it()
     {
         var bike = TestBike.On(Course.Lanes);
         var isInvincible = bike.Scope.Resolve<CarViewModel>().IsInvincible;
         isInvincible.Value = true;
         isInvincible.Value = false;
-        var (shown, hidden) = (bike.Body.Root.Owner.AddComponent<MeshRenderer>(), bike.Body.Root.Owner.AddComponent<MeshRenderer>());
-        hidden.Enabled = false;
+        var cameLater = bike.Body.Root.Owner.AddComponent<MeshRenderer>();
 
         isInvincible.Value = true;
-        int[] changes = [Changes(), Changes(), Changes(), Changes()];
-        while (shown.Enabled)
-            FrameLoop.RunFrames(1);
+        int[] beats = [Beats(), Beats(), Beats(), Beats()];
         isInvincible.Value = false;
 
-        Assert.InRange(changes[0], 6, 8);
-        Assert.InRange(changes[3], 15, 20);
-        Assert.Equal((0, true, false), (Changes(), shown.Enabled, hidden.Enabled));
+        Assert.InRange(beats[0], 6, 9);
+        Assert.InRange(beats[3], 17, 21);
+        Assert.Equal((0, 0), (Beats(), Light()));
 
-        int Changes() => Enumerable.Range(0, 60).Count(_ =>
+        int Beats() => Enumerable.Range(0, 60).Count(_ =>
         {
-            var before = shown.Enabled;
+            var wasBright = Light() > 1;
             FrameLoop.RunFrames(1);
-            return shown.Enabled != before;
+            Assert.True(cameLater.Enabled);
+            return Light() > 1 != wasBright;
         });
+
+        float Light() => cameLater.Properties.GetVector("_Aura").Z;
     }
 
     [Fact]
