@@ -13,6 +13,7 @@ public sealed unsafe class WindowInput : IDisposable
     readonly GameWindow window;
     readonly bool hasGamepads;
     readonly List<SDL_FingerID> fingers = [];
+    readonly PointerSight pointer = new();
     Vector2 leftStick, rightStick;
     (SDL_MouseButtonEvent Event, long Frame) lastPress;
     bool isTyping;
@@ -33,6 +34,7 @@ public sealed unsafe class WindowInput : IDisposable
     {
         App.Resetting -= Attach;
         FrameLoop.Remove(FramePhase.Events, FollowTyping);
+        FrameLoop.Remove(FramePhase.Events, pointer.Follow);
         window.EventReceived -= Receive;
         Clipboard.System = null;
         if (hasGamepads)
@@ -56,7 +58,11 @@ public sealed unsafe class WindowInput : IDisposable
         Devices.Press(button);
     }
 
-    void Attach() => FrameLoop.Add(FramePhase.Events, FollowTyping);
+    void Attach()
+    {
+        FrameLoop.Add(FramePhase.Events, FollowTyping);
+        FrameLoop.Add(FramePhase.Events, pointer.Follow);
+    }
 
     /// <summary>Letters are asked for only while a text field wants them: on some systems that opens a keyboard on the screen.</summary>
     void FollowTyping()

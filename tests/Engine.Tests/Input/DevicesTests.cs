@@ -67,6 +67,28 @@ public sealed class DevicesTests
     }
 
     [Fact]
+    public void The_mouse_pointer_is_seen_only_while_the_mouse_is_in_use()
+    {
+        var pointer = new PointerSight();
+        Assert.True(IsShown(() => Devices.MoveMouse(new Vector2(5, 5)), seconds: 1));
+        Assert.False(IsShown(() => { }, seconds: 1.5f));
+        Assert.True(IsShown(() => Devices.Press(MouseButton.Left), seconds: 0.1f));
+        Assert.False(IsShown(() => Devices.Press(Key.W), seconds: 0.1f));
+        Assert.True(IsShown(() => Devices.MoveMouse(new Vector2(9, 5)), seconds: 0.1f));
+
+        bool IsShown(Action act, float seconds)
+        {
+            act();
+            for (var time = 0f; time < seconds; time += 0.05f)
+            {
+                FrameLoop.RunFrames(1, 0.05f);
+                pointer.Follow();
+            }
+            return pointer.IsShown;
+        }
+    }
+
+    [Fact]
     public void Losing_the_focus_releases_everything()
     {
         var steering = new InputAction { Bindings = [new InputBinding { Left = "keyboard/a", Right = "keyboard/d" }] };

@@ -64,6 +64,24 @@ public class KeyboardTests
     }
 
     [Fact]
+    public void Arrows_set_out_from_the_tab_that_looks_chosen()
+    {
+        var stage = new Stage(() => Group()
+        [
+            Control("profile").At(Anchor.TopLeft, 40, 40),
+            Row(10).At(Anchor.Bottom)[Control("garage"), Control("race").With<Button>(tab => tab.IsChosen = true), Control("rider")]
+        ]);
+        EventSystem.Move(MoveDirection.Left);
+        Assert.Equal("garage", EventSystem.Selected!.Name);
+
+        // Where the pressed tab led has been left again.
+        EventSystem.Submit();
+        EventSystem.Selected = null;
+        EventSystem.Move(MoveDirection.Right);
+        Assert.Equal("rider", EventSystem.Selected!.Name);
+    }
+
+    [Fact]
     public void The_selection_comes_back_to_what_opened_a_pop_up()
     {
         var stage = new Stage(() => Group()

@@ -67,10 +67,39 @@ public sealed class RaceScreenTests : IDisposable
         Assert.Equal(MathF.Round(race.Speed.Value), race.Speed.Value);
         Assert.InRange(race.Speed.Value - player.Resolve<CarController>().Speed, -1, 1);
         Assert.InRange(race.NormalizedSpeed.Value, 0.2f, 1);
+        Assert.InRange(race.SpeedOnGauge.Value, 0.1f, race.NormalizedSpeed.Value - 0.05f);
 
         player.Resolve<CarHealth>().Explode(null);
         FrameLoop.RunFrames(1);
         Assert.Equal((0, 0), (race.Speed.Value, race.NormalizedSpeed.Value));
+    }
+
+    [Theory]
+    [InlineData("Beach")]
+    [InlineData("Rush")]
+    public void Signs_over_rivals_never_hide_each_other_for_long_and_only_the_next_one_has_a_name(string level)
+    {
+        const float LongestOverlap = 0.2f;
+        game.Load(level);
+        var rider = new ScriptedRider(RiderSkill.Average, game.Cars, new RandomSource(1));
+        var (covered, longest, mostSigns) = (0, 0, 0);
+        for (var i = 0; i < 20 / TestGame.Frame; i++)
+        {
+            rider.Ride(TestGame.Frame);
+            FrameLoop.RunFrames(1, TestGame.Frame);
+            var signs = Scenes.FindComponents<RivalSign>().Where(sign => sign.IsShown).ToArray();
+            Assert.True(signs.Count(sign => sign.name.RenderedAlpha > 0) <= 1);
+            var words = signs.SelectMany(sign => new[] { sign.number, sign.name })
+                .Where(text => text.RenderedAlpha > 0).Select(text => text.Transform.Rectangle!.WorldRect).ToArray();
+            covered = words.Index().Any(one => words[..one.Index].Any(other => IsOver(one.Item, other))) ? covered + 1 : 0;
+            (longest, mostSigns) = (Math.Max(longest, covered), Math.Max(mostSigns, signs.Length));
+        }
+        Assert.True(mostSigns > 2);
+        Assert.InRange(longest * TestGame.Frame, 0, LongestOverlap);
+
+        // A name begins where its number ends, and their boxes have room to spare above and below.
+        static bool IsOver(Rect a, Rect b) =>
+            Math.Min(a.XMax, b.XMax) - Math.Max(a.X, b.X) > 4 && Math.Min(a.YMax, b.YMax) - Math.Max(a.Y, b.Y) > a.Height / 2;
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public static partial class EventSystem
     /// <summary>Moves the selection, or what is selected.</summary>
     public static void Move(MoveDirection direction)
     {
-        var current = Current();
+        var current = Current() ?? (LatestOpener() == null ? Navigation.Chosen() : null);
         ShowSelection();
         if (current == null || current.GetComponent<IMove>()?.OnMove(direction) == true)
             return;
@@ -30,11 +30,13 @@ public static partial class EventSystem
         next?.Refresh();
     }
 
-    /// <summary>Shows the selection; without one, the control that was pressed last takes it, or else the first.</summary>
+    /// <summary>
+    /// Shows the selection; without one, the control that was pressed last takes it, or else the one that looks chosen, or the first.
+    /// </summary>
     public static void ShowSelection()
     {
         IsNavigating = true;
-        var control = Current() ?? LatestOpener() ?? Navigation.First();
+        var control = Current() ?? LatestOpener() ?? Navigation.Chosen() ?? Navigation.First();
         Selected = control?.Owner;
         control?.Refresh();
     }
@@ -78,7 +80,11 @@ public static partial class EventSystem
     }
 
     static Selectable? LatestOpener() =>
-        Openers.FindLast(static control => control is { IsNavigable: true, IsReachable: true } && !Navigation.IsCovered(control));
+        Openers.FindLast(static control => control is { IsNavigable: true, IsReachable: true } && !IsLeft(control) && !Navigation.IsCovered(control));
+
+    /// <summary>Whether it is a tab and another one has been chosen since.</summary>
+    static bool IsLeft(Selectable control) =>
+        Navigation.Chosen() is { } chosen && chosen != control && chosen.Owner.Parent == control.Owner.Parent;
 
     static Selectable? Reachable() => Selected?.GetComponent<Selectable>() is { IsReachable: true } control ? control : null;
 

@@ -11,6 +11,9 @@ public static class Navigation
     /// <summary>The main control that came last, of those that the player can reach.</summary>
     public static Selectable? MainControl() => Latest(static control => control.IsMain);
 
+    /// <summary>What looks chosen, of the controls that the player can reach.</summary>
+    public static Selectable? Chosen() => Latest(static control => control is { IsChosen: true, IsNavigable: true });
+
     /// <summary>The way out that came last, of those that the player can reach.</summary>
     public static Selectable? WayOut() => Latest(static control => control is Button { IsWayOut: true });
 

@@ -1,9 +1,11 @@
+using Dova.Challenge;
 using Dova.CombatPower;
 using Dova.Core.Cars;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;
 using Dova.PlayerProfile;
 using Dova.RaceReward;
+using Dova.UI.Components;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
@@ -36,7 +38,7 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
             Column(Gap.Wide, Anchor.TopLeft).At(Anchor.Left).PopsUp(from: 0.85f)[Title(finish), ResultTable.Build(finish.Inside(m => m.Leaderboard))],
             Column(Gap.Normal).Named("Reward").Unfitted().Size(RewardWidth, 820).At(Anchor.Right, 0, -60).PopsUp(from: 0.85f)
             [
-                RewardList(finish, m => m.Rewards, 200),
+                RewardList(finish, m => m.Rewards, 200, RewardWidth),
                 Multiplier(finish).FadesWith(finish.Get(m => m.ShowRewardMultiplier)),
                 Buttons(finish).FadesWith(finish.Get(m => m.IsRewardCollected), isInverted: true)
             ]
@@ -55,7 +57,11 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
     [
         Text("finish.stop-the-needle", Letters.Reading.Outlined(4, 3)),
         MultiplierBar.Build(finish.Inside(m => m.RewardMultiplier), RewardWidth),
-        Row(0, Anchor.Center, new Edges(44, 8)).Named("Multiplied").On(PlateStyle.Glass)[RewardAmounts(finish, m => m.AdRewards, Letters.Title)]
+        new Element("Room").Wants(RewardWidth, 92)
+        [
+            Row(0, Anchor.Center, new Edges(44, 8)).Named("Multiplied").On(PlateStyle.Glass).At(Anchor.Center).With<ShrinksToFit>()
+                [RewardAmounts(finish, m => m.AdRewards, Letters.Title)]
+        ]
     ];
 
     static Element Buttons(Model<FinishScreenViewModel> finish) => Column(Gap.Normal).Named("Buttons")
@@ -89,7 +95,8 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>
         services.Inject(finish);
         finish.Initialize();
         finish.UpdatePlace(placeIndex, isChallenge);
-        finish.UpdateRewards(services.Resolve<IRaceRewardProvider>().GetReward(placeIndex)!.Rewards);
+        finish.UpdateRewards([.. services.Resolve<IRaceRewardProvider>().GetReward(placeIndex)!.Rewards,
+            .. isChallenge ? services.Resolve<ChallengeSystem>().Config.Rewards : []]);
         foreach (var (i, name) in new[] { "Turbo Kit", "Vex", "Mika", "Maximilian Roar", "Juno", "Remy" }.Index())
         {
             var racer = new CarIdentityData(i, i == placeIndex);

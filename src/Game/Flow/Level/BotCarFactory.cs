@@ -4,9 +4,7 @@ using Dova.CombatPower;
 using Dova.Core.Cars;
 using Dova.Customization;
 using Dova.Engine;
-using Dova.Engine.Rendering;
 using Dova.PlayerProfile;
-using Dova.UI;
 using Dova.ResourcesManagement;
 using Vell;
 
@@ -30,8 +28,6 @@ public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiF
         var rider = botSpawnConfig == null ? null : Equip(car.Resolve<CarViewModel>(), botSpawnConfig.Customizations);
         identity.Avatar.Value = avatars.Take(rider?.Body.Value).Sprite;
         carFactory.InitViewModel(car);
-        if (WorldRenderer.Current != null)
-            PlaceIndicator.AddTo(car);
         return car;
     }
 

@@ -75,4 +75,11 @@ public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingW
 
     [ViewSample]
     static RaceStartScreenViewModel AsInTheGame(RaceStartScreenViewModel start) => start;
+
+    [ViewSample]
+    static RaceStartScreenViewModel Weak(RaceStartScreenViewModel start)
+    {
+        start.CombatPowerWidget.Value.CombatPower.Value.ShowDifficultyWarning.Value = true;
+        return start;
+    }
 }

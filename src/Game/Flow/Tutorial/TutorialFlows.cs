@@ -18,6 +18,9 @@ static partial class TutorialFlows
     const float Patience = 6;
     const float SlowMotion = 0.1f, Blend = 0.3f;
 
+    /// <summary>A flight is short: in the air time all but stands still for a reader, and for longer.</summary>
+    const float Standstill = 0.005f, ReadersPatience = 15;
+
     const string Learnt = "Learnt", GiveUp = "Give up";
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
@@ -72,13 +75,14 @@ static partial class TutorialFlows
 
         static FlowState[] Attempt(int number, string next) =>
         [
-            InRace($"Ramp {number}").When($"Hint {number}", new TrickRampTriggeredCondition()),
-            InRace($"Hint {number}", [new TrackTutorialStep("hint"), new ShowTrickTutorialScreen(true, true), .. SlowDown()])
-                .When($"Missed {number}", new Timeout(Patience)),
-            InRace($"Missed {number}", [new HideTrickTutorialScreen(), .. SpeedUp()]).Then(next),
+            InRace($"Ramp {number}").When($"Jump {number}", new TrickRampTriggeredCondition()),
+            InRace($"Jump {number}").When($"Hint {number}", new PlayerIsFlying()),
+            InRace($"Hint {number}", [new TrackTutorialStep("hint"), new ShowTrickTutorialScreen(true, true), .. SlowDown(Standstill, 0)])
+                .When($"Go {number}", new TrickStartedCondition()).When($"Go {number}", new Timeout(ReadersPatience)),
+            InRace($"Go {number}", [new HideTrickTutorialScreen(), .. SpeedUp(0.1f)]).Then(next),
         ];
 
-        static FlowState InRace(string name, params ActionTask[] actions) => UntilTheFinish(name, actions).When(Learnt, new TrickStartedCondition());
+        static FlowState InRace(string name, params ActionTask[] actions) => UntilTheFinish(name, actions).When(Learnt, new TrickSucceededCondition());
     }
 
     static FlowState Grid(string then) =>
@@ -89,9 +93,10 @@ static partial class TutorialFlows
 
     static FlowState GivingUp() => new FlowState(GiveUp, new ClearControlsGroups()).Ends(false);
 
-    static ActionTask[] SlowDown() => [new MusicToLowpassState(Blend), new ChangeTimeScale(SlowMotion, Blend)];
+    static ActionTask[] SlowDown(float timeScale = SlowMotion, float blend = Blend) =>
+        [new MusicToLowpassState(Blend), new ChangeTimeScale(timeScale, blend)];
 
-    static ActionTask[] SpeedUp() => [new MusicToDefaultState(Blend), new ChangeTimeScale(1, Blend)];
+    static ActionTask[] SpeedUp(float blend = Blend) => [new MusicToDefaultState(Blend), new ChangeTimeScale(1, blend)];
 
     static HighlightControl Highlight(string id, PointerAlignment from) =>
         new($"^{id}$") { Settings = new HighlightSettings { PointerAlignment = from, UsePointerRectOffset = true } };

@@ -67,7 +67,7 @@ static class GaragePages
     [
         Text("garage.next-skin", Letters.Body),
         Bar(road.Get(m => m.Fill), 220),
-        Price("power", road.Say("garage.of", m => m.CurrentValue, m => m.RequiredValue), Letters.Label)
+        Price("glyph-upgrade", road.Say("garage.of", m => m.CurrentValue, m => m.RequiredValue), Letters.Label)
             .Punches(road, m => m.PlayProgressAnimation, 1.3f)
     ];
 
@@ -77,7 +77,7 @@ static class GaragePages
         Icon(skin.Get(m => m.Icon), 166).At(Anchor.Center, 0, 4)
             .Tints(skin.Get(m => m.IsOwned.Value ? Color.White : new Color(0.42f, 0.45f, 0.62f))),
         Icon("lock", 44).At(Anchor.TopRight, 6, 6).When(skin, m => !m.IsOwned.Value),
-        Price("power", skin.Get(m => m.CombatPowerUnlockRestriction), Letters.Body.Outlined(4, 3)).At(Anchor.Bottom, 0, 4)
+        Price("glyph-upgrade", skin.Get(m => m.CombatPowerUnlockRestriction), Letters.Body.Outlined(4, 3)).At(Anchor.Bottom, 0, 4)
             .When(skin, m => m.CombatPowerUnlockRestriction.Value > 0),
         Text(skin.Say("garage.level", m => m.LevelUnlockRestriction), Letters.Body.Outlined(4, 3)).At(Anchor.Bottom, 0, 4)
             .When(skin, m => m.LevelUnlockRestriction.Value > 0),

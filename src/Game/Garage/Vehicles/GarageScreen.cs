@@ -96,7 +96,8 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>
         Column(-10).Named("Name").At(Anchor.Top, 0, -20)
         [
             Text(vehicle.Get(m => m.FullName), Letters.Headline.Outlined(7, 6)),
-            Power(garage.Inside(m => m.CombatPower))
+            Power(garage.Inside(m => m.CombatPower)),
+            Text("garage.power", Letters.Reading.Outlined(4, 3))
         ],
         SquareButton("glyph-previous").Named("Previous").At(Anchor.Left, 0, -60).Clicks(skins, m => m.SelectPrevVehicle)
             .Colored(skins.Get(m => m.HasPrevVehicle.Value ? ButtonColors.Neutral : ButtonColors.Locked)),

@@ -16,7 +16,7 @@ public static class CombatPowerWidget
     public static Element Build(Model<CombatPowerWidgetViewModel> widget) => Gauge(widget.Inside(m => m.CombatPower))
         .With<Button>().Clicks().Clicks(widget, m => m.Click)
         [
-            Row(Gap.Tight, Anchor.Center, new Edges(18, 4)).Named("Warning").Free().At(Anchor.TopRight, -16, -18).On(PlateStyle.Tag)
+            Row(Gap.Tight, Anchor.Center, new Edges(18, 4)).Named("Warning").Free().At(Anchor.TopRight, -44, -20).On(PlateStyle.Tag)
                 .When(widget, m => m.IsLowCombatPower).Breathes()
                 [Icon("glyph-upgrade", 30), Text("power.upgrade", Letters.Caption.In(Palette.Text))]
         ];

@@ -33,9 +33,14 @@ public sealed class LeagueConfig
 {
     public LocalizedString Name;
     public Sprite? Icon;
+
+    /// <summary>Of all riders, so many get this far.</summary>
     public float PlayersPercentage;
     public Color Color;
     public TrophyRoadStepConfig[] Steps = null!;
+
+    /// <summary>Not everybody rides in it, so its share is worth a word.</summary>
+    public bool IsSelective => PlayersPercentage < 100;
 }
 
 public sealed class TrophyRoadStepConfig

@@ -29,19 +29,26 @@ public sealed partial class RaceScreen
             Flame(Palette.Cyan),
             Flame(Palette.Navy).FadesWith(isReady),
             ByDevice(device => KeyCap($"nitro.control.{NameOf(device)}")).Fitted().At(Anchor.Bottom, 0, -14).FadesWith(isReady),
-            EarlyPrice(nitro).At(Anchor.Bottom, 0, -14).FadesWith(nitro.Get(m => m.ShowEarlyNitroUseIndicator.Value && m.HasEnoughResourcesForEarlyNitroUse.Value))
+            EarlyPrice(nitro).At(Anchor.BottomRight, -8, -14).FadesWith(nitro.Get(m => m.ShowEarlyNitroUseIndicator.Value && m.HasEnoughResourcesForEarlyNitroUse.Value))
         ];
     }
 
     static Element Flame(Color color) =>
         Icon("glyph-nitro", 104, color).At(Anchor.Center).With<RectTransform>(icon => icon.AnchoredPosition = new(0, 12));
 
-    /// <summary>What it costs not to wait for a full charge, and how often he can afford that.</summary>
-    static Element EarlyPrice(Model<NitroViewModel> nitro) => Row(6, Anchor.Center, new Edges(16, 6)).Named("Price").On(PlateStyle.Title)
+    /// <summary>Nitro before the charge is full: with which control, and how much of what he has it costs.</summary>
+    static Element EarlyPrice(Model<NitroViewModel> nitro) => Row(Gap.Small, Anchor.Center, new Edges(14, 8, 22, 8)).Named("Price").On(PlateStyle.Title)
     [
-        ByDevice(device => device == InputDevice.Pointer ? Text("nitro.now", Letters.Body.In(Palette.InkOnBright)) : KeyCap($"nitro.early.{NameOf(device)}")),
-        Icon("nitro", 46),
-        Text(nitro.Say("nitro.price", m => m.EarlyNitroActivationCost, m => m.Tokens), Letters.Body.In(Palette.InkOnBright))
+        ByDevice(device => KeyCap($"nitro.early.{NameOf(device)}")),
+        Column(-8, Anchor.Left)
+        [
+            Text("nitro.now", Letters.Body.In(Palette.InkOnBright)),
+            Row(Gap.Tight)
+            [
+                Text(nitro.Say("nitro.price", m => m.EarlyNitroActivationCost, m => m.Tokens), Letters.Caption.In(Palette.InkOnBright)),
+                Icon("nitro", 34)
+            ]
+        ]
     ];
 
     static Element TrickHint() => Row(Gap.Small).Named("Trick hint")

@@ -38,6 +38,7 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
     [ViewTemplate]
     static Element Build() => View<RaceScreen, RaceScreenViewModel>(out var race)
     [
+        Group("Signs").With<RivalSigns>().Lists(race, m => m.Rivals, Loose<RiderProgressViewModel>(RivalSign.Create, (sign, _) => sign)),
         Safe(Metrics.ScreenMargin)
         [
             Row(6, Anchor.BottomLeft).Named("Place").At(Anchor.TopLeft, 0, -46)
@@ -136,7 +137,7 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
 
     static Element Speedometer(Model<RaceScreenViewModel> race) => new Element("Speed").Size(400, 250).Wants(400, 250)
     [
-        new Element("Gauge").Along(Anchor.Bottom, 104).With<SpeedCells>().Fills(race, m => m.NormalizedSpeed),
+        new Element("Gauge").Along(Anchor.Bottom, 104).With<SpeedCells>().Fills(race, m => m.SpeedOnGauge),
         Row(14, Anchor.TopLeft).At(Anchor.BottomLeft, 16, 64)
         [
             Text("0", SpeedStyle).Named("Number").With<SpeedBinder>(binder => race.Get(m => m.Speed).Bind(binder.speed))
@@ -161,7 +162,7 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
         race.NitroWidget.Value = new NitroViewModel(nitro, inventory, restrictions)
             { Progress = { Value = 0.6f }, ShowEarlyNitroUseIndicator = { Value = true } };
         (race.Place.Value, race.TotalPlaces.Value, race.LevelNumber.Value, race.Time.Value) = (3, 6, 12, 47.32f);
-        (race.Speed.Value, race.NormalizedSpeed.Value, race.IsNitroAvailable.Value, race.ShowTrickHint.Value) = (43, 0.9f, true, true);
+        (race.Speed.Value, race.SpeedOnGauge.Value, race.IsNitroAvailable.Value, race.ShowTrickHint.Value) = (43, 0.9f, true, true);
         return race;
     }
 }

@@ -32,6 +32,9 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
     /// <summary>As a part of what the bike can do here and now.</summary>
     public ObservableVariable<float> NormalizedSpeed { get; } = new(0);
 
+    /// <summary>As a part of what it does on nitro, so that a boost can be seen.</summary>
+    public ObservableVariable<float> SpeedOnGauge { get; } = new(0);
+
     /// <summary>Seconds since the start.</summary>
     public ObservableVariable<float> Time { get; } = new(0);
 
@@ -89,7 +92,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
         TotalPlaces.Value = carRaceDatas.Length;
         IsLeaderboardVisible.Value = widgetConfigProvider.IsShowLeaderBoard;
         cars = carRaceDatas;
-        riders = Array.ConvertAll(cars, car => new RiderProgressViewModel(car.CarIdentityData));
+        riders = Array.ConvertAll(cars, car => new RiderProgressViewModel(car.CarIdentityData) { Car = car });
         Player.Value = riders[Array.IndexOf(cars, carRaceData)];
         Rivals.Set(riders.Where(rider => rider != Player.Value));
         if (wasEnabled)
@@ -110,6 +113,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
         // In the air the bike's own axis says little about how fast it flies.
         var speed = carHealth.IsExploded ? 0 : carController.IsFullyGrounded ? Math.Abs(carController.ForwardSpeed) : carController.Speed;
         NormalizedSpeed.Value = speed / carController.MaxSpeed;
+        SpeedOnGauge.Value = speed / (carController.PhysicsConfig.MaxSpeed + carRaceData.Nitro.SpeedBoost);
         Speed.Value = MathF.Round(speed);
         Place.Value = carRaceData.ShownPlaceIndex + 1;
         ShowTrickHint.Value = tricksDataManager.IsAvailable.Value && carRaceData.Controller.IsActive && !carController.IsGrounded

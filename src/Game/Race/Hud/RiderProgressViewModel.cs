@@ -1,4 +1,5 @@
 using Dova.Core.Cars;
+using Dova.Core.Levels;
 using Dova.Engine.Canvas2D;
 using Vell;
 
@@ -7,6 +8,9 @@ namespace Dova.UI;
 /// <summary>How far a rider has come.</summary>
 public sealed class RiderProgressViewModel(CarIdentityData identity) : ViewModel
 {
+    /// <summary>What he rides, while he is in a race.</summary>
+    public CarRaceData? Car { get; init; }
+
     public IObservableVariable<Sprite> Avatar { get; } = identity.Avatar;
 
     /// <summary>Of the whole race, 0 to 1.</summary>

@@ -1,3 +1,4 @@
+using Dova.CarPhysics;
 using Dova.Core.Cars;
 
 namespace Dova.Core.Levels;
@@ -6,6 +7,7 @@ namespace Dova.Core.Levels;
 public sealed class PlayerTricksProvider : IRaceInitSubSystem, IRaceFinishSubSystem
 {
     IDispatchTricksController? dispatchTricksController;
+    CarController? car;
     TrickData? currentTrickData;
     RaceTricksSystem? currentRaceTrickSystem;
 
@@ -16,14 +18,19 @@ public sealed class PlayerTricksProvider : IRaceInitSubSystem, IRaceFinishSubSys
     public event Action<bool>? TrickFinished;
     public event Action? TrickSequenceFinished;
 
+    /// <summary>A trick that is asked for now begins at once.</summary>
+    public bool IsFlying => car is { IsGrounded: false };
+
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
         Watch(null);
+        car = carRaceDatas.Player()?.CarController;
         SetDispatcher(carRaceDatas.Player()?.DispatchTricksController);
     }
 
     public void OnRaceFinished(CarRaceData[] carRaceDatas)
     {
+        car = null;
         SetRaceTricksSystem(null);
         SetDispatcher(null);
     }

@@ -33,8 +33,8 @@ public abstract class BundleOfferScreen : Window<BundleOfferScreenViewModel>
                     .On(PlateStyle.Card(fill)).PopsUp(from: 0.8f)
                 [
                     Row(0, Anchor.Center, new Edges(36, 8)).On(PlateStyle.Glass)[Countdown(offer.Get(m => m.Timer), Letters.Label)],
-                    RewardList(offer, m => m.MainReward, 230),
-                    RewardList(offer, m => m.AdditionalReward, 200),
+                    RewardList(offer, m => m.MainReward, 230, PanelWidth - 100),
+                    RewardList(offer, m => m.AdditionalReward, 200, PanelWidth - 100),
                     StoreCards.Buy(offer.Inside(m => m.StoreItem), PanelWidth - 150, 128).When(offer, m => !m.IsClaimed.Value),
                     Text("offer.bought", Letters.Headline.Outlined(7, 6)).Wants(-1, 128).PopsUp().When(offer, m => m.IsClaimed),
                     Value(offer).Free().At(Anchor.TopRight, -34, -34)

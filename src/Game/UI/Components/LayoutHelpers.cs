@@ -10,6 +10,24 @@ public sealed class ActivateInputOnEnable : Component
     protected override void OnEnable() => GetComponent<InputField>()?.Activate();
 }
 
+/// <summary>Becomes smaller as a whole when it is wider than its parent.</summary>
+public sealed class ShrinksToFit : Component
+{
+    protected override void OnEnable()
+    {
+        Transform.Rectangle!.SizeChanged += Fit;
+        Fit();
+    }
+
+    protected override void OnDisable() => Transform.Rectangle!.SizeChanged -= Fit;
+
+    void Fit()
+    {
+        var (width, room) = (Transform.Rectangle!.Size.X, Transform.Rectangle.Parent!.Size.X);
+        Transform.LocalScale = new Vector3(width > room ? room / width : 1);
+    }
+}
+
 /// <summary>Arranges its element once more in the frame after it appears.</summary>
 public sealed class LayoutRebuildTrigger : Component
 {

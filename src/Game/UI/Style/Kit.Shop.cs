@@ -15,13 +15,14 @@ public static partial class Kit
     /// <summary>The same without its press, for a purchase that is paid with an advert.</summary>
     public static Element AdvertFace(Model<RewardedAdButtonViewModel> advert, Words label, float width = 360, float height = 120)
     {
+        const float RoomForBothWords = 300;
         var colors = ButtonColors.Advert;
         return Button(colors, width, height).Named("Advert").UsableWhen(advert.Get(m => m.IsReady))
         [
             Column(-8, Anchor.Center).Unfitted()
             [
                 Row(Gap.Tight, Anchor.Center)[Icon("glyph-advert", 40, colors.Ink), Text(label, colors.Write(Letters.Label))],
-                Text("advert.practice", Letters.Caption.In(colors.Ink)).When(advert, m => !m.IsSkippable.Value),
+                Text(width < RoomForBothWords ? "till.practice" : "advert.practice", Letters.Caption.In(colors.Ink)).When(advert, m => !m.IsSkippable.Value),
                 Text("advert.skipped", Letters.Caption.In(colors.Ink)).When(advert, m => m.IsSkippable)
             ]
         ];

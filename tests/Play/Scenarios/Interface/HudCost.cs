@@ -88,7 +88,7 @@ static class HudCost
             var speed = 28 + frame / 4 % 150 / 10f;
             model.Time.Value = frame / 60f;
             model.Speed.Value = speed;
-            model.NormalizedSpeed.Value = speed / 50;
+            model.SpeedOnGauge.Value = speed / 50;
             model.NitroWidget.Value.Progress.Value = frame % 600 / 600f;
             model.Progress.Value = frame / 2400f;
             for (var i = 0; i < riders.Length; i++)

@@ -8,11 +8,12 @@ namespace Dova.Play.Scenarios;
 
 /// <summary>
 /// Opens every view with each of its samples, on screens of every shape and in every language: <c>screens [folder/] [names]</c>.
-/// Names are parts of the views' names, with commas between them; with names the pictures are of one shape, 16x9 unless another is named.
+/// Names are parts of the views' names, with commas between them; with names the pictures are of one shape and language, 16x9 and en unless
+/// others are named.
 /// </summary>
 static class Screens
 {
-    static readonly (string Name, int Width, int Height)[] Shapes = [("16x9", 1920, 1080), ("4x3", 1440, 1080), ("21x9", 2520, 1080)];
+    static readonly (string Name, int Width, int Height)[] Shapes = [("16x9", 1920, 1080), ("4x3", 1440, 1080), ("21x9", 2520, 1080), ("9x16", 1080, 1920)];
 
     [Scenario("screens")]
     public static Report Run(string[] args)
@@ -20,7 +21,8 @@ static class Screens
         var report = new Report();
         var folder = args.FirstOrDefault(arg => arg.Contains('/'));
         var shapes = Shapes.Where(shape => args.Contains(shape.Name)).ToArray();
-        var names = args.FirstOrDefault(arg => arg != folder && shapes.All(shape => shape.Name != arg))?.Split(',');
+        var language = args.FirstOrDefault(arg => arg.Length == 2);
+        var names = args.FirstOrDefault(arg => arg != folder && arg != language && shapes.All(shape => shape.Name != arg))?.Split(',');
         var views = ViewTemplateAttribute.Views.Where(view => names?.Any(name => view.Name.Contains(name)) != false).OrderBy(view => view.Name);
         if (shapes.Length == 0)
             shapes = folder != null && names == null ? Shapes : Shapes[..1];
@@ -30,7 +32,10 @@ static class Screens
             using var game = new TestGame(film: film, save: TestGame.After(10));
             var stage = new ScreenStage(game);
             foreach (var view in views)
+            {
+                Strings.Selected = Strings.Find(language) ?? Strings.Default;
                 Tell(report, view.Name, [.. Visit(game, stage, view, shape.Name, isChecked: shape == shapes[0]).Distinct()]);
+            }
             if (names == null)
                 Tell(report, "tables", [.. ScreenCheck.OfTables()]);
         }

@@ -28,6 +28,7 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
     readonly Reading time = new("time", mostFrames: 0);
     readonly Reading speed = new("speed", mostFrames: 30);
     readonly Reading progress = new("progress", mostFrames: 15);
+    readonly Reading signs = new("pair of rivals' signs", mostFrames: 12);
     readonly Dictionary<RectTransform, Vector2> lastPlaces = [];
     readonly double start = Time.Now;
     float longestStep;
@@ -57,6 +58,8 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
         progress.Note(Math.Abs(bar.FillAmount - own / plan.FinishLine) < 0.01f
             && Math.Abs(face.AnchoredPosition.X / bar.Transform.Rectangle!.Size.X - own / plan.FinishLine) < 0.01f);
 
+        signs.Note(!ScreenCheck.HasOverlaps([.. Find("Signs").GetComponentsInChildren<RichText>().Where(text => text.Text.Length > 0)]));
+
         foreach (var moving in screen.Owner.GetComponentsInChildren<Component>().Where(part => part is WayBinder or SlidingRow))
         {
             var rectangle = moving.Transform.Rectangle!;
@@ -68,7 +71,7 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
 
     public void Tell(Report report)
     {
-        foreach (var reading in (Reading[])[place, list, time, speed, progress])
+        foreach (var reading in (Reading[])[place, list, time, speed, progress, signs])
             report.Check($"{plan.Name}: most frames on end with a wrong {reading.Name}", reading.Longest, reading.IsGood);
         report.Check($"{plan.Name}: longest step of a face or row", MathF.Round(longestStep), longestStep is > 0 and < LongestStep);
     }

@@ -49,10 +49,12 @@ static partial class ScreenCheck
             if (text.Text.Any(letter => letter != '\n' && !text.Font.Has(letter)))
                 yield return $"{Name(text)} has letters that no font has.";
         }
-        foreach (var part in texts.Concat<Component>(controls))
+        var cards = view.GetComponentsInChildren<Plate>().Where(plate => IsSeen(plate) && !IsBackdrop(plate)).ToArray();
+        var pictures = view.GetComponentsInChildren<Image>().Where(picture => picture.Sprite != null && IsSeen(picture)).ToArray();
+        foreach (var part in texts.Concat<Component>(controls).Concat(cards).Concat(pictures))
             if (Shown(part) is { Width: > 0, Height: > 0 } area && Common(area, safe) != Common(area, area))
                 yield return $"{Name(part)} leaves the screen.";
-        foreach (var fault in Overlaps(texts).Concat(Overlaps(controls)))
+        foreach (var fault in Overlaps(texts).Concat(Overlaps(controls)).Concat(Covers(view, texts, [.. cards, .. pictures])))
             yield return fault;
         if (view.GetComponent<IWindow>() is not { IsPopup: true })
             yield break;
@@ -61,6 +63,9 @@ static partial class ScreenCheck
         if (EventSystem.Selected == null)
             yield return "It opens with nothing selected.";
     }
+
+    /// <summary>Whether some of these texts can't be read for others that are seen.</summary>
+    public static bool HasOverlaps(RichText[] texts) => Overlaps([.. texts.Where(IsSeen)]).Any();
 
     /// <summary>Changes from English to a table with a mark on every entry, and back. What still reads as an English entry has stayed behind.</summary>
     public static string[] OfLanguageChange(SceneObject view)
@@ -94,6 +99,22 @@ static partial class ScreenCheck
         where common.Width > 2 * Slack && common.Height > 2 * Slack && !Above(other).Contains(parts[i].Owner)
         where other is RichText || common.Size != Common(b, b).Size && common.Width * common.Height > Math.Min(a.Width * a.Height, b.Width * b.Height) / 4
         select $"{Name(parts[i])} and {Name(other)} overlap.";
+
+    /// <summary>Cards and pictures that were drawn over a text; what carries the text lies behind it.</summary>
+    static IEnumerable<string> Covers(SceneObject view, RichText[] texts, Graphic[] covers)
+    {
+        var order = view.GetComponentsInChildren<Graphic>().Index().ToDictionary(graphic => graphic.Item, graphic => graphic.Index);
+        return from text in texts
+            from cover in covers
+            where order[cover] > order[text]
+            let letters = Shown(text)
+            let common = Common(letters, Shown(cover))
+            where common.Width > 2 * Slack && common.Height > 2 * Slack && common.Width * common.Height > letters.Width * letters.Height / 8
+            select $"{Name(text)} lies under {Name(cover)}.";
+    }
+
+    /// <summary>Fills its parent, or decorates without carrying anything.</summary>
+    static bool IsBackdrop(Plate plate) => plate.Owner.Children.Count == 0;
 
     /// <summary>Of a text only the band of its capitals; without what masks and scroll views hide.</summary>
     static Rect Shown(Component part)

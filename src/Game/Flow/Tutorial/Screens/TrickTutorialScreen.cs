@@ -10,7 +10,7 @@ using static Dova.UI.Style.Kit;
 
 namespace Dova.Tutorial.UI;
 
-/// <summary>Shows around the rider in which directions a trick can be asked for.</summary>
+/// <summary>Shows around the rider in which directions a turn can be asked for. Downwards there is only a pose.</summary>
 public sealed class TrickTutorialScreen : Panel<TrickTutorialScreenViewModel>
 {
     static readonly Vector2 Reach = new(340, 210);
@@ -21,7 +21,7 @@ public sealed class TrickTutorialScreen : Panel<TrickTutorialScreenViewModel>
     [
         Block(Palette.Well.WithAlpha(0.3f)),
         TutorialElements.Card("tutorial.trick", DeviceText("tutorial.trick-how", Letters.Value)).At(Anchor.Top, 0, 70),
-        Group("Vertical").When(hint, m => m.ShowVerticalSwipe)[Way(Vector2.UnitY, "tutorial.key-up"), Way(-Vector2.UnitY, "tutorial.key-down")],
+        Group("Vertical").When(hint, m => m.ShowVerticalSwipe)[Way(Vector2.UnitY, "tutorial.key-up")],
         Group("Horizontal").When(hint, m => m.ShowHorizontalSwipe)[Way(-Vector2.UnitX, "trick.control.left"), Way(Vector2.UnitX, "trick.control.right")]
     ];
 

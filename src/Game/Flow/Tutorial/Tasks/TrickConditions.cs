@@ -31,3 +31,24 @@ public sealed class TrickStartedCondition : TrickEventCondition
 
     protected override void OnDisable() => Tricks.TrickStarted -= Latch;
 }
+
+/// <summary>Only what was turned all the way round.</summary>
+public sealed class TrickSucceededCondition : TrickEventCondition
+{
+    protected override void OnEnable() => Tricks.TrickFinished += OnFinished;
+
+    protected override void OnDisable() => Tricks.TrickFinished -= OnFinished;
+
+    void OnFinished(bool isComplete)
+    {
+        if (isComplete)
+            Latch();
+    }
+}
+
+public sealed class PlayerIsFlying : ConditionTask
+{
+    [Inject] readonly PlayerTricksProvider tricks = null!;
+
+    protected override bool OnCheck() => tricks.IsFlying;
+}

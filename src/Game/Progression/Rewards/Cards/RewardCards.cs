@@ -1,6 +1,7 @@
 using System.Linq.Expressions;
 using Dova.Engine.Interface;
 using Dova.Inventory;
+using Dova.UI.Components;
 using Dova.UI.ItemFlow;
 using Dova.UI.Style;
 using Panto;
@@ -31,6 +32,11 @@ public static class RewardCards
     /// <summary>A row of cards.</summary>
     public static Element RewardList<T>(Model<T> model, Expression<Func<T, object?>> rewards, float height = Height)
         where T : class, IViewModel => Row(Gap.Normal, Anchor.Center).Named("Rewards").Lists(model, rewards, Cards(height));
+
+    /// <summary>A row of cards that shrinks when there are more than the width has room for.</summary>
+    public static Element RewardList<T>(Model<T> model, Expression<Func<T, object?>> rewards, float height, float width)
+        where T : class, IViewModel => new Element("Room").Wants(width, height)
+            [RewardList(model, rewards, height).At(Anchor.Center).With<ShrinksToFit>()];
 
     /// <summary>A row of the currencies among the rewards, each as an icon and a number.</summary>
     public static Element RewardAmounts<T>(Model<T> model, Expression<Func<T, object?>> rewards, TextStyle style)

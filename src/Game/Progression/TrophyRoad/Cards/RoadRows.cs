@@ -49,6 +49,7 @@ static class RoadRows
                 [
                     Text(gate.Get(m => m.League.Name), (Letters.Title with { Size = 72 }).Outlined(6, 5), Anchor.Left).Grows(height: 90),
                     Text(gate.Say("road.share", m => m.League.PlayersPercentage), Letters.Body.Outlined(4), Anchor.Left).Grows(height: 44)
+                        .When(gate, m => m.League.IsSelective)
                 ],
                 Icon("lock", 72).Free().At(Anchor.TopRight, -12, -24).When(gate, m => !m.IsReached.Value)
             ], 590, 260, click => gate.Bind(click, m => m.ShowLeagueInfo)).Named("Gate").At(Anchor.Center, -GateAside),

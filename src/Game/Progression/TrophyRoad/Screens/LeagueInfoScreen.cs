@@ -30,6 +30,7 @@ public sealed class LeagueInfoScreen : Window<LeagueInfoScreenViewModel>
         [
             Crest(info.Get(m => m.League)),
             Paragraph(info.Say("road.reached-by", m => m.League.Value.PlayersPercentage), Anchor.Top)
+                .When(info, m => m.League.Value.IsSelective)
         ]
     ];
 

@@ -1,0 +1,93 @@
+using Dova.Core.Cars;
+using Dova.Engine;
+using Dova.Engine.Interface;
+using Dova.Engine.Rendering;
+using Dova.UI.Motion;
+using Dova.UI.Style;
+using Vell;
+using static Dova.UI.Style.Kit;
+
+namespace Dova.UI;
+
+/// <summary>A rival's place over his head, with his name while he is the next to catch: more names couldn't be read.</summary>
+[Companion(typeof(CanvasGroup))]
+public sealed class RivalSign : Component
+{
+    /// <summary>Metres over the road.</summary>
+    const float Height = 2.05f;
+
+    /// <summary>Metres from the camera: nearer it would hide the road.</summary>
+    const float Nearest = 4.5f;
+
+    /// <summary>Of the whole opacity a second.</summary>
+    const float FadeSpeed = 6;
+
+    /// <summary>Seconds in which it makes room for others.</summary>
+    const float SmoothTime = 0.035f;
+
+    static readonly TextStyle Number = Letters.Title.Outlined(6, 4), Leader = Number.Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F));
+
+    public RichText number = null!;
+    public RichText name = null!;
+
+    CanvasGroup group = null!;
+    float aside, speed, nameOpacity;
+
+    /// <summary>Right over its rider, from the middle of the screen.</summary>
+    internal Vector2 Wish { get; private set; }
+
+    internal float Width => Math.Max(number.PreferredSize.X, HasName ? name.PreferredSize.X : 0);
+
+    internal bool IsShown { get; private set; }
+
+    internal int Place { get; private set; }
+
+    internal bool HasName { get; set; }
+
+    /// <summary>How far to the right there is room for it, from the middle of the screen.</summary>
+    internal float Room { get; set; }
+
+    internal static Element Create() => new Element("Sign").Size(0, 0).With<RivalSign>().Get(out RivalSign sign)
+    [
+        Text("", Letters.Label.Outlined(5, 4)).Named("Name").Literal().At(Anchor.Bottom).Get(out sign.name),
+        Text("", Number).Named("Place").At(Anchor.Bottom, 0, 36).Get(out sign.number)
+    ];
+
+    protected override void OnCreate() => group = GetComponent<CanvasGroup>()!;
+
+    protected override void OnEnable() => (IsShown, group.Alpha) = (false, 0);
+
+    /// <summary>Finds out where its rider is, and whether he is to be seen.</summary>
+    internal void Look(CameraComponent camera, RectTransform screen)
+    {
+        var rider = GetComponent<ViewModelComponent>()?.ViewModel as RiderProgressViewModel;
+        var sign = rider?.Car?.CarViewModel.RaceWidget.Value as PlaceIndicatorViewModel;
+        IsShown = sign is { IsActive.Value: true } && !rider!.Car!.CarViewModel.IsDemolished.Value;
+        if (!IsShown)
+            return;
+        var point = camera.WorldToViewportPoint(rider!.Car!.Car.Transform.Position + camera.Transform.Up * Height);
+        IsShown = point is { Z: > Nearest, X: > 0 and < 1, Y: > 0 and < 1 };
+        if (!IsShown)
+            return;
+        Wish = (new Vector2(point.X, point.Y) - new Vector2(0.5f)) * screen.Size;
+        if (Place == sign!.Place.Value)
+            return;
+        Place = sign.Place.Value;
+        number.Text = Numerals.Of(Place);
+        number.FontMaterial = (Place == 1 ? Leader : Number).Look;
+        name.Text = sign.IsNamePlace.Value ? sign.Name.Value ?? "" : "";
+    }
+
+    internal void Move()
+    {
+        if (IsShown)
+        {
+            var goal = Room - Wish.X;
+            aside = group.Alpha == 0 ? goal : Smooth.Damp(aside, goal, ref speed, SmoothTime, Time.DeltaTime);
+            Transform.Rectangle!.AnchoredPosition = Wish with { X = Wish.X + aside };
+        }
+        group.Alpha = Numbers.MoveTowards(group.Alpha, IsShown ? 1 : 0, FadeSpeed * Time.DeltaTime);
+        nameOpacity = HasName ? Numbers.MoveTowards(nameOpacity, 1, FadeSpeed * Time.DeltaTime) : 0;
+        name.Color = name.Color.WithAlpha(nameOpacity);
+    }
+}
