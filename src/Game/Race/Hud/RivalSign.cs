@@ -55,7 +55,7 @@ public sealed class RivalSign : Component
 
     protected override void OnCreate() => group = GetComponent<CanvasGroup>()!;
 
-    protected override void OnEnable() => (IsShown, group.Alpha) = (false, 0);
+    protected override void OnEnable() => (IsShown, Place, group.Alpha) = (false, 0, 0);
 
     /// <summary>Finds out where its rider is, and whether he is to be seen.</summary>
     internal void Look(CameraComponent camera, RectTransform screen)
