@@ -8,15 +8,19 @@ namespace Stowa;
 /// <summary>
 /// Keeps one record for the whole application: every savable takes its state from it on load and writes its own fields on save.
 /// </summary>
-public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T : ISaveData, new()
+public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T : struct, ISaveData
 {
     const string DateFormat = "MM/dd/yyyy HH:mm:ss";
 
     readonly List<ISavable<T>> savableObjects = [];
     readonly HashSet<ISavable<T>> faulty = new(ReferenceEqualityComparer.Instance);
     IReadOnlyList<ISaveDataMigration>? migrations;
-    T saveData = new();
-    string storedData = "{}";
+    T saveData;
+
+    /// <summary>The newest record that the disk doesn't have yet. Those that it has replaced are never written.</summary>
+    object? waiting;
+    int mustWrite;
+    string? storedData;
 
     /// <summary>True from the first load on. Before it nothing is saved, or a fresh record would replace the player's.</summary>
     public bool IsLoaded { get; private set; }
@@ -30,20 +34,23 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
     /// <summary>Reads and migrates the record and hands it to every savable; without a readable one they get a fresh record.</summary>
     public void Load()
     {
+        BackgroundWork.Disk.Finish();
         var saveObject = saveSource.Load();
         var isNewer = Version.TryParse(saveObject?.Version, out var version) && version > Version.Parse(App.Version);
         var isMigrated = saveObject == null || Migrate(saveObject);
-        saveData = LoadSaveObject(saveObject, out var isWhole);
+        var loaded = LoadSaveObject(saveObject, out var isWhole);
         // What a newer version has added would be gone with the first save.
         if (saveObject != null && (isNewer || !isMigrated || !isWhole))
             saveSource.KeepCopy();
-        storedData = SaveJson.Write(saveData);
+        // The savables may keep the lists that they are handed. What was stored must outlive that, should one of them fail.
+        saveData = SaveJson.Read<T>(SaveJson.Write(loaded));
+        storedData = null;
 
         faulty.Clear();
         foreach (var savable in savableObjects)
             try
             {
-                savable.Load(saveData);
+                savable.Load(loaded);
             }
             catch (Exception e)
             {
@@ -54,41 +61,73 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
         IsLoaded = true;
     }
 
-    /// <summary>Gathers the record from the savables and stores it. One that fails keeps its stored fields.</summary>
-    public void Save()
+    /// <summary>
+    /// Gathers the record from the savables as it is now, and stores it in the background. One that fails keeps its stored fields.
+    /// </summary>
+    public void Save() => Save(evenIfUnchanged: true);
+
+    /// <summary>The same, but leaves the disk alone when it has that record already.</summary>
+    protected void SaveChanges() => Save(evenIfUnchanged: false);
+
+    void Save(bool evenIfUnchanged)
     {
         if (!IsLoaded)
         {
             Log.Warning("Skip a save. Save method must be called after Load to prevent progress loss.");
             return;
         }
-        var skipped = new HashSet<ISavable<T>>(faulty, ReferenceEqualityComparer.Instance);
-        if (faulty.Count > 0) // they have had the record's own lists in their hands
-            saveData = SaveJson.Read<T>(storedData)!;
-        while (!TryCollect(skipped))
-            saveData = SaveJson.Read<T>(storedData)!;
-        storedData = SaveJson.Write(saveData);
-        saveSource.Save(CreateSaveObject(storedData));
+        Collect();
+        if (evenIfUnchanged)
+            Volatile.Write(ref mustWrite, 1);
+        if (Interlocked.Exchange(ref waiting, saveData) == null)
+            BackgroundWork.Disk.Add(StoreWaiting);
     }
 
-    /// <summary>
-    /// False when a savable failed halfway: it may have left anything in the record, so the others start again without it.
-    /// </summary>
-    bool TryCollect(HashSet<ISavable<T>> skipped)
+    void Collect()
+    {
+        var skipped = faulty;
+        while (true)
+        {
+            // Who fails halfway may have left anything in the record: the others start again without him.
+            var record = saveData;
+            if (FindFailing(ref record, skipped) is not { } failing)
+            {
+                saveData = record;
+                return;
+            }
+            skipped = new(skipped, ReferenceEqualityComparer.Instance) { failing };
+        }
+    }
+
+    ISavable<T>? FindFailing(ref T record, HashSet<ISavable<T>> skipped)
     {
         foreach (var savable in savableObjects)
             if (!skipped.Contains(savable))
                 try
                 {
-                    savable.Save(ref saveData);
+                    savable.Save(ref record);
                 }
                 catch (Exception e)
                 {
-                    skipped.Add(savable);
                     Log.Exception(e, savable);
-                    return false;
+                    return savable;
                 }
-        return true;
+        return null;
+    }
+
+    void StoreWaiting()
+    {
+        var record = Interlocked.Exchange(ref waiting, null);
+        try
+        {
+            var data = SaveJson.Write(record);
+            if (Interlocked.Exchange(ref mustWrite, 0) == 1 || data != storedData)
+                storedData = saveSource.Save(CreateSaveObject(data)) ? data : null;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, this);
+        }
     }
 
     /// <summary>False when a step failed.</summary>

@@ -11,7 +11,7 @@ public static class JsonSaveHandler
 
     static JsonSaveHandler() => App.Resetting += () => Troubled = null;
 
-    /// <summary>Raised each time that something goes wrong with a file.</summary>
+    /// <summary>Raised each time that something goes wrong with a file, on the thread that works with it.</summary>
     public static event Action<SaveTrouble>? Troubled;
 
     /// <summary>The stored object, or null. A damaged file is set aside, so that no later save destroys it.</summary>
@@ -43,8 +43,8 @@ public static class JsonSaveHandler
         return null;
     }
 
-    /// <summary>Writes beside the old file and puts the new one in its place in one move: a crash leaves one of them whole.</summary>
-    public static void SaveToFile<T>(T data, string fileName, string? encryptionKey)
+    /// <summary>Writes beside the old file and puts the new one in its place in one move: a crash leaves one of them whole. False when it failed.</summary>
+    public static bool SaveToFile<T>(T data, string fileName, string? encryptionKey)
     {
         try
         {
@@ -52,11 +52,13 @@ public static class JsonSaveHandler
             if (!string.IsNullOrEmpty(encryptionKey))
                 text = XorEncryption.EncryptDecrypt(text, encryptionKey);
             SafeFile.Write(PathOf(SavePathFormat, fileName), text, PathOf(TempSavePathFormat, fileName));
+            return true;
         }
         catch (Exception e)
         {
             Log.Exception(e);
             Troubled?.Invoke(SaveTrouble.NotWritten);
+            return false;
         }
     }
 

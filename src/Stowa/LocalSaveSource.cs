@@ -10,7 +10,7 @@ public sealed class LocalSaveSource(string savePath, string? encryptionKey) : IS
 
     public SaveObject? Load() => JsonSaveHandler.LoadFromFile<SaveObject>(savePath, encryptionKey);
 
-    public void Save(SaveObject save) => JsonSaveHandler.SaveToFile(save, savePath, encryptionKey);
+    public bool Save(SaveObject save) => JsonSaveHandler.SaveToFile(save, savePath, encryptionKey);
 
     public void KeepCopy() => JsonSaveHandler.KeepCopy(savePath);
 }

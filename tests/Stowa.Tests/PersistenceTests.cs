@@ -25,7 +25,7 @@ public sealed class PersistenceTests
         var first = Start(coins);
         Assert.Equal(0, coins.Value);
         coins.Value = 120;
-        first.Save();
+        Save(first);
 
         var later = new Coins();
         Start(later);
@@ -38,7 +38,7 @@ public sealed class PersistenceTests
     [Fact]
     public void Nothing_is_saved_before_the_first_load()
     {
-        new Manager(new LocalSaveSource("save", Key), []).Save();
+        Save(new Manager(new LocalSaveSource("save", Key), []));
 
         Assert.Empty(Directory.GetFiles(folder));
         Assert.Equal("Skip a save. Save method must be called after Load to prevent progress loss.", Assert.Single(log).Text);
@@ -58,7 +58,7 @@ public sealed class PersistenceTests
         var manager = new Manager(new LocalSaveSource("save", null), [coins]);
 
         manager.Load();
-        manager.Save();
+        Save(manager);
 
         Assert.Equal(0, coins.Value);
         var aside = Assert.Single(Directory.GetFiles(folder), file => file != SavePath);
@@ -85,10 +85,10 @@ public sealed class PersistenceTests
     public void A_savable_that_throws_keeps_its_stored_fields_and_stops_nobody(bool onLoad, bool onSave)
     {
         var stored = Start(new Coins { Next = 7 }, new Name { Next = "Ann" });
-        stored.Save();
+        Save(stored);
 
         var manager = Start(new Coins { ThrowsOnLoad = onLoad, ThrowsOnSave = onSave }, new Name { Next = "Bea" });
-        manager.Save();
+        Save(manager);
 
         var coins = new Coins();
         var name = new Name();
@@ -120,6 +120,12 @@ public sealed class PersistenceTests
         LocalSaveFilesManager.DeleteAllSaves();
 
         Assert.Equal(["preferences.json", "save.jsav.tmp"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+    }
+
+    static void Save(Manager manager)
+    {
+        manager.Save();
+        BackgroundWork.Disk.Finish();
     }
 
     static Manager Start(params ISavable<Record>[] savables)

@@ -22,6 +22,12 @@ sealed partial class TestGame
         Expect(() => race.IsRaceActive, 5, "start");
         Run(0.5f);
         Devices.ReleaseAll();
+        End(race, place);
+    }
+
+    /// <summary>Ends a running race at once, with the player in this place.</summary>
+    public static void End(RaceSystem race, int place)
+    {
         foreach (var (index, car) in race.Cars.Index())
         {
             car.PlaceIndex = index == 0 ? place - 1 : index < place ? index - 1 : index;

@@ -27,7 +27,10 @@ sealed partial class TestGame
     public GameCamera Camera => Resolve<GameCamera>();
 
     /// <summary>The scope of the race on the loaded level; the level's services are found through it too.</summary>
-    public Scope Race => Scenes.FindComponent<LevelScope>(includeInactive: true)!.Resolve<LevelEntryPoint>().RaceScope!;
+    public Scope Race => CurrentRace;
+
+    /// <summary>The same for a game that this class hasn't started.</summary>
+    public static Scope CurrentRace => Scenes.FindComponent<LevelScope>(includeInactive: true)!.Resolve<LevelEntryPoint>().RaceScope!;
 
     /// <summary>By place on the grid.</summary>
     public CarScope[] Cars => [.. Scenes.FindComponents<CarScope>().OrderBy(car => car.Resolve<CarIdentityData>().Index)];

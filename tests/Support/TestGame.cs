@@ -32,8 +32,15 @@ sealed partial class TestGame : IDisposable
         Start(seed);
     }
 
-    /// <summary>The save file of the running test, as the game reads and writes it.</summary>
-    public static LocalSaveSource SaveFile => new("save", Assets.Require<SaveConfig>("configs/services/SaveConfig").ScrambleKey);
+    /// <summary>The save file of the running test, as the game reads and writes it, with all that it has saved so far.</summary>
+    public static LocalSaveSource SaveFile
+    {
+        get
+        {
+            BackgroundWork.Disk.Finish();
+            return new("save", Assets.Require<SaveConfig>("configs/services/SaveConfig").ScrambleKey);
+        }
+    }
 
     public Film? Film { get; }
 

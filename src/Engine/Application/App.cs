@@ -32,8 +32,8 @@ public static class App
     /// <summary>Static state of other libraries clears itself here. Kept through a reset.</summary>
     public static event Action? Resetting;
 
-    /// <summary>Written into saves, whose migrations compare it.</summary>
-    public static string Version { get; } = "1.5.0";
+    /// <summary>Written into saves, whose migrations compare it. It stands in Directory.Build.props.</summary>
+    public static string Version { get; } = typeof(App).Assembly.GetName().Version!.ToString(3);
 
     /// <summary>True in the Debug configuration, where the developers' tools lie open.</summary>
     public static bool IsDevelopmentBuild { get; set; } = IsDebug;
@@ -54,8 +54,10 @@ public static class App
     public static int TargetFrameRate { get; set; }
 
     /// <summary>The user's own folder for the program, or the one that the variable DOVA_DATA names.</summary>
-    static string HomePath { get; } = Environment.GetEnvironmentVariable("DOVA_DATA") ?? Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dova");
+    static string HomePath { get; } = Environment.GetEnvironmentVariable("DOVA_DATA") is { Length: > 0 } chosen
+        ? Path.GetFullPath(chosen)
+        : Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dova");
 
     /// <summary>The system's folder for what the program can make again.</summary>
     internal static string CachePath { get; } = FindCache();
@@ -109,16 +111,27 @@ public static class App
         foreach (var ask in QuitAsked?.GetInvocationList() ?? [])
             if (!((Func<bool>)ask)())
                 return false;
+        QuitAtOnce();
+        IsPlaying = false;
+        Scenes.Reset();
+        Preferences.Flush();
+        BackgroundWork.Disk.Finish();
+        return true;
+    }
+
+    /// <summary>Saves and says goodbye, and leaves all else as it is: the system is about to end the program.</summary>
+    internal static void QuitAtOnce()
+    {
+        if (HasQuit)
+            return;
         HasQuit = true;
         // Also when another window is in front already: the game has gone on since it was saved.
         isFocused = false;
         Raise(FocusChanged, false);
         foreach (var call in Quitting?.GetInvocationList() ?? [])
             Log.Guard((Action)call);
-        IsPlaying = false;
-        Scenes.Reset();
         Preferences.Flush();
-        return true;
+        BackgroundWork.Disk.Finish();
     }
 
     /// <summary>Forgets everything static, so that a test or a new run begins like a fresh program.</summary>
@@ -126,6 +139,7 @@ public static class App
     {
         MainThread.Install();
         Scenes.Reset();
+        BackgroundWork.Disk.Finish();
         Templates.Reset();
         Lifecycle.Reset();
         Updates.Reset();

@@ -19,6 +19,9 @@ public static partial class Log
     /// <summary>Lines below this level are dropped from the console, not from <see cref="Written"/>.</summary>
     public static LogLevel ConsoleLevel { get; set; } = LogLevel.Warning;
 
+    /// <summary>A plain line for whoever has started the program in a terminal. It is no part of the log.</summary>
+    public static void Announce(string text) => Print(Console.Out, text);
+
     /// <summary>What went as it should; the console leaves it out unless asked.</summary>
     public static void Info(string text, object? owner = null) => Write(new(LogLevel.Info, text, owner, null));
 
@@ -66,12 +69,24 @@ public static partial class Log
         var count = entry.Level == LogLevel.Info ? 1 : repeated.Count(entry);
         if (count == 0)
             return;
-        var console = entry.Level == LogLevel.Info ? Console.Out : Console.Error;
         var owner = entry.Owner is SceneObject or Component ? $" ({entry.Owner})" : "";
-        console.WriteLine(WithoutMarkup(entry.Text) + owner + (count > 1 ? $" [{count} times now]" : ""));
+        var text = WithoutMarkup(entry.Text) + owner + (count > 1 ? $" [{count} times now]" : "");
         if (count == 1 && entry.Exception?.StackTrace is { } trace)
-            console.WriteLine(trace);
+            text += Environment.NewLine + trace;
+        Print(entry.Level == LogLevel.Info ? Console.Out : Console.Error, text);
     }
+
+    /// <summary>A terminal that has been closed fails each write, and one that its user holds lets it wait: neither may touch the game.</summary>
+    static void Print(TextWriter console, string text) => BackgroundWork.Terminal.Add(() =>
+    {
+        try
+        {
+            console.WriteLine(text);
+        }
+        catch (Exception e) when (e is IOException or ObjectDisposedException or UnauthorizedAccessException)
+        {
+        }
+    });
 
     /// <summary>Tags that a log window would show as colour and weight.</summary>
     [GeneratedRegex("</?(b|color(=[^>]*)?)>")]

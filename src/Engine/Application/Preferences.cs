@@ -7,7 +7,7 @@ namespace Dova.Engine;
 public static class Preferences
 {
     static JObject? values;
-    static bool isChanged;
+    static volatile bool isChanged;
 
     static string FilePath => Path.Combine(App.PersistentDataPath, "preferences.json");
 
@@ -43,24 +43,31 @@ public static class Preferences
     /// <summary>Leaves no key.</summary>
     public static void DeleteAll() => (values, isChanged) = ([], true);
 
-    /// <summary>Writes what changed.</summary>
+    /// <summary>Writes what changed, in the background.</summary>
     public static void Flush()
     {
         if (!isChanged)
             return;
-        try
+        isChanged = false;
+        var (path, text) = (FilePath, Values.ToString(Formatting.Indented));
+        BackgroundWork.Disk.Add(() =>
         {
-            SafeFile.Write(FilePath, Values.ToString(Formatting.Indented));
-            isChanged = false;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"[Preferences] The preferences could not be written: {e.Message}");
-        }
+            try
+            {
+                SafeFile.Write(path, text);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                isChanged = true;
+                Log.Error($"[Preferences] The preferences could not be written: {e.Message}");
+            }
+        });
     }
 
     static void Set(string key, JToken value)
     {
+        if (JToken.DeepEquals(Values[key], value))
+            return;
         Values[key] = value;
         isChanged = true;
     }

@@ -4,13 +4,15 @@ using Dova.Engine.Tasks;
 namespace Dova.Engine;
 
 /// <summary>
-/// Ctrl+C, a closed terminal and a system that shuts down end the game like its window does, so that it saves. A second signal
-/// ends it at once, in case it hangs.
+/// Ctrl+C, a closed terminal and a system that shuts down end the game like its window does, so that it saves. Each of them may send
+/// several signals at once; only one that comes seconds later is a wish to end a game that hangs.
 /// </summary>
 public sealed class QuitSignals : IDisposable
 {
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     readonly PosixSignalRegistration[] registrations;
-    int count;
+    long first;
 
     public QuitSignals() => registrations = Array.ConvertAll(
         [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], signal => PosixSignalRegistration.Create(signal, Hear));
@@ -20,7 +22,10 @@ public sealed class QuitSignals : IDisposable
 
     void Hear(PosixSignalContext signal)
     {
-        signal.Cancel = Interlocked.Increment(ref count) == 1;
-        MainThread.Run(() => App.Quit());
+        var now = Environment.TickCount64;
+        var start = Interlocked.CompareExchange(ref first, now, 0);
+        signal.Cancel = start == 0 || now - start < Patience.TotalMilliseconds;
+        if (start == 0)
+            MainThread.Run(() => App.Quit());
     }
 }

@@ -55,7 +55,7 @@ public static class Bakery
             while (await baker.StandardOutput.ReadLineAsync(CancellationToken.None).ConfigureAwait(false) is { } line)
                 if (isUrgent && line.StartsWith(Made, StringComparison.Ordinal))
                 {
-                    Console.WriteLine(line);
+                    Log.Announce(line);
                     made?.Invoke();
                 }
         }

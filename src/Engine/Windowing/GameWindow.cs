@@ -81,6 +81,7 @@ public sealed unsafe class GameWindow : IDisposable
         MeasureScreen();
         Attach();
         App.Resetting += Attach;
+        DisplayLoss.Watch();
     }
 
     /// <summary>Every event of the system, as it comes.</summary>

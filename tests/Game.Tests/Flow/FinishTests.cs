@@ -97,14 +97,16 @@ public sealed class FinishTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.1f)]
-    [InlineData(4)]
-    public void Closing_the_game_before_the_reward_is_taken_keeps_it(float secondsAfterTheLine)
+    [InlineData(0.1f, false)]
+    [InlineData(4, false)]
+    [InlineData(0.1f, true)]
+    [InlineData(4, true)]
+    public void Losing_the_game_before_the_reward_is_taken_keeps_it(float secondsAfterTheLine, bool isKilled)
     {
         game.FinishAs(1);
         TestGame.Run(secondsAfterTheLine);
 
-        game.Restart();
+        game.Restart(isKilled: isKilled);
 
         Assert.Equal((4, 200), (game.Levels.CompletedCount.Value, Coins));
         Assert.Empty(game.Faults);

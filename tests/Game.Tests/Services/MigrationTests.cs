@@ -56,7 +56,7 @@ public sealed class MigrationTests
     {
         public SaveObject Load() => save;
 
-        public void Save(SaveObject other) { }
+        public bool Save(SaveObject other) => true;
     }
 
     sealed class Witness : ISavable

@@ -33,14 +33,20 @@ public sealed class OfferTests
         var chests = new ChestOfferDataManager(config, new RestrictionsProcessor([new BoolRestrictionProcessor()]));
         Assert.Equal("---", Checks(3));
         gate.Pass = true;
+        Assert.True(chests.CheckAvailableOffer(out _)); // and the game is lost before he has seen them
         Assert.Equal("a--a", Checks(4));
         chests.MarkContentGranted("a");
         Assert.Equal("--b", Checks(3));
         chests.MarkContentGranted("b");
         Assert.Equal("----", Checks(4));
 
-        string Checks(int count) =>
-            string.Concat(Enumerable.Range(0, count).Select(_ => chests.CheckAvailableOffer(out var offer) ? offer.Id : "-"));
+        string Checks(int count) => string.Concat(Enumerable.Range(0, count).Select(_ =>
+        {
+            if (!chests.CheckAvailableOffer(out var offer))
+                return "-";
+            chests.StartCooldown();
+            return offer.Id;
+        }));
     }
 
     [Fact]

@@ -27,12 +27,11 @@ public sealed class VehiclesSkinsDataManager(VehiclesSkinsConfig config) : ISava
 
     public void Load(SaveData saveData)
     {
-        foreach (var (id, saved) in saveData.VehiclesSkins.Owned ?? [])
+        var owned = saveData.VehiclesSkins.Owned ?? [];
+        foreach (var (id, skin) in Skins)
         {
-            if (!Skins.TryGetValue(id, out var skin))
-                continue;
-            skin.IsOwned.Value = true;
-            skin.IsNew.Value = saved is { IsNew: true };
+            skin.IsOwned.Value = skin.Config.IsOwnedByDefault || owned.ContainsKey(id);
+            skin.IsNew.Value = owned.GetValueOrDefault(id) is { IsNew: true };
         }
     }
 

@@ -10,11 +10,15 @@ public static class CalendarWait
     const double SecondsBetweenLooks = 1;
 
     /// <summary>Ends when the moment lies in the past; at once, when it does already.</summary>
-    public static async Task UntilPast(DateTime moment, CancellationToken cancellation)
+    /// <param name="moment">Asked at each look, for the clock may have been set back.</param>
+    public static async Task UntilPast(Func<DateTime> moment, CancellationToken cancellation)
     {
-        while (Time.LocalNow <= moment)
-            await Wait.Seconds(Math.Min(SecondsUntil(moment), SecondsBetweenLooks), TimeKind.Real, cancellation);
+        for (var next = moment(); Time.LocalNow <= next; next = moment())
+            await Wait.Seconds(Math.Min(SecondsUntil(next), SecondsBetweenLooks), TimeKind.Real, cancellation);
     }
+
+    /// <summary>The end of something that never lasts longer than this: one that lies farther ahead was set under a wrong clock.</summary>
+    public static DateTime Within(TimeSpan longest, DateTime end) => end - Time.LocalNow > longest ? Time.LocalNow + longest : end;
 
     /// <summary>0 for a moment that has passed.</summary>
     public static float SecondsUntil(DateTime moment) => (float)Math.Max(0, (moment - Time.LocalNow).TotalSeconds);

@@ -17,7 +17,7 @@ public sealed class DebugModeInitializer(IResolver resolver) : IInitializable, I
         if (App.IsDevelopmentBuild)
             EnableTrigger();
         else
-            DebugPanel.EntryCode = EntryCodeOf(Time.LocalNow.Hour, App.Version);
+            DebugPanel.EntryCode = () => EntryCodeOf(Time.LocalNow.Hour, App.Version);
     }
 
     public void Dispose() => log.Dispose();

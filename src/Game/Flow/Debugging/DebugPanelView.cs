@@ -98,7 +98,7 @@ public sealed class DebugPanelView : Component
             return;
         code.Text = "";
         verdict.Text = "Wrong code";
-        if (digits != DebugPanel.EntryCode)
+        if (digits != DebugPanel.EntryCode?.Invoke())
             return;
         DebugPanel.EntryCode = null;
         MarkStale();

@@ -105,9 +105,11 @@ public sealed class FinishScreenViewModel : ViewModel, IInitializable
         MaxAdsCount.Value = Config.DailyMaxAdsCount;
     }
 
+    /// <summary>The race is counted already: who closes the game on its results has what it pays.</summary>
     public void UpdateRewards(IEnumerable<IGameContent> contents)
     {
         baseRewards = adRewards = [.. contents];
+        inventoryStorage.Owe(this, contentAmountSystem.ItemsOf(baseRewards));
         Show(Rewards, baseRewards);
         Show(AdRewards, adRewards);
     }
@@ -124,16 +126,6 @@ public sealed class FinishScreenViewModel : ViewModel, IInitializable
     public void UpdateResults(CarRaceData[] raceData) => Leaderboard.Value.UpdateResults(raceData);
 
     public void UpdateResult(CarRaceData carRaceData) => Leaderboard.Value.UpdateResult(carRaceData);
-
-    /// <summary>Grants the plain reward, unless a reward has been taken.</summary>
-    public void CollectReward()
-    {
-        if (IsRewardCollected.Value)
-            return;
-        Collect(baseRewards, Rewards, ContentChangeSource.LevelReward);
-        ShowRewardMultiplier.Value = false;
-        analytics.TrackClick(Placement, "tap_to_close");
-    }
 
     protected override void OnEnable()
     {
@@ -207,7 +199,11 @@ public sealed class FinishScreenViewModel : ViewModel, IInitializable
     void OnContinue()
     {
         Mark("continue_clicked");
-        CollectReward();
+        if (IsRewardCollected.Value)
+            return;
+        Collect(baseRewards, Rewards, ContentChangeSource.LevelReward);
+        ShowRewardMultiplier.Value = false;
+        analytics.TrackClick(Placement, "tap_to_close");
     }
 
     void OnMultiplyFree()
@@ -253,6 +249,7 @@ public sealed class FinishScreenViewModel : ViewModel, IInitializable
         IsRewardCollected.Value = true;
         RewardedAdButton.Value.ShowRewardedVideo.CanExecute.Value = false;
         StopNeedle();
+        inventoryStorage.Owe(this);
         try
         {
             grantingSystem.Process(contents, source);

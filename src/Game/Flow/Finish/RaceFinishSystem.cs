@@ -47,24 +47,9 @@ public sealed class RaceFinishSystem : ICarFinishTrackSubsystem, IRaceFinishSubS
 
     public void OnCarFinish(CarRaceData carRaceData) => finishScreenViewModel.UpdateResult(carRaceData);
 
-    public void OnRaceFinished(CarRaceData[] carRaceDatas)
-    {
-        App.QuitAsked += PayBeforeQuitting;
-        RunFinishFlowAsync(carRaceDatas, lifetimeCts.Token).Forget(this);
-    }
+    public void OnRaceFinished(CarRaceData[] carRaceDatas) => RunFinishFlowAsync(carRaceDatas, lifetimeCts.Token).Forget(this);
 
-    public void Dispose()
-    {
-        App.QuitAsked -= PayBeforeQuitting;
-        lifetimeCts.SafeCancelAndDispose();
-    }
-
-    /// <summary>The race is counted at the line: who closes the game on its results must not lose what it pays.</summary>
-    bool PayBeforeQuitting()
-    {
-        finishScreenViewModel.CollectReward();
-        return true;
-    }
+    public void Dispose() => lifetimeCts.SafeCancelAndDispose();
 
     async Task RunFinishFlowAsync(CarRaceData[] raceData, CancellationToken token)
     {

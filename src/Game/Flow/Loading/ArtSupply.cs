@@ -100,7 +100,7 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
 
     async Task MakeAsync(BakeRecipe[] recipes)
     {
-        Console.WriteLine("Making the models, light and music that are missing. This happens only once.");
+        Log.Announce("Making the models, light and music that are missing. This happens only once.");
         var made = 0;
         var making = Order(recipes, isUrgent: true, () => Interlocked.Increment(ref made));
         var panel = viewFactory.Create<ArtPanel, ArtPanelViewModel>()!;

@@ -34,11 +34,11 @@ public sealed class SaveNotices(UIFrame uiFrame, IViewFactory viewFactory, Level
         _ => "save.not-written",
     };
 
-    void Tell(SaveTrouble trouble)
+    void Tell(SaveTrouble trouble) => MainThread.Run(() =>
     {
         if (told.Add(trouble))
             (lastNotice = ShowAsync(lastNotice, TextOf(trouble), lifetimeCts.Token)).Forget(this);
-    }
+    });
 
     async Task ShowAsync(Task before, LocalizedString text, CancellationToken token)
     {

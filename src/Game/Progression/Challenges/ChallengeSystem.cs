@@ -40,6 +40,8 @@ public sealed class ChallengeSystem(ChallengesDataManager dataManager, ILevelLau
     {
         if (!inventoryStorage.TrySpend(ItemType.TicketCurrency, challengeItem.EnterPrice, ContentChangeSource.SpecialEvent))
             return false;
+        // Until the challenge has been ridden they are his.
+        inventoryStorage.Owe(challengeItem, new ItemValue(ItemType.TicketCurrency, challengeItem.EnterPrice));
         if (challengeItem.IsInfinite)
             UpdateRandomLevel(challengeItem);
         StartChallenge(challengeItem);
@@ -48,23 +50,30 @@ public sealed class ChallengeSystem(ChallengesDataManager dataManager, ILevelLau
 
     public void StartChallenge(ChallengeItemData challenge)
     {
-        ActiveChallenge = challenge;
+        ActiveChallenge = dataManager.Entered = challenge;
         if (!challenge.IsInfinite)
             dataManager.AvailableChallenges.Remove(challenge);
         if (challenge.LevelId != null && levelsDataManager.TryFindLevelConfigById(challenge.LevelId, out var level))
             levelLauncher.Launch(level);
     }
 
+    /// <summary>Its race is over: with its pay, it is the player's. It stays active until its level is left.</summary>
+    public void CountActiveChallenge()
+    {
+        if (dataManager.Entered is not { } challenge)
+            return;
+        dataManager.Entered = null;
+        inventoryStorage.Owe(challenge);
+        if (Config.KeepAfterCompletion)
+            return;
+        challenge.IsCompleted = true;
+        dataManager.CompletedChallenges.Add(challenge);
+    }
+
     public void CompleteActiveChallenge()
     {
-        if (ActiveChallenge is not { } challenge)
-            return;
-        if (!Config.KeepAfterCompletion)
-        {
-            challenge.IsCompleted = true;
-            dataManager.CompletedChallenges.Add(challenge);
-        }
-        challenge.IsActive = false;
+        CountActiveChallenge();
+        ActiveChallenge?.IsActive = false;
         ActiveChallenge = null;
     }
 

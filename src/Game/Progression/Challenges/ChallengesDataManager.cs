@@ -28,6 +28,9 @@ public sealed class ChallengesDataManager : ISavable
     public ObservableCollection<ChallengeItemData> AvailableChallenges { get; } = [];
     public ObservableCollection<ChallengeItemData> CompletedChallenges { get; } = [];
 
+    /// <summary>The one that is being ridden. Until its race counts it is saved as if it still waited.</summary>
+    public ChallengeItemData? Entered { get; set; }
+
     public void AddLevelsToPool(LevelConfig?[] newLevels) => AvailableLevels.UnionWith(newLevels.OfType<LevelConfig>().Select(level => level.Id));
 
     public void Load(SaveData saveData)
@@ -35,6 +38,11 @@ public sealed class ChallengesDataManager : ISavable
         var saved = saveData.Challenge;
         IsUnlocked.Value = saved.IsUnlocked;
         IsNew.Value = saved.IsNew;
+        Entered = null;
+        AvailableChallenges.Clear();
+        CompletedChallenges.Clear();
+        AvailableLevels.Clear();
+        AddLevelsToPool(config.DefaultAvailableLevels);
         // One whose level has left the game could never be ridden.
         foreach (var challenge in saved.AvailableChallenges ?? [])
             if (IsLevel(challenge.LevelId))
@@ -48,7 +56,7 @@ public sealed class ChallengesDataManager : ISavable
     {
         IsUnlocked = IsUnlocked.Value,
         IsNew = IsNew.Value,
-        AvailableChallenges = [.. AvailableChallenges.Select(Store)],
+        AvailableChallenges = [.. (Entered is { IsInfinite: false } ? AvailableChallenges.Prepend(Entered) : AvailableChallenges).Select(Store)],
         CompletedChallenges = [.. CompletedChallenges.Select(Store)],
         AvailableLevels = [.. AvailableLevels],
     };

@@ -10,7 +10,11 @@ public sealed class LevelChallengeController(ChallengeSystem challengeSystem) : 
 {
     bool isChallengeFinished;
 
-    public void OnRaceFinished(CarRaceData[] carRaceDatas) => isChallengeFinished = challengeSystem.IsActive;
+    public void OnRaceFinished(CarRaceData[] carRaceDatas)
+    {
+        isChallengeFinished = challengeSystem.IsActive;
+        challengeSystem.CountActiveChallenge();
+    }
 
     public void Dispose()
     {

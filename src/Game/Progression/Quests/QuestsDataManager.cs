@@ -33,6 +33,9 @@ public sealed class QuestsDataManager(QuestsConfig config, RestrictionsProcessor
         }
     }
 
+    /// <summary>The next reset, which moves closer when the clock has been set back by days.</summary>
+    public DateTime KeepNextReset() => NextResetTime.Value = config.ResetHour.Restore(NextResetTime.Value);
+
     public void ResetProgress()
     {
         NextResetTime.Value = config.ResetHour.GetNext();
@@ -46,15 +49,17 @@ public sealed class QuestsDataManager(QuestsConfig config, RestrictionsProcessor
     public void Load(SaveData saveData)
     {
         var saved = saveData.Quests;
-        CurrentPoints.Value = Math.Clamp(saved.CurrentPoints, 0, Quests.Sum(quest => quest.Config.RewardPoints));
         NextResetTime.Value = config.ResetHour.Restore(saved.NextResetTime);
         DayEpoch.Value = Math.Clamp(saved.DayEpoch, 0, int.MaxValue / 2);
         foreach (var quest in Quests)
             if (saved.Quests != null && saved.Quests.TryGetValue(quest.Config.Id, out var record))
             {
                 quest.EventsOccuredCount.Value = Math.Max(record.EventOccurredCount, 0);
+                quest.IsCompleted.Value = quest.IsTargetMet;
                 quest.IsClaimed.Value = record.IsClaimed;
             }
+        // In a running game a claim has just added its points.
+        CurrentPoints.Value = Math.Clamp(saved.CurrentPoints, 0, Quests.Sum(quest => quest.Config.RewardPoints));
         foreach (var (milestone, record) in Milestones.Zip(saved.Milestones ?? []))
             milestone.IsClaimed.Value = record.IsClaimed;
     }

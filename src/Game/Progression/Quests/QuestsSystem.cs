@@ -66,7 +66,7 @@ public sealed class QuestsSystem(QuestsDataManager questsDataManager, IReadOnlyL
     {
         while (true)
         {
-            await CalendarWait.UntilPast(questsDataManager.NextResetTime.Value, cancellation);
+            await CalendarWait.UntilPast(questsDataManager.KeepNextReset, cancellation);
             // Whoever hears of the new day finds it reset.
             questsDataManager.DayEpoch.SetValueWithoutNotification(questsDataManager.DayEpoch.Value + 1);
             questsDataManager.ResetProgress();

@@ -37,8 +37,7 @@ public sealed class RaceRewardController : ISavable, IGameEntryPointLoadable, ID
     public void Load(SaveData saveData)
     {
         AdCounter.Value = Math.Clamp(saveData.RaceReward.AdNumber, 0, short.MaxValue);
-        var latest = Config.AdCounterDailyResetTime.GetNext(Time.LocalNow);
-        adCooldownTimestamp = saveData.RaceReward.AdCooldownTimestamp < latest ? saveData.RaceReward.AdCooldownTimestamp : latest;
+        adCooldownTimestamp = saveData.RaceReward.AdCooldownTimestamp;
     }
 
     public void Save(ref SaveData saveData) =>
@@ -56,7 +55,7 @@ public sealed class RaceRewardController : ISavable, IGameEntryPointLoadable, ID
     {
         while (true)
         {
-            await CalendarWait.UntilPast(adCooldownTimestamp, token);
+            await CalendarWait.UntilPast(() => adCooldownTimestamp = Config.AdCounterDailyResetTime.Restore(adCooldownTimestamp), token);
             adCooldownTimestamp = Config.AdCounterDailyResetTime.GetNext(Time.LocalNow);
             AdCounter.Value = 0;
         }

@@ -12,9 +12,7 @@ public sealed class TicketIssuingDataManager : ISavable
 
     public void Load(SaveData saveData)
     {
-        // An issue in the future would stop the income until then.
-        var now = Time.LocalNow;
-        LastIssueTime = saveData.TicketIssuing.LastIssueTime < now ? saveData.TicketIssuing.LastIssueTime : now;
+        LastIssueTime = saveData.TicketIssuing.LastIssueTime;
         IsActive.Value = saveData.TicketIssuing.IsActive;
     }
 

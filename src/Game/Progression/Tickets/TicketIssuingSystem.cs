@@ -1,5 +1,6 @@
 using Dova.Analytics;
 using Dova.Common;
+using Dova.Common.TimeSpanExtensions;
 using Dova.Engine;
 using Dova.Engine.Tasks;
 using Dova.Inventory;
@@ -46,6 +47,8 @@ public sealed class TicketIssuingSystem : IDisposable
     void IssueWhenDue()
     {
         var now = Time.LocalNow;
+        // An issue in the future would stop the income until then.
+        ticketIssuingDataManager.LastIssueTime = CalendarWait.Within(TimeSpan.Zero, ticketIssuingDataManager.LastIssueTime);
         var held = inventoryStorage.QuantityOf(ItemType.TicketCurrency);
         if (held < MaxTicketsLimit && ticketIssuingDataManager.LastIssueTime + IssuingRate <= now)
         {

@@ -77,11 +77,7 @@ public sealed class TrophyRoadDataManager : ISavable, IDisposable
             if (maxReachedRating.Value >= league.MinRating)
                 league.IsReached.Value = true;
             foreach (var step in league.Steps)
-            {
-                if (step.MinRating > CollectedRewardsRating)
-                    return;
-                step.IsRewardCollected.Value = true;
-            }
+                step.IsRewardCollected.Value = step.MinRating <= CollectedRewardsRating;
         }
     }
 

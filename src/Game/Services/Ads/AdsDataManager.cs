@@ -1,3 +1,4 @@
+using Dova.Common.TimeSpanExtensions;
 using Dova.Engine;
 using Dova.Persistence;
 
@@ -19,13 +20,15 @@ public sealed class AdsDataManager(AdsConfig config) : ISavable
 
     public AdsConfig Config => config;
 
-    public AdCooldownCounterData GetCooldownCounterData() => GetCooldownCounterData(config.DefaultAdCounterKey);
+    public AdCooldownCounterData GetCooldownCounterData() => GetCooldownCounterData(config.DefaultAdCounterKey, config.DefaultAdCounterCooldown);
 
     /// <summary>A counter whose window has ended starts again at 0.</summary>
-    public AdCooldownCounterData GetCooldownCounterData(string counterKey)
+    public AdCooldownCounterData GetCooldownCounterData(string counterKey, TimeSpan cooldown)
     {
         if (!cooldownCounters.TryGetValue(counterKey, out var data) || data.CooldownEnd < Time.LocalNow)
             ResetCooldownCounter(counterKey);
+        else if (CalendarWait.Within(cooldown, data.CooldownEnd) is var end && end != data.CooldownEnd)
+            Set(counterKey, data.Counter, end);
         return cooldownCounters[counterKey];
     }
 
@@ -55,7 +58,7 @@ public sealed class AdsDataManager(AdsConfig config) : ISavable
 
     public void Save(ref SaveData saveData) => saveData.Ads = new()
     {
-        CooldownCounters = cooldownCounters,
+        CooldownCounters = new(cooldownCounters),
         InterstitialsViewCounter = InterstitialsViewsCounter,
         IsNoAdsMode = IsNoAdsMode,
     };

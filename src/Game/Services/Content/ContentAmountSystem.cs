@@ -31,6 +31,10 @@ public sealed class ContentAmountSystem(IReadOnlyList<IContentAmountProvider> pr
         _ => 0,
     };
 
+    /// <summary>What the contents add to the inventory at this moment.</summary>
+    public IEnumerable<ItemValue> ItemsOf(IEnumerable<IGameContent?> contents) =>
+        contents.OfType<BaseInventoryItemContent>().Select(item => new ItemValue(item.Type, AmountOf(item)));
+
     public int GetTotalAmount(IEnumerable<IGameContent?>? items, ItemType itemType) =>
         items?.OfType<BaseInventoryItemContent>().Where(item => item.Type == itemType).Sum(AmountOf) ?? 0;
 }

@@ -46,6 +46,9 @@ public abstract class BaseCustomizationDataManager<TItem, TConfig> : ISavable
 
     protected void Load(Dictionary<string, CustomizationItemSaveData>? itemsSaveData)
     {
+        foreach (var (id, item) in items)
+            if (itemsSaveData?.ContainsKey(id) != true)
+                (item.IsOwned.Value, item.IsNew.Value) = (item.Config.IsOwnedByDefault, false);
         var place = 0;
         foreach (var (id, saved) in itemsSaveData ?? [])
         {
@@ -57,13 +60,8 @@ public abstract class BaseCustomizationDataManager<TItem, TConfig> : ISavable
         }
     }
 
-    protected void Save(ref Dictionary<string, CustomizationItemSaveData>? itemsSaveData)
-    {
-        itemsSaveData ??= [];
-        itemsSaveData.Clear();
-        foreach (var (id, item) in ownedItems)
-            itemsSaveData.Add(id, new CustomizationItemSaveData { IsNew = item.IsNew.Value });
-    }
+    protected void Save(ref Dictionary<string, CustomizationItemSaveData>? itemsSaveData) => itemsSaveData =
+        ownedItems.ToDictionary(owned => owned.Key, owned => new CustomizationItemSaveData { IsNew = owned.Value.IsNew.Value });
 
     void KeepOrder(TItem item, bool isOwned)
     {

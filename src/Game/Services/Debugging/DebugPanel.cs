@@ -25,7 +25,7 @@ public static class DebugPanel
     public static string Page { get; private set; } = Console;
 
     /// <summary>Four digits that it asks for before it shows anything; none once they were given.</summary>
-    public static string? EntryCode { get; set; }
+    public static Func<string>? EntryCode { get; set; }
 
     public static IEnumerable<DebugOption> Options => Containers.SelectMany(DebugOption.AllOf);
 

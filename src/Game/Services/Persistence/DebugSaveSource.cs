@@ -15,10 +15,11 @@ public sealed class DebugSaveSource(string savePath, string encryptionKey) : ISa
         return save;
     }
 
-    public void Save(SaveObject save)
+    public bool Save(SaveObject save)
     {
-        JsonSaveHandler.SaveToFile(save, savePath, null);
-        JsonSaveHandler.SaveToFile(save, savePath + EncryptedSuffix, encryptionKey);
+        var isSaved = JsonSaveHandler.SaveToFile(save, savePath, null);
+        isSaved &= JsonSaveHandler.SaveToFile(save, savePath + EncryptedSuffix, encryptionKey);
         Log.Info($"Save: {save.Data}");
+        return isSaved;
     }
 }

@@ -1,17 +1,25 @@
 using Dova.ApplicationPause;
 using Dova.Engine;
+using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
 using Dova.Persistence.Migrations;
 using Stowa;
 
 namespace Dova.Persistence;
 
-/// <summary>Loads and saves the game. It saves whenever the player looks away, which closing the window is too.</summary>
-public sealed class PersistenceManager : BasePersistenceManager<SaveData>, IApplicationFocusable
+/// <summary>
+/// Loads and saves the game. Nobody has to ask for a save: each second it looks whether the player has won, bought or changed
+/// anything, and it saves whenever he looks away, which closing the window is too. What belongs together, such as a price and the
+/// goods, changes within one call, so that no save can come between.
+/// </summary>
+public sealed class PersistenceManager : BasePersistenceManager<SaveData>, IApplicationFocusable, IPostLateTickable
 {
     /// <summary>Seconds for which a save that another program holds is waited for, and between two tries.</summary>
     const double Patience = 5, Pause = 0.25;
 
+    const double SecondsBetweenLooks = 1;
+
+    double nextLook;
     bool doNotSaveOnAppQuit;
 
     public PersistenceManager(ISaveSource saveSource, IReadOnlyList<ISavable> savableObjects) : base(saveSource)
@@ -35,6 +43,19 @@ public sealed class PersistenceManager : BasePersistenceManager<SaveData>, IAppl
             }
     }
 
+    /// <summary>
+    /// True while a race runs: it counts at its end or not at all, and its frames have no time to spare. As it ends, it is saved at once.
+    /// </summary>
+    public bool IsResting { get; set; }
+
+    public void PostLateTick()
+    {
+        if (!IsLoaded || IsResting || doNotSaveOnAppQuit || Time.RealNow < nextLook)
+            return;
+        nextLook = Time.RealNow + SecondsBetweenLooks;
+        SaveChanges();
+    }
+
     public void OnApplicationFocus(bool hasFocus)
     {
         if (!hasFocus && !doNotSaveOnAppQuit)
@@ -44,8 +65,9 @@ public sealed class PersistenceManager : BasePersistenceManager<SaveData>, IAppl
     /// <summary>Deletes all progress and quits; the next start is a first one.</summary>
     public void DeleteAllSaves()
     {
-        LocalSaveFilesManager.DeleteAllSaves();
         doNotSaveOnAppQuit = true;
+        BackgroundWork.Disk.Finish();
+        LocalSaveFilesManager.DeleteAllSaves();
         App.Quit();
     }
 }

@@ -1,4 +1,5 @@
 using Dova.Commands;
+using Dova.Common.TimeSpanExtensions;
 using Dova.Customization;
 using Dova.Engine;
 using Dova.GameContent;
@@ -30,10 +31,10 @@ public abstract class BundleOfferDataManager(BundleOfferConfig config, Restricti
     /// <summary>Where its purchase is said to be made.</summary>
     public abstract string Placement { get; }
 
-    public DateTime ExpireTimestamp { get; set; }
+    public DateTime ExpireTimestamp { get => field = CalendarWait.Within(config.Duration, field); set; }
 
     /// <summary>The earliest moment at which it may show itself again.</summary>
-    public DateTime CooldownTimestamp { get; set; }
+    public DateTime CooldownTimestamp { get => field = CalendarWait.Within(config.Cooldown, field); set; }
 
     public bool IsPurchased { get; set; }
 

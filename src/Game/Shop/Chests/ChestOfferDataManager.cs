@@ -21,19 +21,22 @@ public sealed class ChestOfferDataManager(ChestOfferConfig config, RestrictionsP
         offerContent = null;
         if (cooldownCounter > 0 || !restrictionsProcessor.IsPassed(config.Restrictions))
             cooldownCounter--;
-        else if ((offerContent = Array.Find(config.Content, offer => !grantedContent.Contains(offer.Id))) != null)
-            cooldownCounter = config.OfferShowCooldown;
+        else
+            offerContent = Array.Find(config.Content, offer => !grantedContent.Contains(offer.Id));
         return offerContent != null;
     }
+
+    /// <summary>The player has opened a chest, or left them all. Who loses his game before that finds them again.</summary>
+    public void StartCooldown() => cooldownCounter = config.OfferShowCooldown;
 
     public void MarkContentGranted(string id) => grantedContent.Add(id);
 
     public void Load(SaveData saveData)
     {
         cooldownCounter = Math.Clamp(saveData.ChestOffer.CooldownCounter, LowestCounter, Math.Max(0, config.OfferShowCooldown));
-        grantedContent = saveData.ChestOffer.GrantedContent ?? grantedContent;
+        grantedContent = saveData.ChestOffer.GrantedContent ?? [];
     }
 
     public void Save(ref SaveData saveData) =>
-        saveData.ChestOffer = new() { CooldownCounter = cooldownCounter, GrantedContent = grantedContent };
+        saveData.ChestOffer = new() { CooldownCounter = cooldownCounter, GrantedContent = [.. grantedContent] };
 }

@@ -40,6 +40,7 @@ public sealed class ChestOfferScreenViewModel : ViewModel
         {
             var chest = new ChestViewModel(rewardsStack, IsFree);
             objectResolver.Inject(chest);
+            chest.Opened += OnOpened;
             Chests.Add(chest);
         }
         if (chestContentViewModelFactory.Create(Array.Find(content.Chests, chest => chest.IsMainPrize)?.Content) is { } prize)
@@ -71,15 +72,18 @@ public sealed class ChestOfferScreenViewModel : ViewModel
         musicManager.ToDefaultOnMusic(MusicFade);
     }
 
+    void OnOpened(ChestViewModel chest)
+    {
+        offerDataManager.StartCooldown();
+        if (chest.OpenedContentDefinition!.IsMainPrize || rewardsStack.Count == 0)
+            offerDataManager.MarkContentGranted(content.Id);
+    }
+
     void OnRewardGranted(ChestViewModel chest)
     {
-        var isMainPrize = chest.OpenedContentDefinition!.IsMainPrize;
-        var areAllOpened = rewardsStack.Count == 0;
-        if (isMainPrize || areAllOpened)
-            offerDataManager.MarkContentGranted(content.Id);
-        if (isMainPrize)
+        if (chest.OpenedContentDefinition!.IsMainPrize)
             MainPrizeWin.Raise();
-        Celebrate(chest.Content.Value, areAllOpened, activityCts.Token).Forget(this);
+        Celebrate(chest.Content.Value, autoContinue: rewardsStack.Count == 0, activityCts.Token).Forget(this);
     }
 
     async Task Celebrate(ChestContentViewModel? reward, bool autoContinue, CancellationToken cancellation)

@@ -2,6 +2,7 @@ using Dova.Ads;
 using Dova.Analytics;
 using Dova.Engine.Injection;
 using Dova.GameContent;
+using Dova.Inventory;
 using Vell;
 
 namespace Dova.ChestOffer;
@@ -11,6 +12,8 @@ public sealed class ChestViewModel : ViewModel
 {
     [Inject] readonly GameContentGrantingSystem contentGrantingSystem = null!;
     [Inject] readonly ChestOfferContentViewModelFactory chestContentViewModelFactory = null!;
+    [Inject] readonly ContentAmountSystem amounts = null!;
+    [Inject] readonly InventoryStorage inventory = null!;
 
     readonly Queue<ChestContentDefinition> rewardsStack;
 
@@ -20,6 +23,9 @@ public sealed class ChestViewModel : ViewModel
         FreeOpen = new(OpenForFree);
         GrantReward = new(new ObservableVariable<bool>(false), Grant);
     }
+
+    /// <summary>It holds something, which is the player's from now on.</summary>
+    public event Action<ChestViewModel>? Opened;
 
     public event Action<ChestViewModel>? RewardGranted;
 
@@ -67,6 +73,8 @@ public sealed class ChestViewModel : ViewModel
         OpenedContentDefinition = reward;
         if (chestContentViewModelFactory.Create(reward.Content) is { } content)
             Content.Value = content;
+        inventory.Owe(this, amounts.ItemsOf([reward.Content]));
+        Opened?.Invoke(this);
         GrantReward.CanExecute.Value = true;
     }
 
@@ -74,6 +82,7 @@ public sealed class ChestViewModel : ViewModel
     {
         GrantReward.CanExecute.Value = false;
         IsCollected.Value = true;
+        inventory.Owe(this);
         contentGrantingSystem.Process(OpenedContentDefinition!.Content, ContentChangeSource.ChestOpen);
         RewardGranted?.Invoke(this);
     }

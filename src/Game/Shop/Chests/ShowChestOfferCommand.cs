@@ -22,6 +22,7 @@ public sealed class ShowChestOfferCommand : IAsyncCommand
         await uiFrame.ShowWindow<ChestOfferScreen>(viewFactory, viewModel).ExecuteAsync();
         await viewModel.Continue.WaitForExecuteAsync(CancellationToken.None);
         viewModel.CollectOpenedChests();
+        chestOfferDataManager.StartCooldown();
         uiFrame.HideWindow<ChestOfferScreen>().Execute();
     }
 }

@@ -120,7 +120,7 @@ public sealed class FreeGemsOfferPresentationModel : ViewModel, ISavable, IGameE
     {
         while (true)
         {
-            await CalendarWait.UntilPast(resetTimestamp, cancellation);
+            await CalendarWait.UntilPast(() => resetTimestamp = config.DailyResetTime.Restore(resetTimestamp), cancellation);
             Reset();
         }
     }

@@ -71,6 +71,7 @@ public sealed class OffersPresenter(OffersPresenterConfig config, CommandsFactor
     {
         if (!offer.HasInterOffersCooldown)
             return await offer.Present();
+        lastOfferPresentationTime = CalendarWait.Within(TimeSpan.Zero, lastOfferPresentationTime);
         if (Time.LocalNow - lastOfferPresentationTime < config.Cooldown || !await offer.Present())
             return false;
         lastOfferPresentationTime = Time.LocalNow;

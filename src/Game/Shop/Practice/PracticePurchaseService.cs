@@ -18,7 +18,7 @@ public sealed class PracticePurchaseService : IPurchaseService
 
     public StoreSaveData State
     {
-        get => new() { DeferredOrders = deferredOrders };
+        get => new() { DeferredOrders = [.. deferredOrders] };
         set => deferredOrders = value.DeferredOrders ?? [];
     }
 

@@ -117,7 +117,7 @@ public sealed class StoreManager : ISavable, IGameEntryPointLoadable
     {
         var definition = item.Definition;
         var counterKey = item.Placement.ToString();
-        if (adsDataManager.GetCooldownCounterData(counterKey).Counter > definition.MaxAdShowCount)
+        if (adsDataManager.GetCooldownCounterData(counterKey, definition.Cooldown).Counter > definition.MaxAdShowCount)
             return item.NoAdsFallbackCurrency != PriceCurrency.Ads && BuyForMainPrice(item, item.NoAdsFallbackCurrency, order);
 
         if (inventory.TrySpend(ItemType.AdSkipToken, 1, ContentChangeSource.AdSkip))

@@ -69,8 +69,7 @@ public sealed class VipOfferDataManager(VipOfferConfig config, InventoryStorage 
     {
         var saved = saveData.VipOffer;
         ExpirationTimestamp = Earlier(saved.ExpirationTimestamp, LatestExpiration);
-        // One that was saved under a wrong clock would leave the player without tokens until then.
-        adSkipCountResetTimestamp = Earlier(saved.AdSkipCountResetTimestamp, Time.LocalNow + config.AdSkipCountResetCooldown);
+        adSkipCountResetTimestamp = saved.AdSkipCountResetTimestamp;
         PresentationCooldownTimestamp = saved.PresentationCooldownTimestamp;
         IsRewardedAdShown = saved.IsRewardedAdShown;
     }
@@ -101,12 +100,15 @@ public sealed class VipOfferDataManager(VipOfferConfig config, InventoryStorage 
             IsActive.Value = true;
             if (adSkipCountResetTimestamp <= Time.LocalNow)
                 TopUp();
-            await CalendarWait.UntilPast(Earlier(ExpirationTimestamp, adSkipCountResetTimestamp), cancellation);
+            await CalendarWait.UntilPast(() => Earlier(ExpirationTimestamp, KeepNextTopUp()), cancellation);
         }
         IsActive.Value = false;
         // Not through the inventory: tokens that lapse were not spent.
         inventoryStorage.GetItemData(ItemType.AdSkipToken)?.Quantity.Value = 0;
     }
+
+    /// <summary>One that was set under a wrong clock would leave the player without tokens until then.</summary>
+    DateTime KeepNextTopUp() => adSkipCountResetTimestamp = CalendarWait.Within(config.AdSkipCountResetCooldown, adSkipCountResetTimestamp);
 
     void TopUp()
     {

@@ -103,7 +103,7 @@ static class Saves
     {
         // A rehearsal in a folder of its own, so that no time of its turn goes into compiling.
         var player = new Player();
-        Load(player).Save();
+        Save(Load(player));
         Load(player);
         if (Console.ReadLine() == null)
             Environment.Exit(1);
@@ -113,10 +113,16 @@ static class Saves
         for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalMinutes < 1;)
         {
             player.Levels++;
-            manager.Save();
+            Save(manager);
             Console.WriteLine(player.Levels);
         }
         Environment.Exit(1);
+    }
+
+    static void Save(PersistenceManager manager)
+    {
+        manager.Save();
+        BackgroundWork.Disk.Finish();
     }
 
     static PersistenceManager Load(Player player)

@@ -11,17 +11,27 @@ sealed class VirtualDesktop : IDisposable
 
     readonly Process display, manager;
 
-    public VirtualDesktop()
+    /// <param name="isForOthers">Windows of this process stay where they are.</param>
+    public VirtualDesktop(bool isForOthers = false)
     {
         display = Start("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24");
-        var name = ":" + display.StandardOutput.ReadLine();
-        // The runtime keeps a copy of the environment that native libraries don't see.
-        Environment.SetEnvironmentVariable("DISPLAY", name);
-        SetNativeVariable("DISPLAY", name, 1);
-        SetNativeVariable("SDL_VIDEO_DRIVER", "x11", 1);
+        Name = ":" + display.StandardOutput.ReadLine();
+        if (!isForOthers)
+        {
+            // The runtime keeps a copy of the environment that native libraries don't see.
+            Environment.SetEnvironmentVariable("DISPLAY", Name);
+            SetNativeVariable("DISPLAY", Name, 1);
+            SetNativeVariable("SDL_VIDEO_DRIVER", "x11", 1);
+        }
         manager = Start("openbox", "");
         SpinWait.SpinUntil(() => Do("get_desktop") != "", TimeSpan.FromSeconds(10));
     }
+
+    /// <summary>What the variable DISPLAY says to those who open windows here.</summary>
+    public string Name { get; } = "";
+
+    /// <summary>The display goes away under everybody who uses it.</summary>
+    public void Break() => display.Kill();
 
     /// <summary>Acts as a person would, in the words of xdotool, and gives its answer. No frame runs meanwhile.</summary>
     public string Do(string deeds)
@@ -36,14 +46,15 @@ sealed class VirtualDesktop : IDisposable
     {
         foreach (var program in new[] { manager, display })
             using (program)
-                program.Kill();
+                if (!program.HasExited)
+                    program.Kill();
     }
 
-    static Process Start(string program, string arguments)
+    Process Start(string program, string arguments)
     {
         try
         {
-            return Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+            return Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["DISPLAY"] = Name } })!;
         }
         catch (Win32Exception e)
         {

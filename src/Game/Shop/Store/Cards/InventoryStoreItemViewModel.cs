@@ -63,7 +63,7 @@ public sealed class InventoryStoreItemViewModel(
 
     void ReadAdState()
     {
-        var counter = adsDataManager.GetCooldownCounterData(ItemData.Placement.ToString());
+        var counter = adsDataManager.GetCooldownCounterData(ItemData.Placement.ToString(), ItemData.Definition.Cooldown);
         WatchedAdsCount.Value = counter.Counter;
         cooldownEnd = counter.CooldownEnd;
         IsReady.Value = counter.Counter <= ItemData.Definition.MaxAdShowCount;
@@ -71,6 +71,7 @@ public sealed class InventoryStoreItemViewModel(
 
     void CountDown()
     {
+        cooldownEnd = CalendarWait.Within(ItemData.Definition.Cooldown, cooldownEnd);
         CooldownTimer.Value = IsReady.Value ? 0 : CalendarWait.SecondsUntil(cooldownEnd);
         if (!IsReady.Value && CooldownTimer.Value == 0)
             ReadAdState();

@@ -1,0 +1,149 @@
+using System.Globalization;
+using Dova.ChestOffer;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.Engine.Interface;
+using Dova.Engine.Tasks;
+using Dova.EntryPoint;
+using Dova.Persistence;
+using Dova.UI;
+using Newtonsoft.Json;
+using Panto;
+
+namespace Dova.Play.Saving;
+
+/// <summary>
+/// Plays the real program on its own clock, and keeps a diary beside the save of what the player has. Its lines outlive whatever ends
+/// the program.
+/// </summary>
+static class Evening
+{
+    /// <summary>The variable that says which part of the evening is played.</summary>
+    public const string Choice = "DOVA_EVENING";
+
+    public const string Diary = "diary.txt";
+
+    /// <summary>A race and all screens after it; or a purchase, and then a challenge with all screens after that.</summary>
+    public static readonly string[] Parts = ["race", "challenge"];
+
+    static Account? written;
+
+    static UIFrame Frame => ContainerProvider.Instance.Resolve<UIFrame>()!;
+
+    static bool IsAtStart => Frame is { CurrentWindow: RaceStartScreen, IsInteractable: true };
+
+    public static void Begin()
+    {
+        Write($"pid {Environment.ProcessId}");
+        FrameLoop.Add(FramePhase.Drawing, WriteDown);
+        MainThread.Run(() => PlayAsync().Forget());
+    }
+
+    /// <summary>The diary of a game that was played in this folder: when each change came, and the moments that the player has named.</summary>
+    public static (DateTime Time, string Text)[] Read(string folder)
+    {
+        var path = Path.Combine(folder, Diary);
+        // The last line may have been cut off with the game.
+        return !File.Exists(path) ? [] : [.. File.ReadAllText(path).Split('\n')[..^1].Select(line => line.Split(' ', 2))
+            .Select(parts => (new DateTime(long.Parse(parts[0], CultureInfo.InvariantCulture), DateTimeKind.Utc), parts[1]))];
+    }
+
+    static void Write(string text) =>
+        File.AppendAllText(Path.Combine(App.PersistentDataPath, Diary), $"{DateTime.UtcNow.Ticks} {text}\n");
+
+    static void WriteDown()
+    {
+        if (ContainerProvider.Instance.Resolve<PersistenceManager>() is not { IsLoaded: true })
+            return;
+        var save = new SaveData();
+        foreach (var savable in ContainerProvider.Instance.Resolve<IReadOnlyList<ISavable>>()!)
+            savable.Save(ref save);
+        var account = Account.Of(save);
+        if (account != written)
+            Write(JsonConvert.SerializeObject(written = account));
+    }
+
+    static async Task PlayAsync()
+    {
+        await Wait.Until(() => ContainerProvider.Instance.Resolve<PersistenceManager>() is { IsLoaded: true } && IsAtStart);
+        await Wait.Seconds(1, TimeKind.Real);
+        if (Environment.GetEnvironmentVariable(Choice) == Parts[1])
+        {
+            Write("begins");
+            await ShopAsync();
+            await RideChallengeAsync();
+        }
+        else
+        {
+            await FinishAsync(place: 2);
+            Write("begins");
+        }
+        await GoOnAsync(() => IsAtStart || Frame.CurrentWindow is Challenge.ChallengesScreen);
+        Write("ends");
+    }
+
+    static async Task ShopAsync()
+    {
+        await ClickAsync("Store tab");
+        await Wait.Until(() => Frame.CurrentWindow is StoreScreen);
+        for (var i = 0; i < 2; i++)
+            await ClickAsync("coins_1");
+        await GoOnAsync(() => IsAtStart);
+    }
+
+    static async Task RideChallengeAsync()
+    {
+        await ClickAsync("Challenge tab");
+        await ClickAsync("Enter");
+        await Wait.Until(() => Frame.CurrentWindow is Challenge.ChallengesScreen == false && IsAtStart);
+        await Wait.Seconds(1, TimeKind.Real);
+        await FinishAsync(place: 3);
+    }
+
+    static async Task FinishAsync(int place)
+    {
+        var race = TestGame.CurrentRace.Resolve<RaceSystem>();
+        Devices.Press(Key.W);
+        await Wait.Until(() => race.IsRaceActive);
+        await Wait.Seconds(0.5, TimeKind.Real);
+        Devices.Release(Key.W);
+        TestGame.End(race, place);
+    }
+
+    /// <summary>Opens the chest without picking up what it holds, buys an upgrade, and takes the plain way out of everything else.</summary>
+    static async Task GoOnAsync(Func<bool> until)
+    {
+        while (!until())
+        {
+            await Wait.Seconds(0.7, TimeKind.Real);
+            if (Frame.CurrentWindow is ChestOfferScreen { ViewModel.IsFree.Value: true })
+                await ClickAsync("chest.open");
+            else if (Frame.CurrentWindow is GarageScreen && written!.Upgrades == 0)
+                await ClickAsync("Upgrade");
+            else if (Navigation.WayOut() != null)
+                await TapAsync(() => Devices.Press(Key.Escape), () => Devices.Release(Key.Escape));
+        }
+    }
+
+    static async Task ClickAsync(string name)
+    {
+        Selectable? control = null;
+        await Wait.Until(() => (control = Array.Find(TestGame.Controls(), IsIt)) != null);
+        await Wait.Seconds(0.5, TimeKind.Real);
+        Devices.MoveMouse(TestGame.PlaceOf(control!.Owner));
+        await TapAsync(() => Devices.Press(MouseButton.Left), () => Devices.Release(MouseButton.Left));
+        await Wait.Seconds(0.7, TimeKind.Real);
+
+        // A card's button has no name of its own.
+        bool IsIt(Selectable found) => found.Owner.Name == name || found.Owner.Parent?.Name == name || found.Owner.Parent?.Parent?.Name == name;
+    }
+
+    static async Task TapAsync(Action press, Action release)
+    {
+        press();
+        await Wait.NextFrame();
+        await Wait.NextFrame();
+        release();
+    }
+}
