@@ -10,7 +10,7 @@ using Dova.EntryPoint;
 
 if (args is [Bakery.Argument, .. var names])
 {
-    Bakery.Bake(BakedArt.AllRecipes().Where(recipe => names.Contains(recipe.Name)));
+    Bakery.Serve(names);
     return 0;
 }
 Bakery.Program = Bakery.RunningProgram();
@@ -38,8 +38,11 @@ try
     window.Run();
     return 0;
 }
-catch (WindowException e)
+catch (Exception e)
 {
-    WindowException.Show("Dova", e.Message);
+    // Whatever it is, the player must not be left with a window that has vanished.
+    if (e is not WindowException)
+        Log.Exception(e);
+    WindowException.Show("Dova", e.GetBaseException().Message);
     return 1;
 }

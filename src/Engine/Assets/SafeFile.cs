@@ -5,22 +5,49 @@ namespace Dova.Engine;
 /// <summary>Writing files so that a crash at any moment leaves either the old one whole or the new one.</summary>
 public static class SafeFile
 {
+    const int MostTries = 10;
+
     /// <summary>Writes beside the file, brings it to the disk, then puts it in place in one move.</summary>
     public static void Write(string path, byte[] content, string? temporaryPath = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         temporaryPath ??= path + ".tmp";
-        using (var file = new FileStream(temporaryPath, FileMode.Create, FileAccess.Write, FileShare.None))
+        try
         {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
+            using (var file = new FileStream(temporaryPath, FileMode.Create, FileAccess.Write, FileShare.None))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
+            Replace(path, temporaryPath);
         }
-        File.Move(temporaryPath, path, overwrite: true);
+        catch
+        {
+            // Half a file on a full disk would only make that worse.
+            if (File.Exists(temporaryPath))
+                File.Delete(temporaryPath);
+            throw;
+        }
     }
 
     /// <summary>The same for a text, as UTF-8.</summary>
     public static void Write(string path, string text, string? temporaryPath = null) =>
         Write(path, Encoding.UTF8.GetBytes(text), temporaryPath);
+
+    /// <summary>On some systems a scanner or a backup holds a file for a moment, and nobody may replace it meanwhile.</summary>
+    static void Replace(string path, string newer)
+    {
+        for (var tries = 1; ; tries++)
+            try
+            {
+                File.Move(newer, path, overwrite: true);
+                return;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException && tries < MostTries)
+            {
+                Thread.Sleep(50);
+            }
+    }
 
     /// <summary>Moves or copies a broken file to a free name with the same ending, and logs where it is or why that failed.</summary>
     public static void SetAside(string path, bool keepOriginal = false)

@@ -12,6 +12,8 @@ static class ArtFile
     {
         using var compressor = new Compressor(CompressionLevel);
         var stored = isStreamed ? content : compressor.Wrap(content);
+        if (!BakedArt.HasRoomFor(stored.Length))
+            throw new IOException("The disk is nearly full.");
         SafeFile.Write(path, [.. stored, .. XxHash3.Hash(stored)], $"{path}.{Environment.ProcessId}.tmp");
     }
 

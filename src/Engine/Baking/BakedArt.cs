@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -11,6 +12,10 @@ public static class BakedArt
 {
     /// <summary>Older versions that stay for other branches and builds on this machine.</summary>
     const int OldVersionsKept = 3;
+
+    /// <summary>What art leaves free on the disk: the player's progress needs a few kilobytes, and others want to go on too.</summary>
+    const long BytesForOthers = 100_000_000;
+    const long UsualBytes = 1_000_000;
 
     static readonly ConcurrentDictionary<string, object> locks = [];
     static readonly ConcurrentDictionary<BakeRecipe, Task<object?>> underway = [];
@@ -40,6 +45,35 @@ public static class BakedArt
 
     /// <summary>Whether there is a current file. Damage shows only when it is read.</summary>
     public static bool Has(BakeRecipe recipe) => PlacesOf(FileNameOf(recipe)).Any(File.Exists);
+
+    /// <summary>False where nothing can be kept: in a folder that is write-protected, or on a disk without room for so many pieces.</summary>
+    public static bool CanKeep(int pieces)
+    {
+        try
+        {
+            Directory.CreateDirectory(Folder);
+            using var probe = new FileStream(Path.Combine(Folder, $"probe.{Environment.ProcessId}.tmp"), FileMode.Create, FileAccess.Write,
+                FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
+            return HasRoomFor(pieces * UsualBytes);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    internal static bool HasRoomFor(long bytes)
+    {
+        try
+        {
+            return new DriveInfo(Path.GetFullPath(Folder)).AvailableFreeSpace > bytes + BytesForOthers;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            // A folder on another machine tells nothing.
+            return true;
+        }
+    }
 
     /// <summary>The path of the art's file, which is made when it is missing or damaged.</summary>
     public static string Locate(BakeRecipe recipe)
@@ -121,5 +155,22 @@ public static class BakedArt
             .GetFiles(Path.GetFileNameWithoutExtension(file) + ".????????????????");
         foreach (var old in versions.OrderByDescending(version => version.LastWriteTimeUtc).Skip(1 + OldVersionsKept))
             old.Delete();
+        // What a program has left half written that was killed. It ends in the program's number.
+        foreach (var half in new DirectoryInfo(Path.GetDirectoryName(file)!).GetFiles(Path.GetFileNameWithoutExtension(file) + ".*.tmp"))
+            if (!IsRunning(half.Name.Split('.')[^2]))
+                half.Delete();
+    }
+
+    static bool IsRunning(string processId)
+    {
+        try
+        {
+            using var program = Process.GetProcessById(int.Parse(processId));
+            return true;
+        }
+        catch (Exception e) when (e is ArgumentException or FormatException)
+        {
+            return false;
+        }
     }
 }

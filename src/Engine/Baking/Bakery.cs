@@ -9,7 +9,7 @@ namespace Dova.Engine.Baking;
 /// </summary>
 public static class Bakery
 {
-    /// <summary>The program is started with this and the names of recipes; it hands them to <see cref="Bake"/>.</summary>
+    /// <summary>The program is started with this and the names of recipes; it hands them to <see cref="Serve"/>.</summary>
     public const string Argument = "--bake";
 
     const string Made = "Made ";
@@ -21,6 +21,17 @@ public static class Bakery
     public static string[] RunningProgram() => Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet"
         ? [Environment.ProcessPath!, Environment.GetCommandLineArgs()[0]]
         : [Environment.ProcessPath!];
+
+    /// <summary>Does what a game has ordered, and ends when that game has ended, in whatever way.</summary>
+    public static void Serve(string[] names)
+    {
+        new Thread(() =>
+        {
+            while (Console.In.Read() >= 0) { }
+            Environment.Exit(1);
+        }) { IsBackground = true }.Start();
+        Bake(BakedArt.AllRecipes().Where(recipe => names.Contains(recipe.Name)));
+    }
 
     /// <summary>Makes those that are missing, on all cores, and says so with a line each.</summary>
     public static void Bake(IEnumerable<BakeRecipe> recipes)
@@ -42,6 +53,8 @@ public static class Bakery
         var start = new ProcessStartInfo(Program![0], [.. Program[1..], Argument, .. recipes.Select(recipe => recipe.Name)])
         {
             RedirectStandardOutput = true,
+            // The game never writes there. When it is gone, this is closed.
+            RedirectStandardInput = true,
             CreateNoWindow = true,
             // It runs once and at full load: half of the time would go into code that is about to be compiled again.
             Environment = { ["DOTNET_TieredCompilation"] = "0" },

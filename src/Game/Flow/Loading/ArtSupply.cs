@@ -9,6 +9,7 @@ using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.Music;
 using Dova.Music.Compositions;
+using Dova.Persistence;
 using Dova.UI;
 using Dova.World;
 using Panto;
@@ -25,8 +26,8 @@ public interface ILevelPreparation
 /// Sees to it that art is there before it is needed, in a game that came without it: first what every race needs, then one track
 /// ahead of the player.
 /// </summary>
-public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig music, UIFrame uiFrame, IViewFactory viewFactory)
-    : ILevelPreparation, IDisposable
+public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig music, UIFrame uiFrame, IViewFactory viewFactory,
+    SaveNotices notices) : ILevelPreparation, IDisposable
 {
     /// <summary>The pieces differ too much in size for their count to move a bar evenly: it creeps on, too, at the pace of these seconds.</summary>
     const float UsualSeconds = 25;
@@ -78,7 +79,8 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
         if (MissingOf(level) is [_, ..] missing)
             await MakeAsync(missing);
         if (!isWorkingAhead && !BakedArt.IsDelivered
-            && order.BaseSequence.Distinct().Select(MissingOf).FirstOrDefault(recipes => recipes.Length > 0) is { } next)
+            && order.BaseSequence.Distinct().Select(MissingOf).FirstOrDefault(recipes => recipes.Length > 0) is { } next
+            && BakedArt.CanKeep(next.Length))
             WorkAheadAsync(next).Forget(this);
     }
 
@@ -100,6 +102,12 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
 
     async Task MakeAsync(BakeRecipe[] recipes)
     {
+        if (!BakedArt.CanKeep(recipes.Length))
+        {
+            // Another program's work would be lost. What is asked for is made on the spot.
+            notices.Tell("art.not-kept");
+            return;
+        }
         Log.Announce("Making the models, light and music that are missing. This happens only once.");
         var made = 0;
         var making = Order(recipes, isUrgent: true, () => Interlocked.Increment(ref made));

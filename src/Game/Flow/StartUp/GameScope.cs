@@ -224,7 +224,7 @@ public sealed class GameScope : ScopeComponent
         builder.Add<DoubleSequenceLevelsProvider>().AsInterfaces().With(levelsSequenceCopy);
         builder.Add<RemoteLevelsConfigLoader>().AsInterfaces().With(levelsSequenceCopy);
         builder.Add<ArtSupply>().AsInterfaces().AsSelf().With(levelsSequenceCopy);
-        builder.AddEntryPoint<SaveNotices>();
+        builder.AddEntryPoint<SaveNotices>().AsSelf();
         builder.Add<PersistenceManager>().AsInterfaces().AsSelf();
         builder.Add<LocalSaveSource>().AsInterfaces().With("savePath", "save").With("encryptionKey", saveConfig.ScrambleKey);
         builder.Add<AnalyticsService>().AsInterfaces().AsSelf().With(analyticsConfig);

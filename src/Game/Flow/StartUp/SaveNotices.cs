@@ -9,12 +9,12 @@ using Stowa;
 
 namespace Dova.Persistence;
 
-/// <summary>Tells the player of each kind of trouble with the save, once in a run and as soon as no load screen hides it.</summary>
+/// <summary>Tells the player of each kind of trouble with his disk, once in a run and as soon as no load screen hides it.</summary>
 public sealed class SaveNotices(UIFrame uiFrame, IViewFactory viewFactory, LevelLoadingLocker loadingLocker) : IInitializable, IDisposable
 {
     const float SecondsShown = 9;
 
-    readonly HashSet<SaveTrouble> told = [];
+    readonly HashSet<string> told = [];
     readonly CancellationTokenSource lifetimeCts = new();
     Task lastNotice = Task.CompletedTask;
     SaveNoticePanel? panel;
@@ -27,18 +27,21 @@ public sealed class SaveNotices(UIFrame uiFrame, IViewFactory viewFactory, Level
         lifetimeCts.SafeCancelAndDispose();
     }
 
-    static LocalizedString TextOf(SaveTrouble trouble) => trouble switch
+    /// <summary>Shows the text of this key, once in a run.</summary>
+    public void Tell(string text)
+    {
+        if (told.Add(text))
+            (lastNotice = ShowAsync(lastNotice, text, lifetimeCts.Token)).Forget(this);
+    }
+
+    static string TextOf(SaveTrouble trouble) => trouble switch
     {
         SaveTrouble.SetAside => "save.set-aside",
         SaveTrouble.CopyKept => "save.copy-kept",
         _ => "save.not-written",
     };
 
-    void Tell(SaveTrouble trouble) => MainThread.Run(() =>
-    {
-        if (told.Add(trouble))
-            (lastNotice = ShowAsync(lastNotice, TextOf(trouble), lifetimeCts.Token)).Forget(this);
-    });
+    void Tell(SaveTrouble trouble) => MainThread.Run(() => Tell(TextOf(trouble)));
 
     async Task ShowAsync(Task before, LocalizedString text, CancellationToken token)
     {
