@@ -69,6 +69,22 @@ public class TransitionTests
     }
 
     [Fact]
+    public void A_view_that_comes_back_at_once_while_it_fades_is_seen()
+    {
+        var home = stage.Add<Home>(0.2f);
+        stage.Run(Stage.Frame);
+        home.Show(Transition.Null);
+        home.Hide();
+        stage.Run(0.1);
+
+        home.Show(Transition.Null);
+        stage.Run(1);
+
+        Assert.True(home.Owner.ActiveSelf);
+        Assert.Equal(1, home.GetComponent<CanvasGroup>()!.Alpha);
+    }
+
+    [Fact]
     public void A_bound_widget_is_gone_at_once_at_first_and_fades_later()
     {
         var home = stage.Add<Home>(0.2f);

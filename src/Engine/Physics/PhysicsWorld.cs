@@ -85,7 +85,14 @@ public static partial class PhysicsWorld
         const int UsualContacts = 4;
 
         var created = World.CreateRigidBody();
-        ContactsOf(created).EnsureCapacity(UsualContacts);
+        try
+        {
+            ContactsOf(created).EnsureCapacity(UsualContacts);
+        }
+        catch (MissingFieldException)
+        {
+            // Another version of the library: its table grows when it has to.
+        }
         return created;
     }
 

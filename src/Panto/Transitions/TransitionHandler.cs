@@ -7,11 +7,16 @@ public sealed class TransitionHandler
 {
     int lastRun;
     ITransition? lastTransition;
+    ComponentTransition? unfinishedHide;
 
     /// <summary>Gives false when a newer run has overtaken this one, which then leaves the target alone.</summary>
     public async Task<bool> Show(Transform target, ITransition? transition)
     {
         var run = Begin(transition);
+        // Without a transition of its own nothing else would bring back what has half gone.
+        if (transition is null or EmptyTransition)
+            unfinishedHide?.Rewind(target);
+        unfinishedHide = null;
         target.Owner.SetActive(true);
         await Play(target, transition);
         return run == lastRun;
@@ -21,9 +26,11 @@ public sealed class TransitionHandler
     public async Task<bool> Hide(Transform target, ITransition? transition)
     {
         var run = Begin(transition);
+        unfinishedHide = transition as ComponentTransition;
         var isSound = await Play(target, transition);
         if (run != lastRun)
             return false;
+        unfinishedHide = null;
         target.Owner.SetActive(false);
         // Unseen, it becomes again what it was before it left: it may come back without a transition.
         if (isSound && run == lastRun)

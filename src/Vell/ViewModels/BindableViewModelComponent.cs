@@ -37,6 +37,7 @@ public class BindableViewModelComponent : ViewModelComponent, IViewModelInjector
     protected override void OnEnable()
     {
         binding.Property.Changed += SetData;
+        binding.Property.Cleared += OnCleared;
         binding.Bind();
         SetData(binding.Property.Value);
     }
@@ -44,7 +45,10 @@ public class BindableViewModelComponent : ViewModelComponent, IViewModelInjector
     protected override void OnDisable()
     {
         binding.Property.Changed -= SetData;
+        binding.Property.Cleared -= OnCleared;
         binding.Unbind();
         SetData(null);
     }
+
+    void OnCleared() => SetData(null);
 }

@@ -28,6 +28,7 @@ public sealed class AsyncOperatorTests
         }
         Assert.Equal([10], values);
         variable.Finish(12);
+        variable.Finish(11); // too late: 12 is what the variable holds
         raised.Finish(12);
         raised.Waiting[11].SetException(new InvalidOperationException("no tens"));
         raised.Enabled = false;

@@ -88,6 +88,10 @@ public sealed class ViewModelComponentTests
         rider.Rival.Value = other;
         Assert.Equal((other, false, true), (inner.ViewModel, rival.IsEnabled, other.IsEnabled));
 
+        rider.Rival.Clear();
+        Assert.Equal((null, false), (inner.ViewModel, other.IsEnabled));
+
+        rider.Rival.Value = other;
         inner.Owner.SetActive(false);
         Assert.Equal((null, false), (inner.ViewModel, other.IsEnabled));
         Assert.Empty(errors.Entries);

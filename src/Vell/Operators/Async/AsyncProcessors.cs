@@ -3,15 +3,25 @@ using Dova.Engine.Tasks;
 
 namespace Vell;
 
-/// <summary>Shows a variable converted, each value when its conversion is done.</summary>
+/// <summary>Shows a variable converted, each value when its conversion is done, unless a newer one is there already.</summary>
 public abstract class VariableBindingAsyncProcessor<TFrom, TTo>(BindingInfo bindingInfo, Component context)
     : VariableRelay<TFrom, TTo>(bindingInfo, context)
 {
+    int started, published;
+
     protected abstract Task<TTo> ProcessValueAsync(TFrom value);
 
     protected override void OnBoundVariableChanged(TFrom newValue) => PublishAsync(newValue).Forget(variableBinding.Context);
 
-    async Task PublishAsync(TFrom value) => processedVariable.Value = await ProcessValueAsync(value);
+    async Task PublishAsync(TFrom value)
+    {
+        var turn = ++started;
+        var result = await ProcessValueAsync(value);
+        if (turn < published)
+            return;
+        published = turn;
+        processedVariable.Value = result;
+    }
 }
 
 /// <summary>Executes a command when the conversion of its parameter is done, if it still may.</summary>
