@@ -32,7 +32,7 @@ public sealed class Font : Asset
     public static Font Load(string name, Font? fallback = null)
     {
         var file = Path.Combine(AppContext.BaseDirectory, "fonts", name + ".ttf");
-        var typeface = SKTypeface.FromFile(file) ?? throw new FileNotFoundException($"The typeface {file} is missing or damaged.", file);
+        var typeface = SKTypeface.FromFile(file) ?? throw new ContentException($"The typeface {file} is missing or damaged.");
         return new Font(name, typeface, fallback);
     }
 

@@ -21,6 +21,8 @@ public sealed class InterfaceLayer : IDisposable
     public InterfaceLayer(GameWindow window)
     {
         this.window = window;
+        // Without typefaces the game couldn't even say what is wrong.
+        _ = Canvas2D.Font.Display;
         // Functions of the window system's own are none of the drawing library's business: with them it crashes.
         functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : window.ProcAddress(name))
             ?? throw new WindowException("The graphics driver can't draw the game's interface.");

@@ -3,6 +3,7 @@ using Dova.Audio;
 using Dova.Commands;
 using Dova.Core.Levels;
 using Dova.Engine.Injection;
+using Dova.EntryPoint;
 using Dova.Persistence;
 using Dova.UI;
 using Panto;
@@ -35,13 +36,16 @@ public sealed class LoadNextLevelCommand : IAsyncCommand
         {
             // Read after the race was counted.
             await levelLoader.LoadLevelAsync(levelProvider.ResolveLevelConfig());
-            analytics.RaceTransition.Mark(LevelLoading, "scene_loaded");
         }
-        finally
+        catch (Exception e) when (e is not OperationCanceledException)
         {
-            await uiFrame.HidePanel<LevelLoadScreen>().ExecuteAsync();
-            audioManager.UnpauseAll(this);
+            // Not one level is left to ride: he is told why, and can try again.
+            FailedStartScene.Show(e);
+            return;
         }
+        analytics.RaceTransition.Mark(LevelLoading, "scene_loaded");
+        await uiFrame.HidePanel<LevelLoadScreen>().ExecuteAsync();
+        audioManager.UnpauseAll(this);
         hold.Complete();
         analytics.RaceTransition.Exit(LevelLoading);
         analytics.RaceTransition.Mark("next_race_screen", "loading_unlocked");

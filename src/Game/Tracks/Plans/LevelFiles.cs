@@ -9,9 +9,9 @@ public static class LevelFiles
 {
     const string Folder = "levels";
 
-    /// <summary>Of all levels there are folders for.</summary>
-    public static IEnumerable<string> Names =>
-        Directory.EnumerateDirectories(Path.Combine(Assets.ContentPath, Folder)).Select(folder => Path.GetFileName(folder)).Order();
+    /// <summary>Of all levels there are folders for. An empty one is what is left of a level.</summary>
+    public static IEnumerable<string> Names => Directory.EnumerateDirectories(Path.Combine(Assets.ContentPath, Folder))
+        .Where(folder => Directory.EnumerateFiles(folder).Any()).Select(folder => Path.GetFileName(folder)).Order();
 
     public static string TrackOf(string name) => $"{Folder}/{name}/track";
 
