@@ -54,6 +54,16 @@ sealed partial class TestGame
     /// <summary>Fails when it is covered, off the screen or blocked. Lists are scrolled to it.</summary>
     public void Click(SceneObject control) => Click(control.Name, () => [control]);
 
+    /// <summary>Turns the wheel over the list that hides the control.</summary>
+    public static void ScrollTo(SceneObject control)
+    {
+        if (!control.IsAlive() || control.GetComponentInParent<ScrollRect>()?.Transform.Rectangle!.WorldRect is not { } list || list.Contains(PlaceOf(control)))
+            return;
+        var way = PlaceOf(control) - list.Center;
+        Devices.MoveMouse(list.Center);
+        Devices.Scroll(new Vector2(0, MathF.Abs(way.Y) > list.Height / 2 ? MathF.Sign(way.Y) : -MathF.Sign(way.X)));
+    }
+
     static IEnumerable<T> Below<T>(SceneObject? within) where T : Component =>
         (within?.GetComponentsInChildren<T>() ?? Scenes.FindComponents<T>()).Where(found => found.IsActiveAndEnabled);
 
@@ -78,16 +88,6 @@ sealed partial class TestGame
             if (at == control)
                 return null;
         return found == null ? "nothing catches the pointer there" : $"'{found.Name}' covers it";
-    }
-
-    /// <summary>Turns the wheel over the list that hides the control.</summary>
-    static void ScrollTo(SceneObject control)
-    {
-        if (!control.IsAlive() || control.GetComponentInParent<ScrollRect>()?.Transform.Rectangle!.WorldRect is not { } list || list.Contains(PlaceOf(control)))
-            return;
-        var way = PlaceOf(control) - list.Center;
-        Devices.MoveMouse(list.Center);
-        Devices.Scroll(new Vector2(0, MathF.Abs(way.Y) > list.Height / 2 ? MathF.Sign(way.Y) : -MathF.Sign(way.X)));
     }
 
     void Click(string name, Func<IEnumerable<SceneObject>> candidates)

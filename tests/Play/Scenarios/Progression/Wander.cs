@@ -38,14 +38,24 @@ static class Wander
     static (string? Fault, int Presses) Walk(int seed, string save, SortedSet<string> seen)
     {
         var isFirstStart = true;
+        Account? found = null;
         using var game = new TestGame(seed, prepare: () =>
         {
             if (isFirstStart)
                 TestGame.WriteSave(save);
             isFirstStart = false;
+            found = Account.Read(TestGame.SaveFile.Load()!.Data!);
         });
         _ = new RewardWatch(game);
-        var wanderer = new Wanderer(game, seed, restarted: () => _ = new RewardWatch(game));
+        var saves = new SaveWatch();
+        saves.Follow();
+        var wanderer = new Wanderer(game, seed, restarted: isKilled =>
+        {
+            if (saves.Compare(found!, isKilled) is { } missing)
+                game.Faults.Add(missing);
+            _ = new RewardWatch(game);
+            saves.Follow();
+        });
         var deeds = new List<string>();
         for (var seconds = 0.0; seconds < WalkSeconds && game.Faults is [];)
         {

@@ -9,7 +9,8 @@ namespace Dova.Play.Scenarios;
 
 /// <summary>
 /// The real game, started in a terminal by the command of the README, is ended in every way that there is while a player wins, buys and
-/// unlocks things: <c>endings [all]</c>. Without "all" a few seconds are drawn for each way. A Linux machine is needed.
+/// unlocks things: <c>endings [all] [way]</c>, such as <c>endings all kill</c>. Without "all" a few seconds are drawn for each way. It needs
+/// Linux and a virtual desktop.
 /// </summary>
 static class Endings
 {
@@ -49,8 +50,9 @@ static class Endings
         });
         report.Add("seconds of a race's end, and of a purchase with a challenge", string.Join(", ", lengths.Select(length => length.ToString("0"))));
 
-        var dice = new Random(args.ElementAtOrDefault(0) is { } seed && seed != "all" ? int.Parse(seed) : 1);
-        var cases = (from way in Ways
+        var dice = new Random(1);
+        var ways = Array.FindAll(Ways, way => args.All(arg => arg == "all" || way.Name.Contains(arg)));
+        var cases = (from way in ways
                      from part in Evening.Parts.Index()
                      let length = (int)Math.Ceiling(lengths[part.Index])
                      from second in args.Contains("all") ? Enumerable.Range(0, length + 1).Select(whole => (double)whole)
@@ -63,7 +65,7 @@ static class Endings
             if (End(way.Do, way.IsPolite, part, second, preferences) is { } fault)
                 faults[index] = $"{way.Name}, {second:0.0} s into the {part}: {fault}";
         });
-        foreach (var way in Ways)
+        foreach (var way in ways)
         {
             var own = faults.Where((_, index) => cases[index].Way.Name == way.Name).ToArray();
             report.Check($"{way.Name}: times, and what was lost or halved", own.All(fault => fault == null) ? $"{own.Length}, nothing"

@@ -15,13 +15,14 @@ sealed class Wanderer
     static readonly (int Width, int Height)[] Sizes = [(1920, 1080), (1440, 1080), (2520, 1080), (640, 360), (900, 900), (3840, 2160)];
 
     readonly TestGame game;
+    readonly Action<bool> restarted;
     readonly RandomSource dice;
     readonly (float Weight, string Name, Action Do)[] deeds;
 
-    /// <param name="restarted">Called when the program is a new one.</param>
-    public Wanderer(TestGame game, int seed, Action restarted)
+    /// <param name="restarted">Called when the program is a new one, with whether the last was killed.</param>
+    public Wanderer(TestGame game, int seed, Action<bool> restarted)
     {
-        (this.game, dice) = (game, new RandomSource(seed));
+        (this.game, this.restarted, dice) = (game, restarted, new RandomSource(seed));
         deeds =
         [
             (40, "click a control", ClickControl),
@@ -36,17 +37,14 @@ sealed class Wanderer
             (1, "resize", Resize),
             (1.5f, "look away", LookAway),
             (0.4f, "set the clock", () => game.TurnCalendar(Jump)),
-            (0.25f, "restart", () =>
-            {
-                game.Restart(Jump, isKilled: dice.Chance(0.5), seed: dice.Range(0, int.MaxValue));
-                restarted();
-            }),
+            (0.25f, "close", () => End(isKilled: false)),
+            (0.25f, "be killed", () => End(isKilled: true)),
         ];
     }
 
     Vector2 Anywhere => new(dice.Range(0f, Screen.Width), dice.Range(0f, Screen.Height));
 
-    TimeSpan Jump => TimeSpan.FromHours(OneOf([0, 0.4, 3, 25, 24 * 8, 24 * 400, -0.5, -30]));
+    TimeSpan Jump => TimeSpan.FromHours(OneOf([0, 0.4, 3, 25, 24 * 8, 24 * 400, -0.5, -30, -24 * 400]));
 
     bool IsRacing => game.IsLoaded && game.Race.Resolve<RaceSystem>().IsRaceActive;
 
@@ -85,6 +83,12 @@ sealed class Wanderer
     }
 
     T OneOf<T>(T[] choices) => choices[dice.Range(0, choices.Length)];
+
+    void End(bool isKilled)
+    {
+        game.Restart(Jump, isKilled, seed: dice.Range(0, int.MaxValue));
+        restarted(isKilled);
+    }
 
     void ClickControl()
     {

@@ -54,13 +54,7 @@ static class Evening
 
     static void WriteDown()
     {
-        if (ContainerProvider.Instance.Resolve<PersistenceManager>() is not { IsLoaded: true })
-            return;
-        var save = new SaveData();
-        foreach (var savable in ContainerProvider.Instance.Resolve<IReadOnlyList<ISavable>>()!)
-            savable.Save(ref save);
-        var account = Account.Of(save);
-        if (account != written)
+        if (SaveWatch.Now() is { } account && account != written)
             Write(JsonConvert.SerializeObject(written = account));
     }
 
@@ -128,15 +122,21 @@ static class Evening
 
     static async Task ClickAsync(string name)
     {
-        Selectable? control = null;
-        await Wait.Until(() => (control = Array.Find(TestGame.Controls(), IsIt)) != null);
+        SceneObject? control = null;
+        await Wait.Until(() =>
+        {
+            // A card's button has no name of its own.
+            control = Scenes.FindComponents<Selectable>().FirstOrDefault(found => found.IsActiveAndEnabled && IsIt(found.Owner))?.Owner;
+            if (control != null && Time.FrameCount % 10 == 0)
+                TestGame.ScrollTo(control);
+            return Array.Exists(TestGame.Controls(), found => found.Owner == control);
+        });
         await Wait.Seconds(0.5, TimeKind.Real);
-        Devices.MoveMouse(TestGame.PlaceOf(control!.Owner));
+        Devices.MoveMouse(TestGame.PlaceOf(control!));
         await TapAsync(() => Devices.Press(MouseButton.Left), () => Devices.Release(MouseButton.Left));
         await Wait.Seconds(0.7, TimeKind.Real);
 
-        // A card's button has no name of its own.
-        bool IsIt(Selectable found) => found.Owner.Name == name || found.Owner.Parent?.Name == name || found.Owner.Parent?.Parent?.Name == name;
+        bool IsIt(SceneObject? part) => part != null && (part.Name == name || part.GetComponent<ScrollRect>() == null && IsIt(part.Parent));
     }
 
     static async Task TapAsync(Action press, Action release)
