@@ -1,3 +1,4 @@
+using Dova.Engine.Audio;
 using Dova.Engine.Audio.Synthesis;
 using Dova.Music.Compositions;
 
@@ -8,7 +9,14 @@ static class SongMeasures
 {
     public static readonly string[] RaceSongs = [.. SongRecipe.Names.Except(["menu", "victory", "defeat", "finish"])];
 
-    const string Lift = "last lap";
+    const string Leading = "lead", Lift = "last lap";
+
+    /// <summary>
+    /// What released music of many styles has on average in seven bands from 20 Hz to 16 kHz, in decibels below the whole, and how
+    /// far a style may be off.
+    /// </summary>
+    static readonly float[] Balance = [-11, -5, -7, -8, -11, -14, -19];
+    const float Freedom = 4.5f;
 
     /// <summary>Semitones from note to note of the first four notes of the motif, of which the scale may bend each by one.</summary>
     static readonly int[] Motif = [3, -5, 2];
@@ -40,12 +48,15 @@ static class SongMeasures
         readonly Note[] tune;
         readonly float[] bands;
         readonly Song song;
+        readonly TimeSpan work;
 
         public Performed(string name)
         {
             (Name, Sheet) = (name, SongRecipe.Read(name));
             song = new Song(Sheet);
+            var before = Environment.CpuUsage.TotalTime;
             var stems = song.Record();
+            work = Environment.CpuUsage.TotalTime - before;
             (Usual, Whole) = (new Wave(song.Length), new Wave(song.Length));
             foreach (var stem in stems)
             {
@@ -53,14 +64,14 @@ static class SongMeasures
                 if (stem.Name != Lift)
                     Usual.Add(stem.Wave);
             }
-            var score = new Score(Sheet);
-            tune = [.. Sheet.Band.Where(member => member.Value is { Reads: Reading.Tune, IsSecondVoice: false, Stem: not Lift })
-                .SelectMany(member => score.Read(member.Key).Notes.Where(_ => member.Value.Stem is "lead" or "melody" or "fanfare")
-                    .GroupBy(note => note.Start).Select(notes => notes.First()))
-                .GroupBy(note => note.Start).Select(notes => notes.First()).OrderBy(note => note.Start)];
+            tune = [.. Tune()];
+            TuneAbove = Above(stems);
             var rows = Spectrum.Thirds(Usual);
             bands = [.. Enumerable.Range(0, Spectrum.Bands).Select(band => 10 * MathF.Log10(rows.Average(row => row[band]) + 1e-12f))];
         }
+
+        /// <summary>Decibels by which the tune rises above the band, in its best third of an octave at the usual moment.</summary>
+        float TuneAbove { get; }
 
         public string Name { get; }
         public SongSheet Sheet { get; }
@@ -71,14 +82,16 @@ static class SongMeasures
 
         public void Describe(Report report)
         {
-            report.Add(Name, $"{Sheet.Key}, {Sheet.Tempo} beats a minute, {Usual.Seconds:0.0} s");
+            report.Add(Name, $"{Sheet.Key}, {Sheet.Tempo} beats a minute, {Usual.Seconds:0.0} s; recorded in {work.TotalSeconds:0.0} s of one core");
             var loudness = Loudness.Integrated(Usual);
             var range = Loudness.Range(Usual);
             report.Check($"{Name}: loudness, LUFS; range, LU", $"{loudness:0.0}; {range:0.0}", loudness is > -19 and < -15 && range > 3);
             report.Add($"{Name}: the last lap lifts it by, LU", $"{Loudness.Integrated(Whole) - loudness:0.0}");
             report.Add($"{Name}: sections, LUFS", string.Join(", ", Sections().Select(part => $"{part.Name} {part.Loudness:0.0}")));
             report.Add($"{Name}: crest, dB; sides against middle, dB", $"{Crest():0.0}; {Width(0):0.0}, below 120 Hz {Width(120):0.0}");
-            report.Add($"{Name}: dB in 40 100 250 600 1500 4000 10000 Hz", string.Join(" ", Octaves().Select(level => $"{level:0}")));
+            var balance = Octaves().ToArray();
+            report.Check($"{Name}: dB in 40 100 250 600 1500 4000 10000 Hz", string.Join(" ", balance.Select(level => $"{level:0}")),
+                balance.Zip(Balance).All(pair => Math.Abs(pair.First - pair.Second) < Freedom));
             DescribeTune(report);
             report.Check($"{Name}: the seam against the steepest step, dB", $"{Seam():0.0}", Seam() < -3);
         }
@@ -88,6 +101,7 @@ static class SongMeasures
             var steps = Steps().Where(step => step != 0).Select(Math.Abs).ToArray();
             report.Add($"{Name}: tune", $"{tune.Length} notes from {tune.Min(note => note.Pitch)} to {tune.Max(note => note.Pitch)}, "
                 + $"{tune.Length / Usual.Seconds:0.0} a second, steps {Share(1, 2)} %, thirds {Share(3, 4)} %, leaps {Share(5, 99)} %");
+            report.Check($"{Name}: the tune above the band, dB", $"{TuneAbove:0.0}", TuneAbove > 3);
             var intervals = Steps();
             var motifs = Enumerable.Range(0, Math.Max(0, intervals.Length - Motif.Length + 1))
                 .Count(i => Motif.Select((step, j) => Math.Abs(intervals[i + j] - step)).All(off => off <= 1));
@@ -96,6 +110,34 @@ static class SongMeasures
             report.Check($"{Name}: clashes with the chords", clashes.Length == 0 ? "none" : string.Join(", ", clashes), clashes.Length == 0);
 
             int Share(int from, int to) => 100 * steps.Count(step => step >= from && step <= to) / Math.Max(1, steps.Length);
+        }
+
+        /// <summary>What the ear follows: in each section the first of those who play a tune there.</summary>
+        IEnumerable<Note> Tune()
+        {
+            var (start, score) = (0, new Score(Sheet));
+            var singers = Sheet.Band.Where(member => member.Value is { Reads: Reading.Tune, IsSecondVoice: false, Stem: Leading })
+                .Select(member => score.Read(member.Key).Notes).ToArray();
+            foreach (var section in Sheet.Form)
+            {
+                var end = start + Sheet.ChordsOf(section).Length;
+                foreach (var note in singers.Select(notes => notes.Where(note => note.Start >= start && note.Start < end))
+                    .FirstOrDefault(notes => notes.Any()) ?? [])
+                    yield return note;
+                start = end;
+            }
+        }
+
+        static float Above(RecordedPart[] stems)
+        {
+            var (lead, others) = (new Wave(0), new Wave(0));
+            foreach (var stem in stems.Where(stem => stem.Name != Lift))
+                (stem.Name == Leading ? lead : others).Add(stem.Wave);
+            var (tune, band) = (Spectrum.Thirds(lead), Spectrum.Thirds(others));
+            var usual = tune.Select(row => row.Sum()).Max() / 100;
+            var rises = tune.Zip(band).Where(rows => rows.First.Sum() > usual)
+                .Select(rows => Enumerable.Range(12, 14).Max(third => rows.First[third] / rows.Second[third])).Order().ToArray();
+            return 10 * MathF.Log10(rises[rises.Length / 2]);
         }
 
         int[] Steps() => [.. tune.Zip(tune.Skip(1), (one, next) => (int)(next.Pitch - one.Pitch))];
