@@ -4,6 +4,7 @@ using Dova.Audio.Recipes;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Audio.Synthesis;
+using Dova.Engine.Baking;
 using Dova.Core.Levels;
 using Dova.Music;
 using Dova.Play.Racing;
@@ -28,8 +29,6 @@ static class Sound
     /// <summary>Decibels that the player's bike is louder than all rivals together.</summary>
     const float OwnBike = 3;
 
-    static readonly string[] Music = ["menu", "race", "finish"];
-
     /// <summary>Those that every loudspeaker plays.</summary>
     static readonly IEnumerable<int> Bands = Enumerable.Range(9, 18);
 
@@ -49,10 +48,13 @@ static class Sound
         SoundLibrary.OpenAsync().Wait();
         report.Add("seconds until all sounds are ready", $"{watch.Elapsed.TotalSeconds:0.0}");
 
+        Bakery.Bake(new SoundLibrary().Recipes);
         var level = args.ElementAtOrDefault(2) ?? LevelFiles.Names.First();
+        var song = LevelFiles.MusicOf(level)!;
+        Recording.Find(song.Recording)!.OpenAsync().Wait();
         var game = new TestGame(seed: 3);
         var race = RecordedRace.Ride(game, level);
-        var folder = args.Length > 0 ? args[0] : Path.GetTempPath();
+        var folder = Directory.CreateDirectory(args.Length > 0 ? args[0] : Path.GetTempPath()).FullName;
         WavFile.Save(race.Wave, Path.Combine(folder, "race.wav"));
         SoundSheet.Save(race.Wave, Path.Combine(folder, "race.png"));
         report.Add("recording", Path.Combine(folder, "race.wav"));
@@ -60,7 +62,7 @@ static class Sound
         report.Check("loudness of the race, LUFS", $"{loudness:0.0}", loudness is > -17 and < -15);
         var peak = Units.Decibels(TruePeak(race.Wave));
         report.Check("highest peak, dB", $"{peak:0.0}", peak < -0.5f);
-        report.Check("music", string.Join(", ", race.Music), race.Music.SequenceEqual(Music));
+        report.Check("music", string.Join(", ", race.Music), race.Music.SequenceEqual(["menu", song.Name, "finish"]));
         CheckEvents(report, race);
         CheckBalance(report, race);
         EngineSound.Check(report, game, level);
@@ -69,7 +71,7 @@ static class Sound
         CheckPresence(report, race.Wave);
         CheckSeams(report);
         CheckMusicMemory(report);
-        SongMeasures.Check(report, folder, SongMeasures.RaceSongs);
+        SongMeasures.Check(report, Path.Combine(folder, "songs"), SongMeasures.RaceSongs);
         return report;
     }
 
@@ -207,11 +209,12 @@ static class Sound
     static void CheckSeams(Report report)
     {
         var worst = (Decibels: float.MinValue, Name: "");
-        string[] loops = ["menu-music", "finish-music",
+        string[] loops = [.. SoundFiles.Load("music").Select(piece => piece.Recording),
             .. Effects.All.Where(effect => effect.Value.Loops).Select(effect => effect.Key)];
         foreach (var name in loops)
         {
             var recording = Recording.Find(name)!;
+            recording.OpenAsync().Wait();
             var sound = new SoundEvent { Mixer = new AudioMixer(), Recording = name };
             var wave = Record(() =>
             {

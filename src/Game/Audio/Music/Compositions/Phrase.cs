@@ -15,13 +15,14 @@ public sealed record Phrase(IReadOnlyList<Note> Notes, int Length)
     public static Phrase Beat(string strokes, int pitch) => new([.. Hits(strokes, Strokes)
         .Select(hit => new Note(hit.Start, hit.Length, pitch, hit.Sign switch { 'X' => 1, 'x' => 0.75f, _ => 0.35f }))], strokes.Length);
 
-    /// <summary>Steps above the root of the present chord.</summary>
-    public static Phrase Bass(Harmony harmony, string degrees, int lowest) => new([.. Hits(degrees, "135789").Select(hit =>
+    /// <summary>Steps above the root of the present chord. What the chord leaves open, the scale decides.</summary>
+    public static Phrase Bass(Harmony harmony, Scale scale, string degrees, int lowest) => new([.. Hits(degrees, "13578").Select(hit =>
     {
         var chord = harmony.At(hit.Start);
         var root = lowest + ((chord.Bass - lowest) % 12 + 12) % 12;
         var third = chord.Steps.Contains(3) ? 3 : 4;
-        var step = hit.Sign switch { '3' => third, '5' => 7, '7' => chord.Steps.Contains(11) ? 11 : 10, '8' => 12, '9' => 14, _ => 0 };
+        var seventh = chord.Has(root + 11) || (!chord.Has(root + 10) && !scale.Has(root + 10)) ? 11 : 10;
+        var step = hit.Sign switch { '3' => third, '5' => 7, '7' => seventh, '8' => 12, _ => 0 };
         return new Note(hit.Start, hit.Length, root + step);
     })], degrees.Length);
 

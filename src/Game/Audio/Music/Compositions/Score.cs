@@ -30,7 +30,7 @@ public sealed class Score(SongSheet sheet)
         return player.Reads switch
         {
             Reading.Chords => Phrase.Chords(harmony, signs, pitch),
-            Reading.Bass => Phrase.Bass(harmony, signs, pitch),
+            Reading.Bass => Phrase.Bass(harmony, scale, signs, pitch),
             Reading.Arpeggio => Phrase.Arpeggio(harmony, signs, pitch),
             Reading.Tune => Phrase.Tune(harmony, scale, signs, pitch),
             _ => Phrase.Beat(signs, pitch),

@@ -110,7 +110,7 @@ public enum Reading
     Beat,
     /// <summary>The same, with the whole chord.</summary>
     Chords,
-    /// <summary>1 3 5 7 8 9: steps above the root of the chord.</summary>
+    /// <summary>1 3 5 7 8: steps above the root of the chord.</summary>
     Bass,
     /// <summary>1 to 9: tones of the chord, counted upwards.</summary>
     Arpeggio,
