@@ -15,6 +15,9 @@ public sealed class CarController : Component, IContactListener
     /// <summary>After so long on the ground the way between two steps needs no looking at.</summary>
     const float DiscreteModeGroundedTimeThresh = 0.5f;
 
+    /// <summary>How deep the springs are pressed by the car's own weight.</summary>
+    const float RestCompression = 0.04f;
+
     /// <summary>Slower than this the slope is read from the body, not from its motion.</summary>
     const float SlopeMinRigidbodySqrSpeedThresh = 0.01f;
 
@@ -97,6 +100,9 @@ public sealed class CarController : Component, IContactListener
 
     public CarPhysicsConfig PhysicsConfig => config;
 
+    /// <summary>How far above a level road the car rides.</summary>
+    public float RestHeight => Wheels.Length > 0 ? Wheels[0].Reach - RestCompression - Wheels[0].Transform.LocalPosition.Y : 0;
+
     public RigidBody RigidBody => rigidBody ??= Owner.GetComponentInParent<RigidBody>(includeInactive: true)!;
 
     /// <summary>What is seen of the car, and its wheels, turn with this in a drift.</summary>
@@ -142,7 +148,7 @@ public sealed class CarController : Component, IContactListener
         SteeringAngle = MaxSteerAngle * steeringAxis;
     }
 
-    public void ActivateDriftMode() => drift.Activate(this);
+    public void ActivateDriftMode() => drift.Activate();
 
     public void DeactivateDriftMode() => drift.IsActive = false;
 

@@ -12,7 +12,9 @@ sealed class DriftPose
     float currentDriftAngle;
     float driftDampingSpeed;
     float driftResistanceDampingSpeed;
-    Vector3 prevInertiaPos;
+
+    /// <summary>The slide is measured from one frame to the next: the first one has no frame before it.</summary>
+    Vector3? prevInertiaPos;
 
     public bool IsActive { get; set; }
 
@@ -22,11 +24,10 @@ sealed class DriftPose
 
     public bool IsDrifting { get; private set; }
 
-    public void Activate(CarController car)
+    public void Activate()
     {
-        // The slide is measured from one frame to the next: the first one has no frame before it.
         if (!IsActive && currentDriftAngle == 0)
-            prevInertiaPos = InertiaPoint(car);
+            prevInertiaPos = null;
         IsActive = true;
     }
 
@@ -35,6 +36,7 @@ sealed class DriftPose
         targetDriftAngle = currentDriftAngle = 0;
         driftDampingSpeed = driftResistanceDampingSpeed = 0;
         Value = 0;
+        prevInertiaPos = null;
         IsDrifting = false;
     }
 
@@ -46,7 +48,7 @@ sealed class DriftPose
         var point = InertiaPoint(car);
         var up = car.Transform.Up;
         var forward = car.Transform.Forward;
-        var slide = Angles.Signed(forward, Vectors.ProjectOnPlane((point - prevInertiaPos) / frame, up), up);
+        var slide = Angles.Signed(forward, Vectors.ProjectOnPlane((point - (prevInertiaPos ?? point)) / frame, up), up);
         prevInertiaPos = point;
 
         var angle = targetDriftAngle - slide;

@@ -14,11 +14,12 @@ public static class CarPlacing
         var up = Vector3.TransformNormal(Vector3.UnitY, frame);
         var forward = Vector3.TransformNormal(Vector3.UnitZ, frame);
         if (rayOffset > 0 && PhysicsWorld.Raycast(position + up * rayOffset, -up, rayOffset, road, out var ground, QueryTriggers.Ignore))
-            position = ground.Point;
+            position = ground.Point + up * car.CarController.RestHeight;
 
+        // A drift turns the body as it ends, so it ends first.
+        car.CarController.ResetDriftState();
         car.Car.OverrideTrackPosition(place);
         car.Car.ResetPosition(position, Rotations.Look(forward, up), forward * speed);
-        car.CarController.ResetDriftState();
         car.IgnoreNextMoveDelta = true;
     }
 }

@@ -10,10 +10,7 @@ namespace Dova.Core.Cars;
 /// </summary>
 public sealed class BikePose : RigFeatureBase
 {
-    /// <summary>How deep the car's springs are pressed by its own weight; there the model stands at rest.</summary>
-    const float RestCompression = 0.04f;
-
-    /// <summary>A road that falls further below that rest is left behind.</summary>
+    /// <summary>A road that falls further below the model's rest is left behind.</summary>
     const float Reach = 0.07f;
 
     /// <summary>Ground that lies further below counts as none.</summary>
@@ -140,7 +137,7 @@ public sealed class BikePose : RigFeatureBase
     void StandOnWheels()
     {
         var (wheel, stance) = (carController.Wheels[0], bike.Stance);
-        var rest = wheel.Transform.LocalPosition.Y - wheel.Reach + RestCompression;
+        var rest = -carController.RestHeight;
         var front = FeelRoad(wheel, stance.Front, out var frontHit) - rest;
         var rear = FeelRoad(carController.Wheels[^1], stance.Rear, out var rearHit) - rest;
         Clearance = Math.Max(0, -Math.Max(front, rear) - Reach);
