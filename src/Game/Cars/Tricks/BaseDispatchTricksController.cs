@@ -39,6 +39,8 @@ public abstract class BaseDispatchTricksController(TrickDirectionBinding[] bindi
 
     protected TrickDirectionBinding[] Bindings { get; set; } = bindings;
 
+    protected CarController Car => carController;
+
     protected virtual bool OneTrickPerJump => false;
 
     public virtual void Initialize()

@@ -9,6 +9,9 @@ public sealed class PlayerDispatchTricksController(SwipeInputProvider swipeInput
     InputsControllerConfig inputsConfig, PlayerTricksConfig tricksConfig, CarTrackController track)
     : BaseDispatchTricksController(tricksConfig.Bindings, tricksConfig.UseAutoTricks ? AutoTricksBufferDuration : inputsConfig.InputBufferDuration)
 {
+    /// <summary>Who rides up more steeply, in degrees, is on a ramp.</summary>
+    const float RampSlope = 4;
+
     readonly bool isAutomatic = tricksConfig.UseAutoTricks;
     bool isOnGround = true;
 
@@ -56,10 +59,10 @@ public sealed class PlayerDispatchTricksController(SwipeInputProvider swipeInput
             InputBuffer.Push(direction);
     }
 
-    /// <summary>On the road a stroke to the side is a change of lanes, however brisk; on the wing every stroke steers.</summary>
+    /// <summary>On the road before a ramp a stroke to the side is a change of lanes, however brisk; on the wing every stroke steers.</summary>
     void OnSwipe(SwipeDirection direction)
     {
-        if (!track.UseFreeFly && (!isOnGround || direction is SwipeDirection.Up or SwipeDirection.Down))
+        if (!track.UseFreeFly && (!isOnGround || Car.SlopeAngle > RampSlope || direction is SwipeDirection.Up or SwipeDirection.Down))
             InputBuffer.Push(direction);
     }
 }
