@@ -15,7 +15,9 @@ public sealed class RigDualLeanFeature : RigFeatureBase
     public float secondaryLeanMultiplier = 2;
     public float secondaryLeanDamping = 0.1f;
     public float secondaryMaxRollAngle = 35;
-    public string animatorParameter = "Lean";
+
+    /// <summary>With none, the rider's own lean is up to another feature.</summary>
+    public string? animatorParameter = "Lean";
 
     /// <summary>The second part rolls the same way to both sides.</summary>
     public bool symmetricSecondaryLean;
@@ -35,7 +37,7 @@ public sealed class RigDualLeanFeature : RigFeatureBase
     public override void Initialize(RigContext context)
     {
         base.Initialize(context);
-        parameter = Animator.Hash(animatorParameter);
+        parameter = Animator.Hash(animatorParameter ?? "");
         if (bodyLeanTransform == null)
             Log.Warning("[RigDualLeanFeature] No boardVisualRoot specified.");
         else
@@ -56,7 +58,8 @@ public sealed class RigDualLeanFeature : RigFeatureBase
         BodyLeanValue = Smooth.Damp(BodyLeanValue, target, ref bodyVelocity, bodyLeanDamping, Time.DeltaTime);
         BoardLeanValue = Smooth.Damp(BoardLeanValue, target * secondaryLeanMultiplier, ref boardVelocity, secondaryLeanDamping, Time.DeltaTime);
         Apply(carController.IsGrounded);
-        rigState.CurrentLean = BodyLeanValue;
+        if (animatorParameter != null)
+            rigState.CurrentLean = BodyLeanValue;
     }
 
     public override void OnEnable() => BodyLeanValue = BoardLeanValue = bodyVelocity = boardVelocity = 0;
@@ -74,6 +77,7 @@ public sealed class RigDualLeanFeature : RigFeatureBase
         var roll = symmetricSecondaryLean ? MathF.Abs(BoardLeanValue) : BoardLeanValue;
         if (isGrounded)
             secondaryLeanTransform?.LocalRotation = Rotations.Euler(0, 0, -secondaryMaxRollAngle * roll);
-        animator?.SetFloat(parameter, BodyLeanValue);
+        if (animatorParameter != null)
+            animator?.SetFloat(parameter, BodyLeanValue);
     }
 }
