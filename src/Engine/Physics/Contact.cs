@@ -20,7 +20,8 @@ public readonly struct Contact
         Collider = collider;
         Other = other;
         PointCount = report.CountPoints(first, end);
-        RelativeVelocity = other.ArrivingVelocity - collider.ArrivingVelocity;
+        Velocity = collider.ArrivingVelocity;
+        RelativeVelocity = other.ArrivingVelocity - Velocity;
     }
 
     /// <summary>The collider of the listener's side.</summary>
@@ -34,6 +35,9 @@ public readonly struct Contact
 
     /// <summary>The object of the other side's body, or of its collider when it has none.</summary>
     public SceneObject OtherObject => Other.BodyObject;
+
+    /// <summary>Of the listener, from before the impact.</summary>
+    public Vector3 Velocity { get; }
 
     /// <summary>The other's velocity as seen from the listener, from before the impact.</summary>
     public Vector3 RelativeVelocity { get; }

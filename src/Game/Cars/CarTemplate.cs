@@ -23,8 +23,7 @@ public static class CarTemplate
             b.MaxAngularSpeed = plan.MaxAngularSpeed;
         });
         // The only collider: whatever a car rides through notices it once.
-        // Smooth, so that bikes that meet slide along each other instead of climbing up.
-        car.AddComponent<BoxCollider>(box => (box.Size, box.Center, box.Material) = (plan.BoxSize, plan.BoxCenter, new PhysicsMaterial { Friction = 0 }));
+        car.AddComponent<BoxCollider>(box => (box.Size, box.Center) = (plan.BoxSize, plan.BoxCenter));
         var centerOfMass = new SceneObject("Centre of mass", car);
         centerOfMass.Transform.LocalPosition = plan.CenterOfMass;
         var root = new SceneObject("Root", car);

@@ -25,6 +25,7 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
     Vector3 carForward;
     Vector3 trackForward;
     bool isGrounded;
+    bool isRetired;
 
     /// <summary>The player's car wrecked another one.</summary>
     public event Action? PlayerOtherCarCollided;
@@ -40,6 +41,7 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
     public void Initialize()
     {
         collisions.CollisionEntered += OnCollisionEntered;
+        collisions.CollisionStayed += OnCollisionStayed;
         collisions.CollisionMessageReceived += OnHitReported;
         body.ContactModifier = this;
     }
@@ -47,9 +49,13 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
     public void Dispose()
     {
         collisions.CollisionEntered -= OnCollisionEntered;
+        collisions.CollisionStayed -= OnCollisionStayed;
         collisions.CollisionMessageReceived -= OnHitReported;
         body.ContactModifier = null;
     }
+
+    /// <summary>The car's race is over: it wrecks nobody any more.</summary>
+    public void Retire() => isRetired = true;
 
     public void PostFixedTick()
     {
@@ -73,8 +79,20 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
         }
     }
 
-    void OnCollisionEntered(in Contact contact) =>
+    void OnCollisionEntered(in Contact contact)
+    {
         contact.OtherObject.GetComponent<CollisionsHandler>()?.OnCollisionMessage(this, contact);
+        StayUpright(contact);
+    }
+
+    void OnCollisionStayed(in Contact contact) => StayUpright(contact);
+
+    /// <summary>Another bike may turn this one aside, but not topple it.</summary>
+    void StayUpright(in Contact contact)
+    {
+        if (contact.OtherObject.GetComponent<CollisionsHandler>() != null && !health.IsExploded)
+            body.AngularVelocity = Vectors.Project(body.AngularVelocity, transform.Up);
+    }
 
     void OnHitReported(object? sender, in Contact contact)
     {
@@ -89,7 +107,7 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
             case SoftObstacle obstacle:
                 obstacle.HandleCarCollision(contact);
                 break;
-            case CarCollisionsProcessor other when identity.IsPlayer:
+            case CarCollisionsProcessor other when identity.IsPlayer && !isRetired:
                 Ram(other, contact);
                 break;
         }
@@ -100,8 +118,7 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
     {
         if (!DestroyObstacles)
         {
-            // From before the impact: afterwards both are equally fast.
-            var speed = contact.ClosingSpeed;
+            var speed = OwnApproach(contact);
             if (speed > config.DestabilizeCollisionSpeedThresh)
             {
                 other.trackController.Destabilize(config.DestabilizationTimer);
@@ -112,5 +129,17 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
         }
         PlayerOtherCarCollided?.Invoke();
         other.health.Explode(this);
+    }
+
+    /// <summary>
+    /// How fast this car came at the other one, which is all that it answers for: whoever rides into its back or its side does that himself.
+    /// </summary>
+    float OwnApproach(in Contact contact)
+    {
+        // From before the impact: afterwards both are equally fast.
+        var (own, others) = (contact.Velocity + contact.RelativeVelocity, contact.Velocity);
+        // Along the road the faster one closes the gap; across it each has his own part.
+        var shared = trackForward * Math.Min(Vector3.Dot(own, trackForward), Vector3.Dot(others, trackForward));
+        return Math.Clamp(Vector3.Dot(own - shared, contact[0].Normal), 0, contact.ClosingSpeed);
     }
 }

@@ -142,6 +142,7 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
         car.IsActive = false;
         car.Controller.Poses(null);
         car.Nitro.Retire();
+        car.CarCollisionsProcessor.Retire();
         car.CarEffects.DisableHaptics();
         for (var i = 0; i < carFinishTrackSubsystems.Count; i++)
             carFinishTrackSubsystems[i].OnCarFinish(car);
