@@ -17,6 +17,9 @@ sealed class BikeWatch(CarScope car)
     /// <summary>So long a bike may shake that another has touched or that has just come into sight.</summary>
     const float Shaken = 0.3f;
 
+    /// <summary>A rider who comes into sight sits up in the next frames.</summary>
+    const float SittingUp = 0.1f;
+
     /// <summary>Road this close above a head buries it.</summary>
     const float Overhead = 1.5f;
 
@@ -26,7 +29,7 @@ sealed class BikeWatch(CarScope car)
     VehicleRig? rig;
     Transform? head;
     Quaternion lastPose;
-    float lastRoll, calm;
+    float lastRoll, calm, inSight;
 
     /// <summary>Frames of drifts in which the bike jerked from side to side.</summary>
     public int JoltsInDrifts { get; private set; }
@@ -38,9 +41,10 @@ sealed class BikeWatch(CarScope car)
     {
         var ridden = car.Resolve<VehicleRigController>().ActiveVehicleRig;
         if (ridden != rig)
-            (rig, head, calm) = (ridden, ridden?.Owner.GetComponentInChildren<FullBodyIK>()?.Head, 0);
+            (rig, head, calm, inSight) = (ridden, ridden?.Owner.GetComponentInChildren<FullBodyIK>()?.Head, 0, 0);
         var isInSight = rig is { vehicleRigLOD.IsCulled: false };
         calm = isInSight && !touches.IsColliding ? calm + TestGame.Frame : 0;
+        inSight = isInSight ? inSight + TestGame.Frame : 0;
         if (!isInSight)
             return;
         LookForJolt(rig!);
@@ -60,7 +64,7 @@ sealed class BikeWatch(CarScope car)
 
     void LookForHead()
     {
-        if (!head.IsAlive())
+        if (!head.IsAlive() || inSight < SittingUp)
             return;
         var up = Vector3.TransformNormal(Vector3.UnitY, track.CurrentTrackPoint.WorldFromSegment);
         if (PhysicsWorld.Raycast(head!.Position + up * Overhead, -up, Overhead, LayerMask.OfLayer(GameLayers.Road), out _))
