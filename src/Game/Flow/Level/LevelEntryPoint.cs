@@ -54,6 +54,9 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
 
     internal Scope? RaceScope { get; private set; }
 
+    /// <summary>Whatever was due before the race has come, so a throttle counts.</summary>
+    public bool MayRaceStart { get; private set; }
+
     /// <summary>What has kept the riders from the grid, if anything did.</summary>
     public Exception? Fault { get; private set; }
 
@@ -99,10 +102,17 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
         if (!trackStart.IsAlive())
             return;
         raceStartScreenViewModel.SettingName.Value = levelConfig.Setting?.Name ?? default;
-        await raceStartScreenViewModel.ShowAsync();
-        await offersPresenter.TryPresentNextAsync();
-        if (mainMenuController.IsChallengeTabOpen && !challengeSystem.IsActive)
-            commands.Create<OpenChallengesScreenCommand>().Execute();
+        try
+        {
+            await raceStartScreenViewModel.ShowAsync();
+            await offersPresenter.TryPresentNextAsync();
+            if (mainMenuController.IsChallengeTabOpen && !challengeSystem.IsActive)
+                commands.Create<OpenChallengesScreenCommand>().Execute();
+        }
+        finally
+        {
+            MayRaceStart = true;
+        }
     }
 
     void AddCameraRig() =>

@@ -11,6 +11,7 @@ namespace Dova.Core.Levels;
 /// <summary>Starts the race when the player first accelerates.</summary>
 public sealed class StartRaceSystem(CarInputsProvider carInputsProvider) : IInitializable, IDisposable
 {
+    [Inject] readonly LevelEntryPoint level = null!;
     [Inject] readonly RaceSystem raceSystem = null!;
     [Inject] readonly CameraModeDispatcher camerasDispatcher = null!;
     [Inject] readonly GameConfig gameConfig = null!;
@@ -24,7 +25,7 @@ public sealed class StartRaceSystem(CarInputsProvider carInputsProvider) : IInit
     public async Task StartRaceAsync(CancellationToken cancellationToken)
     {
         camerasDispatcher.Mode = gameConfig.UseFirstPersonCameraMode ? VirtualCameraMode.TrackCamera : VirtualCameraMode.StartCamera;
-        while (carInputsProvider.AccelerationAxis == 0)
+        while (!level.MayRaceStart || carInputsProvider.AccelerationAxis == 0)
             await Wait.NextFrame(cancellationToken);
         uiFrame.ShowWindow<RaceScreen>().WithViewModel(raceScreenViewModel).Execute();
         raceSystem.StartRace();

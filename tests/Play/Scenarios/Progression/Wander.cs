@@ -46,15 +46,13 @@ static class Wander
             isFirstStart = false;
             found = Account.Read(TestGame.SaveFile.Load()!.Data!);
         });
-        _ = new RewardWatch(game);
         var saves = new SaveWatch();
-        saves.Follow();
+        Watch();
         var wanderer = new Wanderer(game, seed, restarted: isKilled =>
         {
             if (saves.Compare(found!, isKilled) is { } missing)
                 game.Faults.Add(missing);
-            _ = new RewardWatch(game);
-            saves.Follow();
+            Watch();
         });
         var deeds = new List<string>();
         for (var seconds = 0.0; seconds < WalkSeconds && game.Faults is [];)
@@ -68,5 +66,12 @@ static class Wander
         var presses = game.Faults is [] ? wanderer.PressesToRace() : 0;
         var fault = game.Faults.FirstOrDefault() ?? (presses is not <= MostPresses ? $"No short way to a race from {game.Window}." : null);
         return (fault == null ? null : $"{fault}\n  after {string.Join(", ", deeds.TakeLast(6))}", presses ?? 0);
+
+        void Watch()
+        {
+            _ = new RewardWatch(game);
+            CoverWatch.Follow(game);
+            saves.Follow();
+        }
     }
 }

@@ -29,6 +29,7 @@ sealed partial class Traveller : IDisposable
         (Album, dice) = (new Album(film), new RandomSource(seed));
         Game = new TestGame(seed, film, prepare: Album.Open);
         hands = new MenuHands(Game, device);
+        CoverWatch.Follow(Game);
         Ledger = new Ledger(Inventory);
         TestGame.RunUntil(() => !Album.IsNew(Game.Window), 2);
     }
@@ -55,7 +56,10 @@ sealed partial class Traveller : IDisposable
         var race = Game.Race;
         var place = Ride(race.Resolve<RaceSystem>());
         Album.Races = Races;
-        GoOn(() => Game.IsAtStart && Game.Race != race || Game.Window is ChallengesScreen);
+        // He can't wait for the next one, and lets go when he sees its grid.
+        TestGame.Steer(0, 1);
+        GoOn(() => Game.Window is RaceStartScreen && Game.Race != race || Game.Window is ChallengesScreen);
+        Devices.ReleaseAll();
         GoToGrid();
         return place;
     }
@@ -64,6 +68,7 @@ sealed partial class Traveller : IDisposable
     {
         Game.Restart(away, seed: dice.Range(1, 1_000_000));
         Ledger.Follow(Inventory);
+        CoverWatch.Follow(Game);
         GoToGrid();
     }
 

@@ -34,6 +34,8 @@ sealed class Wanderer
             (1, "type", () => Devices.Type(OneOf(["Zoë", "<b>", " ", "Гонщик на самокате"]))),
             (10, "wait", () => TestGame.Run(dice.Range(0.1f, 3))),
             (2, "ride", () => Ride(dice.Range(1f, 100))),
+            (4, "hold the throttle", () => TestGame.Steer(0, 1)),
+            (2, "let go", Devices.ReleaseAll),
             (1, "resize", Resize),
             (1.5f, "look away", LookAway),
             (0.4f, "set the clock", () => game.TurnCalendar(Jump)),

@@ -1,0 +1,42 @@
+using Dova.Commands;
+using Dova.Core.Commands;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Input;
+using Dova.Offers;
+using Dova.Tutorial;
+using Dova.UI;
+
+namespace Dova.Game.Tests;
+
+/// <summary>Players press the throttle long before they see the grid.</summary>
+public sealed class RaceStartTests : IDisposable
+{
+    readonly TestGame game = new(save: TestGame.After(50));
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>An unlearnt lesson that waits for the race keeps no offer away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_due_comes_before_the_race_and_a_held_throttle_starts_it_at_once_after_that(bool hasLesson)
+    {
+        game.GoOn(until: () => game.IsAtStart);
+        game.TurnCalendar(TimeSpan.FromMinutes(21));
+        if (hasLesson)
+            game.Resolve<TutorialController>().Reset();
+        Devices.Press(Key.W);
+        game.Resolve<CommandsFactory>().Create<LoadNextLevelCommand>().Execute();
+
+        game.Expect(() => game.Window is BundleOfferScreen, 10, "offer");
+        TestGame.Run(2);
+        Assert.IsAssignableFrom<BundleOfferScreen>(game.Window);
+        Assert.False(game.Race.Resolve<RaceSystem>().IsRaceActive);
+
+        TestGame.Press(Key.Escape);
+        game.Expect(() => game.Race.Resolve<RaceSystem>().IsRaceActive, 1, "start");
+        TestGame.Run(1);
+        Assert.IsType<RaceScreen>(game.Window);
+    }
+}
