@@ -2,6 +2,7 @@ using Dova.CarPhysics;
 using Dova.Core;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
+using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
 using Dova.Engine.Physics;
 using Weftline;
@@ -15,6 +16,8 @@ public sealed class LevelTests
         App.Reset();
         GameLayers.Register();
         SolidRoad.Register();
+        BarrierTemplate.Register();
+        CrateTemplates.Register();
     }
 
     public static TheoryData<string> Names => [.. LevelFiles.Names];
@@ -56,7 +59,8 @@ public sealed class LevelTests
             Assert.NotNull(hit.Collider!.GetComponent<WheelSurface>()!.SurfaceMaterial);
         }
         var finish = Scenes.FindComponent<TrackFinish>()!.RacetrackRelative.position.Z;
-        Assert.InRange(track.RacetrackLength - finish, 120, 250);
+        if (!LevelFiles.Load(name).IsCircuit)
+            Assert.InRange(track.RacetrackLength - finish, 120, 250);
         Assert.NotEmpty(Scenes.FindComponent<RespawnTrack>()!.segments);
     }
 
@@ -116,13 +120,36 @@ public sealed class LevelTests
         Assert.InRange(Vector3.Distance(new Vector3(180, 3, -20), track.Path.GetSegmentAtZ(end).Position), 0, 0.26f);
     }
 
+    [Fact]
+    public void Who_falls_into_a_gap_is_out_and_nobody_on_the_road_beside_it()
+    {
+        var plan = CreatePlan();
+        plan.Track =
+        [
+            new() { Length = 100 }, new() { Length = 60, Rise = 5 }, new() { Length = 30, Rise = 4, Slope = 15 },
+            new() { Length = 25, Rise = 0.5f, Slope = -2, IsGap = true }, new() { Length = 150 },
+            new() { Length = 110, Turn = 180 }, new() { Length = 60, Turn = 28, Rise = -9 }, new() { Length = 60, Turn = -28 }, new() { Length = 300 },
+        ];
+        plan.FinishLine = 600;
+        Assets.Add("levels/Test/track", plan);
+        Scenes.Register("Test", () => LevelScene.Build("Test"));
+        Scenes.Load("Test");
+
+        var zone = Scenes.FindComponent<DeathZoneTrigger>()!;
+        var reach = zone.GetComponent<BoxCollider>()!.Size / 2;
+        Assert.InRange(reach.X, 12, 40);
+        Assert.DoesNotContain(Racetrack.Instance!.Segments, segment =>
+            Vector3.Abs(zone.Transform.InverseTransformPoint(segment.Position)) is var place && place.X < reach.X + 10 && place.Y < reach.Y && place.Z < reach.Z);
+    }
+
     public static TheoryData<string, string, Action<LevelPlan>> BrokenRules => new()
     {
         { "has a track", "no stretches", plan => plan.Track = [] },
         { "whole metres", "stretch 2, at 200 m", plan => plan.Track[1].Length = 30.1f },
         { "longer than a segment", "stretch 2, at 200 m", plan => plan.Track[1] = new() { End = new Vector3(0, 0, 0.2f) } },
         { "begin on level road", "stretch 3, at 230 m", plan => plan.Track[2] = new() { IsLoop = true } },
-        { "6 to 21 m wide", "stretch 1, at 0 m", plan => plan.Track[0].Width = 30 },
+        { "8 to 21 m wide", "stretch 1, at 0 m", plan => plan.Track[0].Width = 30 },
+        { "8 to 21 m wide", "stretch 2, at 200 m", plan => plan.Track[1].Width = 7 },
         { "120 m behind the finish", "finish at 500 m", plan => plan.FinishLine = 500 },
         { "at least 6 places", "5", plan => plan.Grid = plan.Grid[..5] },
         { "apart sideways", "places 1 and 2", plan => plan.Grid[1] = new Vector2(1, -11) },
@@ -137,11 +164,13 @@ public sealed class LevelTests
         { "at most 10000 m", "stretch 4", plan => plan.Track[3].Length = 100000 },
         { "at most 10000 m", "stretch 1", plan => plan.Track[0] = new() { End = new Vector3(0, 0, 1e9f) } },
         { "at most 180 degrees", "stretch 4, at 255 m", plan => plan.Track[3].Turn = 360 },
+        { "a circuit ends as it begins", "it misses by 0.0, 0.5, ", plan => plan.IsCircuit = true },
         { "away from itself", "stretch 6, .* meets the road at", plan => plan.Track = [.. plan.Track, Hairpin, Hairpin] },
         { "above the ground", "stretch 4, at 28", plan => plan.Track[2].Slope = -12 },
         { "half its length", "stretch 2, at 200 m", plan => plan.Track[1].Rise = 25 },
         { "above the ground", "stretch 4, at 255 m", plan => plan.Track[^1].Rise = -20 },
         { "ends of the path", "Sign at 1 m", plan => plan.Objects = [new() { Template = "Sign", Position = new Vector3(0, 0, 1) }] },
+        { "objects stand on the road", "Track/Cone at 90 m, 11 m", plan => plan.Objects = [new() { Template = "Track/Cone", Position = new(11, 0, 90) }] },
         { "one half of the road", "90 m", plan => plan.Objects = [new() { Template = "Track/Crates", Position = new(3, 0, 80), Count = 2, Step = new(-2, 0, 10) }] },
         { "follow a trick ramp", "150 m", plan => plan.Objects = [new() { Template = "Track/TrickRamp", Position = new(3, 0, 150) }] },
         { "a lane lies on the road", "lane at 180 m", plan => plan.Lanes = [new() { From = 180, To = 280 }] },

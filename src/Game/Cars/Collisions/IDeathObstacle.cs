@@ -1,7 +1,9 @@
+using Dova.Core.Levels;
+
 namespace Dova.Core.Gameplay.Obstacles;
 
 /// <summary>Wrecks a car that runs into it.</summary>
-public interface IDeathObstacle
+public interface IDeathObstacle : IWrecksRiders
 {
     /// <summary>Levels leave out what is harder than they are.</summary>
     int Difficulty { get; set; }

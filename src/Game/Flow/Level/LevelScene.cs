@@ -5,6 +5,7 @@ using Dova.Engine.Audio;
 using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
 using Dova.Remote;
+using Dova.Tracks;
 using Dova.World;
 using Weftline;
 
@@ -15,6 +16,7 @@ public static class LevelScene
 {
     /// <summary>A falling car is out of the race this far below the edge it missed.</summary>
     const float DeathZoneDepth = 9;
+    const float DeathZoneHeight = 6, WidestDeathZone = 90;
 
     /// <summary>A standing bike's root is so high over the road. Set down lower, its springs throw it into the air.</summary>
     const float GridHeight = 0.25f;
@@ -28,6 +30,7 @@ public static class LevelScene
         foreach (var name in LevelFiles.Names)
             Scenes.Register(name, () =>
             {
+                CheckLaps(LevelFiles.Load(name));
                 var plan = Build(name);
                 new SceneObject("Horizon").AddComponent<OverrideCameraFarClipDistanceBehaviour>(far => far.farClipDistance = HorizonDistance);
                 new SceneObject("Level").AddComponent<LevelScope>(scope =>
@@ -42,6 +45,14 @@ public static class LevelScene
                         Assets.Require<RemoteConfig>("configs/race/RemoteConfig").AIConfigs);
                 });
             });
+    }
+
+    /// <summary>A race of several laps on an open track would never end.</summary>
+    public static void CheckLaps(LevelPlan plan)
+    {
+        var laps = Assets.Require<LevelConfig>(LevelFiles.RaceOf(plan.Name)).Laps;
+        if (laps < 1 || laps > 1 && !plan.IsCircuit)
+            LevelRules.Refuse(plan, "a race has one lap, or more if its track has \"IsCircuit\"", $"{laps} laps");
     }
 
     /// <summary>Reads a level, and refuses it if it breaks any rule.</summary>
@@ -104,7 +115,8 @@ public static class LevelScene
                 zone.AddComponent<BoxCollider>(box =>
                 {
                     // It leans with the gap: much longer, and its end would stick out of the ramp.
-                    box.Size = new Vector3(90, 6, curve.Length + 16);
+                    box.Size = new Vector3(0, DeathZoneHeight, curve.Length + 16);
+                    box.Size = box.Size with { X = 2 * RoomBeside(track, z + curve.Length / 2, box.Size) };
                     box.IsTrigger = true;
                 });
                 zone.AddComponent<CarPhysicalTrigger>(trigger => trigger.checkPlayerCarOnly = true);
@@ -112,5 +124,26 @@ public static class LevelScene
             }
             z += curve.Length;
         }
+    }
+
+    /// <summary>How far a death zone reaches to either side of a gap: never into riders on another part of the track.</summary>
+    static float RoomBeside(Racetrack track, float middle, Vector3 size)
+    {
+        const float RiderHeight = 3, Step = 2, Margin = 1;
+
+        track.CalcWorldPos(new Vector3(0, 0, middle), out var worldFromSegment, out _, out var offset);
+        if (!Matrix4x4.Invert(worldFromSegment, out var segmentFromWorld))
+            return WidestDeathZone / 2;
+        var room = WidestDeathZone / 2;
+        for (var distance = 0f; distance < track.RacetrackLength; distance += Step)
+        {
+            var place = Vector3.Transform(track.CalcWorldPos(new Vector3(0, 0, distance), out _, out _, out _), segmentFromWorld);
+            var isBeside = MathF.Abs(distance - middle) > size.Z / 2 + TrackCurves.TemplateHalfWidth
+                && MathF.Abs(place.Z - offset) < size.Z / 2 + TrackCurves.TemplateHalfWidth
+                && MathF.Abs(place.Y + DeathZoneDepth) < size.Y / 2 + RiderHeight;
+            if (isBeside)
+                room = Math.Min(room, MathF.Abs(place.X) - TrackCurves.TemplateHalfWidth - Margin);
+        }
+        return Math.Max(room, TrackCurves.TemplateHalfWidth);
     }
 }

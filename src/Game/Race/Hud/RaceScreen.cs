@@ -27,6 +27,7 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
     static readonly TextStyle PlaceStyle = Letters.Hero.Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(9, 9);
     static readonly TextStyle TotalStyle = Letters.Headline.Outlined(7, 6);
     static readonly TextStyle SpeedStyle = (Letters.Hero with { Size = 124 }).Outlined(7, 7);
+    static readonly TextStyle LevelStyle = Letters.Caption.In(Palette.Text) with { Size = 30 };
     static readonly TextStyle UnitStyle = Letters.Label.In(Palette.Yellow).Outlined(5, 4);
 
     /// <summary>Without it the dark part of the bar is lost in a night sky.</summary>
@@ -107,7 +108,11 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
     [
         Row(10, Anchor.Center, new Edges(22, 4)).Named("Level")
             .On(new PlateStyle(Tone.Of(0x32429F, 0x1A2460)) { Radius = 7, Depth = Depth.Low, Light = 0.55f })
-            [Text(race.Say("race.level", m => m.LevelNumber), Letters.Caption.In(Palette.Text) with { Size = 30 })],
+            [
+                Text(race.Say("race.level", m => m.LevelNumber), LevelStyle).When(race, m => !m.IsChallenge.Value && m.Lap.Value == ""),
+                Text("start.challenge", LevelStyle).When(race, m => m.IsChallenge.Value && m.Lap.Value == ""),
+                Text(race.Say("race.lap", m => m.Lap), LevelStyle).When(race, m => m.Lap.Value != "")
+            ],
         // The player's face reaches beyond the ends of the bar.
         Row(padding: new Edges(58, 0, 0, 0))
         [

@@ -13,6 +13,7 @@ namespace Dova.UI;
 public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, IRaceInitSubSystem, IRaceStartSubSystem
 {
     [Inject] readonly NitroViewModel nitroViewModel = null!;
+    [Inject] readonly LevelConfig levelConfig = null!;
     [Inject] readonly LevelsDataManager levels = null!;
     [Inject] readonly NitroDataManager nitroDataManager = null!;
     [Inject] readonly TricksDataManager tricksDataManager = null!;
@@ -25,6 +26,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
     CarHealth carHealth = null!;
     CarRaceData[] cars = [];
     RiderProgressViewModel[] riders = [];
+    int shownLaps = -1;
 
     /// <summary>Whole metres a second.</summary>
     public ObservableVariable<float> Speed { get; } = new(0);
@@ -47,6 +49,12 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
     public ObservableVariable<int> TotalPlaces { get; } = new(0);
 
     public ObservableVariable<int> LevelNumber { get; } = new(0);
+
+    /// <summary>Such as 1/2; empty when there is only one.</summary>
+    public ObservableVariable<string> Lap { get; } = new("");
+
+    /// <summary>The race counts as no level.</summary>
+    public ObservableVariable<bool> IsChallenge { get; } = new(false);
 
     public ObservableVariable<bool> IsRaceStarted { get; } = new(false);
 
@@ -118,6 +126,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
         Place.Value = carRaceData.ShownPlaceIndex + 1;
         ShowTrickHint.Value = tricksDataManager.IsAvailable.Value && carRaceData.Controller.IsActive && !carController.IsGrounded
             && !carRaceData.Car.UseFreeFly;
+        CountLap(carRaceData.Laps);
         Time.Value = carRaceData.Time;
         Progress.Value = carRaceData.RaceNormalizedProgress;
         for (var i = 0; i < cars.Length; i++)
@@ -139,6 +148,14 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
             return;
         carRaceData.Nitro.ChargeAdded -= OnChargeAdded;
         nitroViewModel.IsEarlyNitroActivationAvailable.Changed -= OnEarlyNitroChanged;
+    }
+
+    void CountLap(int laps)
+    {
+        if (laps == shownLaps || laps >= levelConfig.Laps || levelConfig.Laps == 1)
+            return;
+        shownLaps = laps;
+        Lap.Value = $"{laps + 1}/{levelConfig.Laps}";
     }
 
     void OnEarlyNitroChanged(bool isAvailable) =>

@@ -39,17 +39,21 @@ public sealed class NitroToastsSystem(ToastPanelController toastPanelController)
 
     void ShowDrift(float gain)
     {
-        if (!toastPanelController.CheckToastIsVisible(driftingToast))
+        var isVisible = toastPanelController.CheckToastIsVisible(driftingToast);
+        var shown = isVisible ? (int)driftChargeDisplay : 0;
+        // What was too little to be told goes to the next drift.
+        driftChargeDisplay += gain - (isVisible ? 0 : (int)driftChargeDisplay);
+        var number = (int)driftChargeDisplay;
+        if (number == 0)
+            return;
+        if (!isVisible)
         {
-            driftChargeDisplay = 0;
-            driftingToast = toastPanelController.ShowToast(toastPanelController.DriftText.Of(0), config.Duration, ToastType.Default);
+            driftingToast = toastPanelController.ShowToast(toastPanelController.DriftText.Of(number), config.Duration, ToastType.Default);
             return;
         }
-        var shown = (int)driftChargeDisplay;
-        driftChargeDisplay += gain;
-        if ((int)driftChargeDisplay != shown)
-            driftingToast.Message = toastPanelController.DriftText.Of((int)driftChargeDisplay);
-        Renew(driftingToast);
+        if (number != shown)
+            driftingToast!.Message = toastPanelController.DriftText.Of(number);
+        Renew(driftingToast!);
     }
 
     void Renew(Toast toast)

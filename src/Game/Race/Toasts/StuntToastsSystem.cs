@@ -84,7 +84,12 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
             toastPanelController.ShowToast(cheers[dice.Range(0, cheers.Length)].ToString(), config.Duration, type);
     }
 
-    void ShowProgress() => Show(toastPanelController.TrickText.Of(Degrees), LongDuration);
+    /// <summary>Nothing turned is nothing to be told.</summary>
+    void ShowProgress()
+    {
+        if (Degrees > 0)
+            Show(toastPanelController.TrickText.Of(Degrees), LongDuration);
+    }
 
     void ShowResult()
     {
@@ -92,9 +97,10 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
             return;
         var isComplete = currentTrickData.IsComplete;
         if (isComplete)
-            currentTrickToast!.State++;
-        Show(isComplete ? $"{config.TrickTemplate}:{Colored($" {Degrees}", config.TrickNormalColor)}"
-            : Colored(toastPanelController.TrickText.Of(Degrees), config.TrickFailColor), TrickToastDuration);
+            currentTrickToast?.State += 1;
+        if (Degrees > 0)
+            Show(isComplete ? $"{config.TrickTemplate}:{Colored($" {Degrees}", config.TrickNormalColor)}"
+                : Colored(toastPanelController.TrickText.Of(Degrees), config.TrickFailColor), TrickToastDuration);
         if (!isComplete)
             failed.Play();
         currentTrickData = null;

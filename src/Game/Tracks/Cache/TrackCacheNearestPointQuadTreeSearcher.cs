@@ -27,10 +27,12 @@ public sealed class TrackCacheNearestPointQuadTreeSearcher : ITrackCacheNearestP
     Vector2 corner;
     int columns;
     int rows;
+    float length;
 
     public void Build(TrackCacheData[] trackPositions)
     {
         this.trackPositions = trackPositions;
+        length = trackPositions.Length * TrackCache.Step;
         var min = new Vector2(float.PositiveInfinity);
         var max = new Vector2(float.NegativeInfinity);
         foreach (ref readonly var sample in trackPositions.AsSpan())
@@ -98,7 +100,9 @@ public sealed class TrackCacheNearestPointQuadTreeSearcher : ITrackCacheNearestP
             foreach (ref readonly var entry in entries.AsSpan(start, end - start))
             {
                 var distance = Vector3.DistanceSquared(point, entry.Position);
-                var ahead = entry.Z - knownZ;
+                var ahead = MathF.Abs(entry.Z - knownZ);
+                // On a circuit the end lies before the start. Elsewhere the two are too far apart to meet here.
+                ahead = Math.Min(ahead, Math.Abs(length - ahead));
                 var score = distance + knownZWeight * ahead * ahead;
                 if (distance > radius * radius || score >= best)
                     continue;

@@ -25,6 +25,10 @@ public sealed class LevelPlan : Asset
     public Vector2[] Grid = [new(0, -12), new(-2.8f, -8), new(2.8f, -8), new(0, -4), new(-2.8f, 0), new(2.8f, 0)];
 
     public StretchPlan[] Track = [];
+
+    /// <summary>The track ends where it begins, and may be ridden for several laps.</summary>
+    public bool IsCircuit;
+
     public ObjectPlan[] Objects = [];
 
     public LanePlan[] Lanes = [];

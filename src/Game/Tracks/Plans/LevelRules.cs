@@ -54,7 +54,7 @@ public static class LevelRules
         }
         CheckGrid(plan);
         GateRules.Check(plan);
-        if (plan.FinishLine < plan.StartLine + 100 || plan.FinishLine > length - RunOut)
+        if (plan.FinishLine < plan.StartLine + 100 || plan.FinishLine > length - (plan.IsCircuit ? EndClearance : RunOut))
             Refuse(plan, $"the road goes on for {RunOut} m behind the finish", $"finish at {plan.FinishLine} m of {length} m");
         foreach (var drift in plan.Drifts)
             if (drift.X < EndClearance || drift.Y > length - EndClearance || drift.Y - drift.X <= ShortestDrift)
@@ -73,8 +73,8 @@ public static class LevelRules
             Refuse(plan, "a free curve is longer than a segment", place);
         if ((stretch.IsLoop || stretch.End != null) && index > 0 && plan.Track[index - 1].Slope != 0)
             Refuse(plan, "loops and free curves begin on level road", place);
-        if (stretch.Width is < 6 or > 2 * TrackCurves.TemplateHalfWidth)
-            Refuse(plan, "roads are 6 to 21 m wide", place);
+        if (stretch.Width is < 2 * SolidRoad.NarrowestHalf or > 2 * TrackCurves.TemplateHalfWidth)
+            Refuse(plan, "roads are 8 to 21 m wide", place);
         if (MathF.Abs(stretch.Turn) > WidestTurn || MathF.Abs(stretch.Turn) * TightestBend > TrackCurves.LengthOf(stretch))
             Refuse(plan, $"a stretch turns by at most {WidestTurn} degrees, and takes {TightestBend} m for each", place);
         if (MathF.Abs(stretch.Slope) > SteepestSlope || stretch.Lean is < 0 or > SteepestLean

@@ -19,6 +19,7 @@ public static class LevelTrack
             t.StartCurveAngles = new Vector3(0, plan.Heading, 0);
             t.StartCurveWidening = WideningOf(plan.Track[0]);
             t.BankAngleInterpolation = Racetrack1DInterpolationType.Bezier;
+            t.MeshOverrun = plan.IsCircuit ? RacetrackMeshOverrunOption.Loop : RacetrackMeshOverrunOption.Extrapolate;
         });
 
         var (slope, heading) = (0f, plan.Heading);

@@ -15,11 +15,16 @@ public static class RoadRules
 
     /// <summary>Places that follow each other so closely along the path are one road.</summary>
     const int Neighbourhood = 60;
+
+    /// <summary>Metres and degrees by which a circuit may miss its start unseen.</summary>
+    const float ClosingGap = 0.15f, ClosingTurn = 0.5f;
     const int Step = 4;
 
     public static void Check(LevelPlan plan, RacetrackPath path)
     {
         var track = new TrackLine(path);
+        if (plan.IsCircuit)
+            CheckClosing(plan, path);
         List<(float Distance, Vector2 Place)> passed = [];
         foreach (var (index, (stretch, from, to, _)) in plan.Walk().Index())
             for (var distance = from; distance < to; distance += Step)
@@ -33,10 +38,22 @@ public static class RoadRules
                     continue;
                 var place = frame.Position.Flat();
                 foreach (var other in passed)
-                    if (distance - other.Distance > Neighbourhood && Vector2.Distance(place, other.Place) < RoadSpacing)
+                    if (distance - other.Distance > Neighbourhood && !(plan.IsCircuit && other.Distance + track.Length - distance < Neighbourhood)
+                        && Vector2.Distance(place, other.Place) < RoadSpacing)
                         Refuse(plan, $"the track keeps {RoadSpacing} m away from itself",
                             $"stretch {index + 1}, at {distance:0} m, meets the road at {other.Distance:0} m");
                 passed.Add((distance, place));
             }
+    }
+
+    static void CheckClosing(LevelPlan plan, RacetrackPath path)
+    {
+        RacetrackSegment first = path.Segments[0], last = path.Segments[^1];
+        var gap = last.Position - first.Position;
+        var turn = last.Direction - first.Direction;
+        if (gap.Length() > ClosingGap || MathF.Abs(RacetrackUtil.LocalAngle(turn.Y)) > ClosingTurn || MathF.Abs(turn.X) > ClosingTurn
+            || plan.Track[^1].Width != plan.Track[0].Width)
+            Refuse(plan, "a circuit ends as it begins: in place, heading, slope and width",
+                FormattableString.Invariant($"it misses by {gap.X:0.0}, {gap.Y:0.0}, {gap.Z:0.0} m and {RacetrackUtil.LocalAngle(turn.Y):0.#} degrees"));
     }
 }

@@ -26,6 +26,12 @@ public static class SolidRoad
     /// <summary>Pieces reach a little into each other, or a wheel's ray slips through between them now and then.</summary>
     const float Overlap = 0.02f;
 
+    /// <summary>What lies between these distances from the middle gives way on narrow roads, down to a rest.</summary>
+    const float StretchFrom = 2, StretchTo = 9.5f, StretchRest = 1;
+
+    /// <summary>Half the asphalt of the narrowest road that can be built.</summary>
+    public const float NarrowestHalf = TrackCurves.TemplateHalfWidth - (StretchTo - StretchFrom - StretchRest);
+
     public static RacetrackMeshTemplate Find(RoadSurface surface, bool isBent) =>
         Templates.Find(PathOf(surface, isBent))!.GetComponent<RacetrackMeshTemplate>()!;
 
@@ -42,8 +48,8 @@ public static class SolidRoad
     /// <summary>Wider and narrower roads stretch between the middle and the edge lines.</summary>
     public static void AddWidenRanges(SceneObject template) => template.AddComponent<RacetrackWidenRanges>(ranges =>
     {
-        ranges.Left = new RacetrackWidenRanges.Range(-9.5f, -2, 1);
-        ranges.Right = new RacetrackWidenRanges.Range(2, 9.5f, 1);
+        ranges.Left = new RacetrackWidenRanges.Range(-StretchTo, -StretchFrom, StretchRest);
+        ranges.Right = new RacetrackWidenRanges.Range(StretchFrom, StretchTo, StretchRest);
     });
 
     public static void Pave(SceneObject surface, RoadSurface paving = RoadSurface.Asphalt) =>

@@ -1,3 +1,4 @@
+using Dova.Engine;
 using Dova.SplineExtensions;
 using static Dova.Core.Levels.LevelRules;
 
@@ -29,13 +30,13 @@ public static class TrackObjectRules
     /// <summary>So far a boosted rider flies from a trick ramp.</summary>
     const float RampFlight = 120;
 
-    static readonly string[] Solid = [Barrier, Crates, Stall, DeckChairs];
-
     public static void Check(LevelPlan plan, float length)
     {
         foreach (var (item, place) in Places(plan))
         {
-            if (Solid.Contains(item.Template) && MathF.Abs(place.X) - item.Scatter.X < BarrierWidth / 2)
+            if (Along(plan, place.Z, place.Z + 0.1f).Any(part => MathF.Abs(place.X) + item.Scatter.X > part.Width / 2))
+                Refuse(plan, "objects stand on the road", $"{item.Template} at {place.Z} m, {place.X} m from the middle");
+            if (IsDeadly(item) && MathF.Abs(place.X) - item.Scatter.X < BarrierWidth / 2)
                 Refuse(plan, "a barrier stands in one half of the road, or rivals can't tell which way round", $"{place.Z} m");
             if (place.Z < EndClearance || place.Z > length - EndClearance)
                 Refuse(plan, $"objects keep {EndClearance} m from the ends of the path", $"{item.Template} at {place.Z} m");
@@ -56,9 +57,12 @@ public static class TrackObjectRules
 
     /// <summary>Whether anything that wrecks a rider stands, drives or swings over a part of the track.</summary>
     internal static bool HasDanger(LevelPlan plan, float from, float to) =>
-        Places(plan).Any(thing => Solid.Contains(thing.Item.Template) && thing.Place.Z >= from && thing.Place.Z <= to)
+        Places(plan).Any(thing => IsDeadly(thing.Item) && thing.Place.Z >= from && thing.Place.Z <= to)
         || plan.Traffic.Any(traffic => traffic.From <= to && traffic.To >= from)
         || plan.Movers.Any(mover => !mover.IsAfloat && mover.Route.Any(point => point.Z >= from && point.Z <= to));
+
+    static bool IsDeadly(ObjectPlan item) =>
+        Templates.Find(item.Template)?.GetComponentInChildren<IWrecksRiders>(includeInactive: true) != null;
 
     static void CheckLane(LevelPlan plan, LanePlan lane)
     {
@@ -90,7 +94,7 @@ public static class TrackObjectRules
         if (traffic.To - traffic.From < needed)
             Refuse(plan, "traffic is passed before it vanishes", $"{place}, which needs {needed:0} m");
         foreach (var (item, at) in Places(plan))
-            if ((Solid.Contains(item.Template) || item.Template == TrickRamp) && at.Z > traffic.From && at.Z < traffic.To
+            if ((item.Template == TrickRamp || IsDeadly(item)) && at.Z > traffic.From && at.Z < traffic.To
                 && MathF.Abs(at.X - traffic.Across) < TrafficClearance)
                 Refuse(plan, "nothing solid stands in the way of traffic", $"{item.Template} at {at.Z} m");
     }

@@ -72,11 +72,11 @@ sealed class HudFilm(Report report, Film film, TestGame game)
     int Race(LevelPlan plan)
     {
         var rider = new ScriptedRider(RiderSkill.Skilled, game.Cars, new RandomSource(1));
-        CarTrackController[] bikes = [.. game.Cars.Select(car => car.Resolve<CarTrackController>())];
+        var (race, way) = (game.Race.Resolve<RaceSystem>(), RaceWay.LengthOf(game));
         TestGame.Steer(0, 1);
         TestGame.RunUntil(() => frame.CurrentWindow is RaceScreen, 1);
         var screen = (RaceScreen)frame.CurrentWindow!;
-        var reader = new HudReader(screen, game.Cars, plan);
+        var reader = new HudReader(screen, game.Cars, plan, race, way);
         var end = Time.Now + LongestRace;
 
         RideUntil(() => Part() > 0.02f);
@@ -105,9 +105,9 @@ sealed class HudFilm(Report report, Film film, TestGame game)
         RideUntil(() => false);
         Devices.ReleaseAll();
         reader.Tell(report);
-        return 1 + bikes.Count(bike => bike.TrackPosition.Z > bikes[0].TrackPosition.Z);
+        return 1 + race.Cars.Count(rider => rider.Along() > race.Cars[0].Along());
 
-        float Part() => bikes[0].TrackPosition.Z / plan.FinishLine;
+        float Part() => race.Cars[0].Along() / way;
 
         void Ride(float seconds)
         {

@@ -11,7 +11,7 @@ using Dova.UI.Style;
 namespace Dova.Play.Filming;
 
 /// <summary>Reads the race's screen in every frame, as a player does, and holds it against where the bikes really are.</summary>
-sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
+sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan, RaceSystem race, float way)
 {
     /// <summary>Metres. Of two who are closer either may count as ahead.</summary>
     const float SideBySide = 2;
@@ -55,8 +55,8 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
 
         var bar = Find("Progress").GetComponent<Bar>()!;
         var face = screen.Owner.GetComponentInChildren<RidersOnTheWay>()!.player.Transform.Rectangle!;
-        progress.Note(Math.Abs(bar.FillAmount - own / plan.FinishLine) < 0.01f
-            && Math.Abs(face.AnchoredPosition.X / bar.Transform.Rectangle!.Size.X - own / plan.FinishLine) < 0.01f);
+        progress.Note(Math.Abs(bar.FillAmount - own / way) < 0.01f
+            && Math.Abs(face.AnchoredPosition.X / bar.Transform.Rectangle!.Size.X - own / way) < 0.01f);
 
         signs.Note(!ScreenCheck.HasOverlaps([.. Find("Signs").GetComponentsInChildren<RichText>().Where(text => text.Text.Length > 0)]));
 
@@ -77,7 +77,7 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan)
     }
 
     /// <summary>Nobody gets farther than the finish, however far he rolls.</summary>
-    float Along(CarScope car) => Math.Min(car.Resolve<CarTrackController>().TrackPosition.Z, plan.FinishLine);
+    float Along(CarScope car) => Math.Min(race.Cars[car.Resolve<CarIdentityData>().Index].Along(), way);
 
     SceneObject Find(string name) => screen.Owner.GetComponentsInChildren<RectTransform>().First(part => part.Owner.Name == name).Owner;
 

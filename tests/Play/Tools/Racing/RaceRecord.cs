@@ -27,14 +27,14 @@ sealed class RaceRecord
     float clock, seenSeconds;
 
     // Only while the race runs: through them a record would keep its whole level in memory.
-    CarTrackController[] bikes;
+    CarRaceData[] riders;
     BikeWatch[] watches;
     float[] lastPlaces = [];
 
-    RaceRecord(CarScope[] cars, float finishLine)
+    RaceRecord(TestGame game)
     {
-        this.finishLine = finishLine;
-        bikes = Array.ConvertAll(cars, car => car.Resolve<CarTrackController>());
+        var cars = game.Cars;
+        (finishLine, riders) = (RaceWay.LengthOf(game), [.. game.Race.Resolve<RaceSystem>().Cars]);
         watches = Array.ConvertAll(cars, car => new BikeWatch(car));
         finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
         (Respawns, Nitros) = (new int[cars.Length], new int[cars.Length]);
@@ -82,7 +82,7 @@ sealed class RaceRecord
         get
         {
             var first = 0;
-            for (var i = 1; i < bikes.Length; i++)
+            for (var i = 1; i < riders.Length; i++)
                 if (Place(i) > Place(first))
                     first = i;
             return first;
@@ -93,8 +93,7 @@ sealed class RaceRecord
     public static RaceRecord Ride(TestGame game, string level, RiderSkill skill, int seed)
     {
         game.Load(level, seed);
-        var plan = LevelFiles.Load(level);
-        var record = new RaceRecord(game.Cars, plan.FinishLine) { places = new PlaceWatch(game) };
+        var record = new RaceRecord(game) { places = new PlaceWatch(game) };
         var rider = new ScriptedRider(skill, game.Cars, new RandomSource(-1 - seed));
         while (record.clock < Math.Min(Longest, record.Seconds + Patience) && !record.IsOver)
         {
@@ -105,9 +104,9 @@ sealed class RaceRecord
         }
         if (float.IsInfinity(record.Seconds))
             throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s.");
-        record.lastPlaces = Array.ConvertAll(record.bikes, bike => bike.TrackPosition.Z);
+        record.lastPlaces = Array.ConvertAll(record.riders, rider => rider.Along());
         record.Oddities = (record.watches.Sum(watch => watch.JoltsInDrifts), record.watches.Sum(watch => watch.SunkenHeads));
-        (record.bikes, record.watches, record.places) = ([], [], null);
+        (record.riders, record.watches, record.places) = ([], [], null);
         return record;
     }
 
@@ -125,7 +124,7 @@ sealed class RaceRecord
     /// <summary>Riders still run into each other behind the line, when the record is closed.</summary>
     void NoteWreck(DamageData damage)
     {
-        if (bikes.Length > 0)
+        if (riders.Length > 0)
             wrecks.Add(FormattableString.Invariant(
                 $"{damage.CarId.Index} {(damage.DamageSource is CarCollisionsProcessor ? "rammed " : "")}at {Place(damage.CarId.Index):0}"));
     }
@@ -137,7 +136,7 @@ sealed class RaceRecord
         PlaceFlickers = places.Flickers;
         Array.ForEach(watches, watch => watch.Look());
         var isRivalSeen = false;
-        for (var i = 0; i < bikes.Length; i++)
+        for (var i = 0; i < riders.Length; i++)
         {
             if (Place(i) >= finishLine)
                 finishTimes[i] = Math.Min(finishTimes[i], clock);
@@ -150,5 +149,5 @@ sealed class RaceRecord
             leaders.Add(first);
     }
 
-    float Place(int car) => bikes[car].TrackPosition.Z;
+    float Place(int car) => riders[car].Along();
 }
