@@ -4,6 +4,7 @@
 #define FLAT_NOISE
 #endif
 #include "noise.glsl"
+#include "stone.glsl"
 
 const int ASPHALT = 0;
 const int KERB = 1;
@@ -131,16 +132,29 @@ void planks(inout Surface s) {
     vec2 board = vec2(uv.x / lane + 0.5 * mod(floor(uv.y / 0.6), 2.0), uv.y / 0.6);
     float nearby = 1.0 - smoothstep(0.4, 1.2, fwidth(board.y));
     float tone = (hash(floor(board)) - 0.5) * 0.4 * nearby + (softNoise(vec2(uv.x * 0.3, uv.y * 0.4)) - 0.5) * 0.3;
+#ifndef MATERIAL_QUALITY_LOW
+    // The grain runs along each board, around its knots, and two nails hold every end.
+    float close = 1.0 - smoothstep(0.03, 0.16, fwidth(uv.y));
+    float knots = softNoise(vec2(uv.x * 0.7 + 31.0 * hash(vec2(floor(board.y), 5.0)), board.y));
+    tone += (softNoise(vec2(uv.x * 0.5, board.y * 9.0 + knots * 7.0)) - 0.5) * 0.32 * close;
+    vec2 fromNail = vec2((abs(fract(board.x) - 0.5) - 0.47) * lane, (abs(fract(board.y) - 0.45) - 0.22) * 0.6);
+    tone -= 0.45 * within(length(fromNail) - 0.035) * close;
+#endif
     s.albedo = mix(s.albedo, _LaneMarks.rgb, max(stripes(board.y / 16.0, 0.0625) * 0.3, edgeBars() * 0.8));
     s.albedo *= (1.0 + tone) * (0.4 + 0.6 * stripes(board.y, 0.9));
 }
 
-// Setts in arcs, with pale bands between their fields.
+// Rows of setts, each row shifted against its neighbours, with pale bands between their fields.
 void cobbles(inout Surface s) {
-    vec2 sett = vec2(uv.x, uv.y + 0.45 * abs(sin(uv.x * 1.337))) / 0.47;
-    float nearby = 1.0 - smoothstep(0.4, 1.2, fwidth(sett.y));
-    s.albedo = mix(s.albedo, _LaneMarks.rgb, max(stripes(sett.y / 24.0, 0.083) * 0.45, edgeBars() * 0.6));
-    s.albedo *= (0.85 + 0.3 * softNoise(uv * 0.25) + (hash(floor(sett)) - 0.5) * 0.4 * nearby) * (0.55 + 0.45 * stripes(sett.x, 0.88) * stripes(sett.y, 0.88));
+    float row = floor(uv.y / 0.34);
+    vec2 sett = vec2(uv.x / 0.5 + 0.5 * mod(row, 2.0) + 0.3 * hash(vec2(row, 3.0)), uv.y / 0.34);
+    vec2 fromMiddle = abs(fract(sett) - 0.5);
+    float nearby = 1.0 - smoothstep(0.25, 0.8, fwidth(uv.y) / 0.34);
+    float tone = (hash(floor(sett)) - 0.5) * 0.5;
+    // Worn round: their edges fall away into the joints.
+    float crown = 1.0 - 0.6 * smoothstep(0.3, 0.5, max(fromMiddle.x * 1.06, fromMiddle.y));
+    s.albedo = mix(s.albedo, _LaneMarks.rgb, max(stripes(row / 30.0 + 0.01, 0.1) * 0.4, edgeBars() * 0.6));
+    s.albedo *= (0.85 + 0.3 * softNoise(uv * 0.25)) * mix(0.8, (1.0 + tone) * crown, nearby);
 }
 
 // Dark glass with a net of light in it.
@@ -153,12 +167,21 @@ vec3 grid() {
 void hillside(inout Surface s) {
     float grain = layeredNoise(s.world.xz * 0.14, 3);
     float steep = 1.0 - smoothstep(0.66, 0.8, s.normal.y + (grain - 0.45) * 0.25);
-    float layers = 0.55 * softNoise(vec2(s.world.y * 0.8 + grain * 2.0, 1.0)) + 0.2 * stripes(s.world.y / 3.1 + grain, 0.8);
+    float layers = strata(s.world.y, grain);
     float ripples = stripes((s.world.x + s.world.z * 0.4 + grain * 9.0) / 2.6, 0.5);
     s.albedo = mix(s.albedo * (0.76 + 0.42 * grain + 0.09 * ripples), _Rock.rgb * (0.55 + layers), steep);
 }
 
 void paving(inout Surface s) {
+#ifndef MATERIAL_QUALITY_LOW
+    // From the air the ground of a city at night is a net of lit streets.
+    float above = smoothstep(12.0, 30.0, cameraPosition.y - s.world.y) * step(0.5, _LampLight);
+    if (above > 0.0) {
+        vec2 fromLamp = (fract(s.world.xz / vec2(13.0, 34.0)) - 0.5) * vec2(13.0, 34.0);
+        float street = exp(-fromLamp.y * fromLamp.y * 0.02);
+        s.albedo *= 1.0 + above * (street * exp(-fromLamp.x * fromLamp.x * 0.05) * vec3(9.0, 5.5, 2.0) - 0.3);
+    }
+#endif
     vec2 slab = s.world.xz / 2.4;
     float joints = max(1.0 - stripes(slab.x, 0.965), 1.0 - stripes(slab.y, 0.965));
     float nearby = 1.0 - smoothstep(0.1, 0.5, fwidth(slab.x) + fwidth(slab.y));

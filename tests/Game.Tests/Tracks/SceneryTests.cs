@@ -40,7 +40,7 @@ public sealed class SceneryTests
         var plan = LevelFiles.Load(level);
         var (scenery, track) = LevelArtRecipe.BuildScenery(plan, LevelScenery.FindTheme(plan));
 
-        string[] faults = [.. FindThingsOnTheRoad(scenery, track), .. FindWallsInTheWay(scenery, track), .. FindHiddenSigns(scenery, track)];
+        string[] faults = [.. FindThingsOnTheRoad(scenery, track), .. FindWallsInTheWay(scenery, track), .. FindHiddenSigns(scenery, track, LevelScenery.FindTheme(plan).BendSign)];
 
         Assert.True(faults.Length == 0, string.Join('\n', faults.Take(20)));
     }
@@ -80,21 +80,31 @@ public sealed class SceneryTests
     }
 
     /// <summary>The boards beside the road and the arrows of its bends, as seen from its middle a second before them.</summary>
-    static IEnumerable<string> FindHiddenSigns(Scenery scenery, TrackLine track)
+    static IEnumerable<string> FindHiddenSigns(Scenery scenery, TrackLine track, BendSign bendSign)
     {
         const float before = 30, beside = 9, highest = 10;
         var lamps = new TriangleTree(scenery.Trim, scenery.Thin, scenery.Flutter);
+        var arrows = scenery.Surface.Vertices.Where(vertex => vertex.Finish.Glow == bendSign.Glow)
+            .GroupBy(vertex => MathF.Round(track.Nearest(vertex.Position.Flat()).Distance / 3))
+            .Select(arrow => arrow.Aggregate(Vector3.Zero, (sum, vertex) => sum + vertex.Position) / arrow.Count());
+        foreach (var centre in arrows)
+            if (IsHidden(centre))
+                yield return $"a hidden arrow at {track.Nearest(centre.Flat()).Distance:0} m";
         foreach (var corners in scenery.Sign.Vertices.Chunk(4))
         {
             var centre = (corners[0].Position + corners[2].Position) / 2;
             var (distance, away, _) = track.Nearest(centre.Flat());
-            var isArrow = corners[0].Uv == SignCatalogue.TurnArrow.LowerLeft;
             var isBoard = MathF.Abs(Vector3.Distance(corners[0].Position, corners[1].Position) - 12) < 0.01f
                 && away < track.EdgeAt(distance) + beside && centre.Y < highest;
-            var eye = track.FrameAt(distance - before).Point(0, 2.4f);
+            if (isBoard && IsHidden(centre))
+                yield return $"a hidden board at {distance:0} m";
+        }
+
+        bool IsHidden(Vector3 centre)
+        {
+            var eye = track.FrameAt(track.Nearest(centre.Flat()).Distance - before).Point(0, 2.4f);
             var reach = Vector3.Distance(eye, centre);
-            if ((isArrow || isBoard) && lamps.Distance(eye, (centre - eye) / reach, reach) < reach)
-                yield return $"a hidden {(isArrow ? "arrow" : "board")} at {distance:0} m";
+            return lamps.Distance(eye, (centre - eye) / reach, reach) < reach;
         }
     }
 

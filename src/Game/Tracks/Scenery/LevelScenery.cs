@@ -61,6 +61,8 @@ public static class LevelScenery
     {
         var material = new Material(kind.Shader, kind.Name);
         material.SetKeyword("NO_BASE_MAP", kind != SceneryKind.Sign && kind.Shader == SceneryKind.Surface.Shader);
+        if (kind.Shader == SceneryKind.Surface.Shader)
+            material.Set(Of("_Rock"), theme.Rock).Set(Of("_Grass"), theme.Grass);
         if (kind == SceneryKind.Sign)
             material.Set(Of("_BaseMap"), SignAtlas.Texture);
         else if (kind == SceneryKind.Pixels && theme.Town == Town.Nightlife)

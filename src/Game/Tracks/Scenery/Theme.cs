@@ -84,6 +84,8 @@ public sealed class Theme : Asset
     /// <summary>The colours of arches, flags and neon, taken in turn.</summary>
     public Color[] Accents = [Palette.Magenta, Palette.Cyan, Palette.Yellow, Palette.Orange];
 
+    public BendSign BendSign = new();
+
     /// <summary>The lines of light along the road.</summary>
     public Color Strip = Palette.Cyan;
     public float StripGlow = 1;

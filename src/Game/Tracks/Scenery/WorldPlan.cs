@@ -100,7 +100,7 @@ public sealed class WorldPlan(LevelPlan plan, Theme theme, TrackLine track, Hill
             }
             else if (MathF.Abs(stretch.Turn) >= SharpTurn)
             {
-                TrackDressing.TurnArrows(world, track, from + length * 0.15f, to - length * 0.15f, stretch.Turn);
+                TrackDressing.TurnArrows(world, track, theme.BendSign, from + length * 0.15f, to - length * 0.15f, stretch.Turn);
                 claims.Add(from + length * 0.15f - 14, to - length * 0.15f, -MathF.Sign(stretch.Turn), Stature.Slim);
             }
             else if (stretch.Turn == 0 && length >= 60 && from > plan.StartLine)

@@ -25,13 +25,14 @@ public static class Terrain
     {
         var (a, b) = (dice.Range(0, MathF.Tau), dice.Range(0, MathF.Tau));
         using (mesh.At(centre))
-            AddShape(mesh, 9, 6, (angle, down) =>
+            AddShape(mesh, 12, 8, (angle, down) =>
             {
                 var (across, up) = MathF.SinCos(down * MathF.PI);
                 var bulge = MathF.Sqrt(MathF.Max(across, 0)) * (1 + 0.16f * MathF.Sin(3 * angle + a + down * 4) + 0.1f * MathF.Sin(down * 14 + b));
                 return radii * new Vector3(MathF.Sin(angle) * bulge, up, MathF.Cos(angle) * bulge);
             }, (place, normal) => (normal.Y > 0.62f && radii.Y > 2 ? theme.Grass
-                : Color.Lerp(Color.Lerp(theme.Rock, Color.White, 0.25f), theme.Rock * 0.88f, 0.5f + 0.5f * MathF.Sin((centre.Y + place.Y) * 1.7f))).Coat(0));
+                : Color.Lerp(Color.Lerp(theme.Rock, Color.White, 0.25f), theme.Rock * 0.88f, 0.5f + 0.5f * MathF.Sin((centre.Y + place.Y) * 1.7f)))
+                    .Coat(0, style: RoadStyle.Hillside, seed: radii.Y > 2 ? 1 : 0));
     }
 
     /// <summary>A closed surface, given by an angle around it and the way from its top (0) to its foot (1).</summary>

@@ -9,7 +9,7 @@ public static class TrackDressing
     const float ArrowSpacing = 9;
 
     /// <summary>Boards on the outside of a bend; it turns to the right when the turn is positive.</summary>
-    public static void TurnArrows(Scenery world, TrackLine track, float from, float to, float turn)
+    public static void TurnArrows(Scenery world, TrackLine track, BendSign sign, float from, float to, float turn)
     {
         var outside = -MathF.Sign(turn);
         // The board shows an arrow to the right; seen from the other side of a mirror it shows one to the left.
@@ -18,11 +18,7 @@ public static class TrackDressing
         {
             var frame = track.FrameAt(distance);
             using (world.At(facing * frame.Place(outside * (track.EdgeAt(distance) + 0.6f), 0)))
-            {
-                world.Surface.Box(new(0, 2.1f, 0.1f), new(2.7f, 2.5f, 0.25f), 0.1f, Palette.Navy.Coat(0.4f));
-                world.Surface.Box(new(0, 0.4f, 0.1f), new(0.3f, 1.4f, 0.2f), 0.03f, Palette.Steel);
-                world.Sign.Panel(SignCatalogue.TurnArrow, new(0, 2.1f, -0.04f), 2.3f, 2.1f, 0.36f);
-            }
+                sign.Add(world.Surface);
         }
     }
 

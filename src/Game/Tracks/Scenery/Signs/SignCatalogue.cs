@@ -132,12 +132,6 @@ public static class SignCatalogue
         brush.Text("DOVA CUP", 720, 96, 140, White);
     });
 
-    public static readonly SignArt TurnArrow = new(SKRectI.Create(0, 1792, 256, 256), brush =>
-    {
-        brush.Fill(new(0, 0, 256, 256), Yellow, Ink(0xFFA51F));
-        brush.Shape(Navy, (60, 24), (120, 24), (206, 128), (120, 232), (60, 232), (146, 128));
-    });
-
     public static readonly SignArt Wave = new(SKRectI.Create(256, 1792, 256, 256), brush =>
     {
         brush.Fill(new(0, 0, 256, 256), Cyan, Ink(0x1574E0));
@@ -162,7 +156,7 @@ public static class SignCatalogue
         Tall(8, "RAMEN", Red, Yellow), Tall(9, "DISCO", Purple, Cyan), Tall(10, "JAZZ", Navy, Magenta), Tall(11, "GAMES", Navy, Lime),
     ];
 
-    public static IEnumerable<SignArt> All => [.. billboards, .. blades, Start, Finish, Cup, TurnArrow, Wave, Star];
+    public static IEnumerable<SignArt> All => [.. billboards, .. blades, Start, Finish, Cup, Wave, Star];
 
     public static SignArt Billboard(Town town, int number) => Of(billboards, town, number);
 
