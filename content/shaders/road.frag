@@ -123,8 +123,18 @@ void sandRoad(inout Surface s) {
 
 void steelRoad(inout Surface s) {
     vec2 plate = uv / vec2(2.35, 4.0);
-    float joints = max(1.0 - stripes(plate.x, 0.96), 1.0 - stripes(plate.y, 0.975));
-    s.albedo *= (0.62 + 0.22 * hash(floor(plate)) + 0.2 * stripes(uv.y * 3.0, 0.5)) * (1.0 - 0.6 * joints);
+    float joints = max(1.0 - stripes(plate.x, 0.975), 1.0 - stripes(plate.y, 0.985));
+    s.albedo *= (0.72 + 0.22 * hash(floor(plate))) * (1.0 - 0.6 * joints);
+#ifndef MATERIAL_QUALITY_LOW
+    // Slanted studs for the tyres to grip, worn bright where most have ridden.
+    const float spacing = 0.2;
+    vec2 cell = floor(uv / spacing);
+    vec2 place = fract(uv / spacing) - 0.5;
+    place.y *= mod(cell.x + cell.y, 2.0) * 2.0 - 1.0;
+    float stud = (1.0 - smoothstep(0.08, 0.16, abs(place.x + place.y))) * (1.0 - smoothstep(0.4, 0.6, abs(place.x - place.y)));
+    float close = 1.0 - smoothstep(0.03, 0.12, fwidth(uv.y));
+    s.albedo *= (0.75 + 0.55 * layeredNoise(uv * vec2(0.6, 0.08), 3)) * (1.0 + (0.5 * stud - 0.1) * close);
+#endif
 }
 
 // Boards across the road; every eighth is painted.

@@ -42,8 +42,8 @@ static class BoostPadTemplate
                 solid.Plate(Arrow, 0.04f, 0, Palette.Cyan.Lamp(0.7f));
         for (var i = 0; i < 2; i++)
             using (solid.At(0, SignHeight + 0.5f + i * 0.8f, 0))
-                solid.Plate(Arrow, 0.1f, 0.02f, Palette.Cyan.Lamp(0.8f));
-        pad.Show(solid).AddGlow(new(0, SignHeight + 0.9f, 0.1f), 2.4f, Palette.Cyan, 0.3f);
+                solid.Plate(Arrow, 0.1f, 0.02f, Palette.Cyan.Lamp(0.5f));
+        pad.Show(solid).AddGlow(new(0, SignHeight + 0.9f, 0.1f), 2, Palette.Cyan, 0.15f);
         return pad;
     }
 }

@@ -9,8 +9,8 @@ namespace Dova.Play.Scenarios;
 /// <summary>What effects must show and what they must not hide, found by what changes in the picture without them.</summary>
 static class EffectsInSight
 {
-    /// <summary>Of all three colours together.</summary>
-    const int Visible = 40, Dark = 6;
+    /// <summary>Changes of all three colours together: thin smoke and dust hide nothing.</summary>
+    const int Hiding = 150, Dark = 6;
 
     /// <param name="args">A folder for pictures, if wanted.</param>
     [Scenario("effects")]
@@ -55,7 +55,9 @@ static class EffectsInSight
         while (race.Along < from + way)
         {
             race.Ride(TestGame.Frame * step);
-            var share = HiddenRoad(film);
+            var (share, picture) = HiddenRoad(film);
+            if (share > most)
+                film.Save($"{level}-most", picture);
             most = Math.Max(most, share);
             hidden = share > mostShare ? hidden + TestGame.Frame * step : 0;
             longestHidden = Math.Max(longestHidden, hidden);
@@ -64,7 +66,7 @@ static class EffectsInSight
         report.Check($"{level}: seconds with more than a tenth covered", Math.Round(longestHidden, 2), longestHidden <= longest);
     }
 
-    static float HiddenRoad(Film film)
+    static (float Share, SKBitmap Picture) HiddenRoad(Film film)
     {
         var with = film.Take(0);
         var effects = Scenes.FindComponents<Renderer>().FindAll(one => one is ParticleSystem or TrailRenderer);
@@ -79,9 +81,9 @@ static class EffectsInSight
         var changed = 0;
         for (var y = road.Top; y < road.Bottom; y++)
             for (var x = road.Left; x < road.Right; x++)
-                if (Math.Abs(Sum(with.GetPixel(x, y)) - Sum(without.GetPixel(x, y))) > Visible)
+                if (Math.Abs(Sum(with.GetPixel(x, y)) - Sum(without.GetPixel(x, y))) > Hiding)
                     changed++;
-        return changed / (float)(road.Width * road.Height);
+        return (changed / (float)(road.Width * road.Height), with);
     }
 
     static int Sum(SKColor color) => color.Red + color.Green + color.Blue;
