@@ -20,15 +20,15 @@ public static class ParticleKit
     static readonly Color[] PartyColors =
         [Color.Rgb(0xFFC531), Color.Rgb(0x2BD9FF), Color.Rgb(0xFF3D81), Color.Rgb(0xAAFF00), Color.Rgb(0x8B5CFF), Color.Rgb(0xFFFFFF)];
 
-    /// <summary>White smoke of a sliding tyre: it hangs behind the bike and swells.</summary>
+    /// <summary>White smoke of a sliding tyre: it swells behind the bike, thin enough for those who follow to see the road.</summary>
     public static ParticleSystem TyreSmoke(SceneObject parent) => Add(parent, "Tyre smoke", SmokeMaterial, system =>
     {
         (system.RateOverTime, system.RateOverDistance, system.MaxParticles) = (14, 2.4f, 160);
         (system.Area, system.Angle) = (new Vector3(0.06f, 0.02f, 0.05f), 50);
-        (system.StartLifetime, system.StartSpeed, system.StartSize) = (new(0.7f, 1.3f), new(0.5f, 1.6f), new(0.35f, 0.6f));
+        (system.StartLifetime, system.StartSpeed, system.StartSize) = (new(0.45f, 0.9f), new(0.5f, 1.6f), new(0.35f, 0.6f));
         (system.Gravity, system.Drag, system.Turbulence, system.InheritedSpeed) = (-0.9f, 1.6f, 1.2f, 0.2f);
-        system.StartColor = Color.Rgb(0xF2F0F6).WithAlpha(0.55f);
-        system.SizeOverLife = AnimationCurve.Through(new(0, 0.5f), new(0.3f, 1.5f), new(1, 2.9f));
+        system.StartColor = Color.Rgb(0xF2F0F6).WithAlpha(0.32f);
+        system.SizeOverLife = AnimationCurve.Through(new(0, 0.5f), new(0.3f, 1.4f), new(1, 2.3f));
         system.ColorOverLife = Fading(0.08f);
     });
 
@@ -131,9 +131,9 @@ public static class ParticleKit
         });
         Add(ring.Owner, "Stars", SparkMaterial, system =>
         {
-            OnceWith(system, 24, 0.9f);
+            OnceWith(system, 14, 0.5f);
             (system.Angle, system.Drag, system.InheritedSpeed) = (180, 3, 0.8f);
-            (system.StartLifetime, system.StartSpeed, system.StartSize) = (new(0.4f, 0.9f), new(2, 6), new(0.12f, 0.26f));
+            (system.StartLifetime, system.StartSpeed, system.StartSize) = (new(0.25f, 0.5f), new(2, 6), new(0.08f, 0.18f));
             system.StartColor = color;
             system.SizeOverLife = AnimationCurve.Linear(0, 1, 1, 0.1f);
         });

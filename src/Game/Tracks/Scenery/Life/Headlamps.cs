@@ -52,7 +52,7 @@ public sealed class Headlamps : Component
     /// <summary>For the one vehicle whose light on the road shows at the lowest quality too.</summary>
     public static SceneObject AddDisc(SceneObject lamps, float front)
     {
-        const float lift = 0.1f, length = 15, halfWidth = 4;
+        const float lift = 0.12f, length = 8, halfWidth = 3;
         var (near, far, x) = (new Vector3(0, lift, front), new Vector3(0, lift, front + length), Vector3.UnitX * halfWidth);
         var group = new SceneObject("At the lowest quality", lamps);
         var disc = new SceneObject("Disc", group);
