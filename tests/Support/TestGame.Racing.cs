@@ -44,6 +44,22 @@ sealed partial class TestGame
         Devices.Move(GamepadAxis.RightTrigger, new Vector2(throttle, 0));
     }
 
+    /// <summary>Drags the mouse aside with its button held, and takes hold anew when it comes near the edge.</summary>
+    public static void SteerByMouse(float aside, bool accelerates)
+    {
+        const float Drag = 0.012f;
+        var isNearEdge = Math.Abs(Mouse.Position.X / Screen.Width - 0.5f) > 0.35f || Math.Abs(Mouse.Position.Y / Screen.Height - 0.5f) > 0.2f;
+        if (Mouse.IsPressed(MouseButton.Left) && (!accelerates || isNearEdge))
+            Devices.Release(MouseButton.Left);
+        else if (!Mouse.IsPressed(MouseButton.Left) && accelerates)
+        {
+            Devices.MoveMouse(new Vector2(Screen.Width, Screen.Height) / 2);
+            Devices.Press(MouseButton.Left);
+        }
+        else
+            Devices.MoveMouse(Mouse.Position + new Vector2(aside * Drag * Screen.Height, 0));
+    }
+
     /// <summary>Holds the keys that come nearest to a stick held like this.</summary>
     public static void SteerByKeys(float aside, bool accelerates)
     {

@@ -3,6 +3,7 @@ using Dova.Core.Cars;
 using Dova.Core.Gameplay.Obstacles;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Input;
 using Dova.Engine.Physics;
 using Dova.Tracks;
 using Weftline;
@@ -37,7 +38,7 @@ sealed class ScriptedRider
     const float Reach = 5, LaneStep = 0.5f;
 
     readonly RiderSkill skill;
-    readonly bool usesKeys;
+    readonly InputDevice device;
     readonly CarTrackController bike;
     readonly TrackCache track;
     readonly ScriptedStunts stunts;
@@ -46,15 +47,15 @@ sealed class ScriptedRider
     readonly CarTrackController[] rivals;
     float decisionTimer, lane, stick;
 
-    public ScriptedRider(RiderSkill skill, IEnumerable<CarScope> cars, RandomSource dice, bool usesKeys = false)
+    public ScriptedRider(RiderSkill skill, IEnumerable<CarScope> cars, RandomSource dice, InputDevice device = InputDevice.Gamepad)
     {
-        (this.skill, this.usesKeys) = (skill, usesKeys);
+        (this.skill, this.device) = (skill, device);
         CarTrackController[] bikes = [.. cars.Select(car => car.Resolve<CarTrackController>())];
         if (bikes.Length == 0)
             throw new InvalidOperationException("There is nothing to ride: an offer or another screen hides the level.");
         (bike, rivals) = (bikes[0], skill.IsWatchful ? bikes[1..] : []);
         cars.First().Resolve<CarHealth>().Exploded += _ => LearnFromCrash();
-        (track, stunts) = (cars.First().Resolve<TrackCache>(), new ScriptedStunts(skill, cars.First(), dice, usesKeys));
+        (track, stunts) = (cars.First().Resolve<TrackCache>(), new ScriptedStunts(skill, cars.First(), dice, device));
         var road = cars.First().Resolve<Racetrack>().Owner;
         foreach (var obstacle in road.GetComponentsInChildren<IDeathObstacle>())
             Notice(((Component)obstacle).Owner.GetComponentInChildren<BoxCollider>(), isPad: false);
@@ -85,8 +86,10 @@ sealed class ScriptedRider
             lane = ChooseLane();
         }
         stick = Numbers.MoveTowards(stick, Math.Clamp((lane - bike.TrackPosition.X) / FullSteerDistance, -1, 1), frame / HandTime);
-        if (usesKeys)
+        if (device == InputDevice.Keys)
             TestGame.SteerByKeys(stick, accelerates);
+        else if (device == InputDevice.Pointer)
+            TestGame.SteerByMouse(stick, accelerates);
         else
             TestGame.Steer(stick, accelerates ? 1 : 0);
         stunts.Act(frame);

@@ -6,7 +6,7 @@ using Dova.Engine.Input;
 namespace Dova.Testing;
 
 /// <summary>The other hand of a scripted rider: it fires nitro and does tricks.</summary>
-sealed class ScriptedStunts(RiderSkill skill, CarScope player, RandomSource dice, bool usesKeys)
+sealed class ScriptedStunts(RiderSkill skill, CarScope player, RandomSource dice, InputDevice device)
 {
     /// <summary>Seconds after the take-off at which he may begin a trick.</summary>
     static readonly float[] Moments = [0.2f, 1];
@@ -42,8 +42,13 @@ sealed class ScriptedStunts(RiderSkill skill, CarScope player, RandomSource dice
 
     public void FireNitro()
     {
-        if (usesKeys)
+        if (device == InputDevice.Keys)
             Tap(Key.LeftShift);
+        else if (device == InputDevice.Pointer)
+        {
+            Devices.Press(MouseButton.Right);
+            release += static () => Devices.Release(MouseButton.Right);
+        }
         else
         {
             Devices.Press(GamepadButton.South);
@@ -53,8 +58,10 @@ sealed class ScriptedStunts(RiderSkill skill, CarScope player, RandomSource dice
 
     public void DoTrick(int kind = 0)
     {
-        if (usesKeys)
+        if (device == InputDevice.Keys)
             Tap(TrickKeys[kind]);
+        else if (device == InputDevice.Pointer)
+            Devices.MoveMouse(Mouse.Position + Flicks[kind] * Screen.Height * 0.25f);
         else
         {
             Devices.Move(GamepadAxis.RightStick, Flicks[kind]);

@@ -19,6 +19,12 @@ public sealed class RivalSign : Component
     /// <summary>Metres from the camera: nearer it would hide the road.</summary>
     const float Nearest = 4.5f;
 
+    /// <summary>From the upper left corner of the screen: there a sign would peep out from under the list of riders.</summary>
+    static readonly Rect BehindStandings = new(0, -560, 470, 370);
+
+    /// <summary>Units that it stays away from the sides of the screen.</summary>
+    const float Margin = 24;
+
     /// <summary>Of the whole opacity a second.</summary>
     const float FadeSpeed = 6;
 
@@ -70,6 +76,11 @@ public sealed class RivalSign : Component
         if (!IsShown)
             return;
         Wish = (new Vector2(point.X, point.Y) - new Vector2(0.5f)) * screen.Size;
+        IsShown = !BehindStandings.Contains(Wish + new Vector2(screen.Size.X, -screen.Size.Y) / 2);
+        if (!IsShown)
+            return;
+        var reach = (screen.Size.X - Width) / 2 - Margin;
+        Wish = Wish with { X = Math.Clamp(Wish.X, -reach, reach) };
         if (Place == sign!.Place.Value)
             return;
         Place = sign.Place.Value;

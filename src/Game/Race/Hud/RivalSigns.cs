@@ -10,8 +10,11 @@ namespace Dova.UI;
 /// </summary>
 public sealed class RivalSigns : Component
 {
-    /// <summary>Units between two signs, and by which a rival must have passed another before their signs change places.</summary>
-    const float Gap = 6, Crossing = 24;
+    /// <summary>Units between two signs. Closer together, 2 and 4 would read as 24.</summary>
+    const float Gap = 24;
+
+    /// <summary>Units by which a rival must have passed another before their signs change places.</summary>
+    const float Crossing = 24;
 
     /// <summary>When the camera has moved.</summary>
     const int FollowOrder = 500;

@@ -34,16 +34,19 @@ static partial class Journey
         return report;
     }
 
-    /// <summary>The first levels by other players: <c>beginnings [keys|gamepad|last]</c>.</summary>
+    /// <summary>The first levels by other players, who use one device alone: <c>beginnings [folder/] [keys|gamepad|mouse|last] [levels]</c>.</summary>
     [Scenario("beginnings")]
     public static Report RunBeginnings(string[] args)
     {
         var report = new Report();
-        (string Name, InputDevice Device)[] players = [("keys", InputDevice.Keys), ("gamepad", InputDevice.Gamepad), ("last", InputDevice.Pointer)];
-        foreach (var (name, device) in players.Where(player => args.Length == 0 || args.Contains(player.Name)))
+        (string Name, InputDevice Device)[] players =
+            [("keys", InputDevice.Keys), ("gamepad", InputDevice.Gamepad), ("mouse", InputDevice.Pointer), ("last", InputDevice.Pointer)];
+        var levels = args.Select(arg => int.TryParse(arg, out var number) ? number : 0).Append(0).Max() is > 0 and var wanted ? wanted : Beginning;
+        foreach (var (name, device) in players.Where(player => !players.Any(other => args.Contains(other.Name)) || args.Contains(player.Name)))
         {
-            using var player = new Traveller(device, seed: 2) { IsIdler = name == "last" };
-            var diary = Travel(player, () => player.Races == Beginning);
+            using var film = Film.For([.. args.Where(arg => arg.Contains('/')).Select(folder => Path.Combine(folder, name))]);
+            using var player = new Traveller(device, seed: 2, film) { IsIdler = name == "last" };
+            var diary = Travel(player, () => player.Races == levels);
             CheckCourse(report, name, player, diary);
             if (!player.IsIdler)
                 continue;

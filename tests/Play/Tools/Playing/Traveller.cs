@@ -23,7 +23,6 @@ sealed partial class Traveller : IDisposable
     readonly MenuHands hands;
     readonly RandomSource dice;
 
-    /// <param name="device">For the screens. Who has the mouse there rides by gamepad.</param>
     public Traveller(InputDevice device, int seed, Film? film = null)
     {
         (Album, dice) = (new Album(film), new RandomSource(seed));
@@ -76,7 +75,7 @@ sealed partial class Traveller : IDisposable
 
     int Ride(RaceSystem race)
     {
-        var rider = new ScriptedRider(IsIdler ? RiderSkill.Plain : RiderSkill.Average, Game.Cars, dice, usesKeys: hands.Device == InputDevice.Keys);
+        var rider = new ScriptedRider(IsIdler ? RiderSkill.Plain : RiderSkill.Average, Game.Cars, dice, hands.Device);
         var (player, time) = (race.Cars[0], Game.Resolve<TimeScaleController>());
         var lesson = 0f;
         Game.Expect(() => Steer() && race.IsRaceActive, 5, "start");
