@@ -27,7 +27,7 @@ public static class ParticleKit
         (system.Area, system.Angle) = (new Vector3(0.06f, 0.02f, 0.05f), 50);
         (system.StartLifetime, system.StartSpeed, system.StartSize) = (new(0.45f, 0.9f), new(0.5f, 1.6f), new(0.35f, 0.6f));
         (system.Gravity, system.Drag, system.Turbulence, system.InheritedSpeed) = (-0.9f, 1.6f, 1.2f, 0.2f);
-        system.StartColor = Color.Rgb(0xF2F0F6).WithAlpha(0.32f);
+        system.StartColor = Color.Rgb(0xF2F0F6).WithAlpha(0.24f);
         system.SizeOverLife = AnimationCurve.Through(new(0, 0.5f), new(0.3f, 1.4f), new(1, 2.3f));
         system.ColorOverLife = Fading(0.08f);
     });
