@@ -15,6 +15,7 @@ public static class Assets
 
     /// <summary>By file: one fault is one exception, whoever runs into it, and so one line in the log.</summary>
     static readonly Dictionary<string, ContentException> Failures = [];
+    static readonly List<string> FaultsFound = [];
 
     static Assets() => App.Resetting += Forget;
 
@@ -74,11 +75,15 @@ public static class Assets
     /// <summary>Makes an object made by code available under a path.</summary>
     public static void Add<T>(string path, T asset) where T : class => Live[(typeof(T), path)] = asset;
 
+    /// <summary>What is wrong with the files in whose place built-in values stand, the first first.</summary>
+    public static IReadOnlyList<string> Faults => FaultsFound;
+
     /// <summary>Files are read and templates built anew when they are next asked for.</summary>
     public static void Forget()
     {
         Live.Clear();
         Failures.Clear();
+        FaultsFound.Clear();
         Templates.Reset();
     }
 
@@ -130,6 +135,7 @@ public static class Assets
     {
         if (NeedsItsFile(type))
             throw Failures[file] = Failures.GetValueOrDefault(file) ?? new ContentException($"{file} {fault}");
+        FaultsFound.Add($"{file} {fault}");
         Log.Error($"[Assets] {file} {fault} Built-in values take its place.");
         return AuthoredFields.Of(type).Create();
     }

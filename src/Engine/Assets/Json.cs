@@ -80,10 +80,8 @@ public static class Json
             return allowed;
         });
 
-        public Type BindToType(string? assemblyName, string? typeName)
+        public Type BindToType(string? assemblyName, string typeName)
         {
-            if (typeName == null)
-                throw new JsonSerializationException("A \"$type\" is empty.");
             var name = typeName[(typeName.LastIndexOfAny(['.', '+']) + 1)..];
             return Allowed.Value.TryGetValue(name, out var type) && (name == typeName || type.FullName == typeName)
                 ? type

@@ -77,11 +77,23 @@ public sealed class BakedArtTests : IDisposable
     public void WhereNothingCanBeWrittenTheArtIsThereAllTheSame()
     {
         var folder = BakedArt.Folder;
+        var couldKeep = BakedArt.CanKeep(1);
         BakedArt.Folder = source;
         var pillar = BakedArt.Load(new Pillar(2, source));
+        var canKeep = BakedArt.CanKeep(1);
         BakedArt.Folder = folder;
 
-        Assert.Equal(2, pillar.Bounds.Max.Y);
+        Assert.Equal((2, true, false, false), (pillar.Bounds.Max.Y, couldKeep, canKeep, BakedArt.CanKeep(int.MaxValue)));
+    }
+
+    [Fact]
+    public void WhatAKilledProgramHasHalfWrittenGoes()
+    {
+        var file = BakedArt.Locate(new Pillar(2, source));
+        File.Move(file, $"{file}.{int.MaxValue}.tmp");
+        BakedArt.Load(new Pillar(2, source));
+
+        Assert.Equal([file], Directory.GetFiles(Path.GetDirectoryName(file)!));
     }
 
     [Theory]

@@ -82,6 +82,21 @@ public sealed class FinishTests : IDisposable
     }
 
     [Fact]
+    public void Without_one_level_that_loads_the_player_is_told_and_can_try_again()
+    {
+        foreach (var level in LevelFiles.Names)
+            Scenes.Register(level, () => throw new InvalidDataException("The track is gone."));
+        game.FinishAs(1);
+        game.GoOn(until: () => game.Window is GarageScreen);
+        game.WaitFor<GarageScreen>();
+
+        TestGame.Press(Key.Escape);
+
+        TestGame.RunUntil(() => Scenes.FindComponent<StartFailedPanel>() != null, 10);
+        Assert.Equal("The track is gone.", Scenes.FindComponent<StartFailedPanel>()?.reason.Text);
+    }
+
+    [Fact]
     public void A_challenge_pays_its_prize_and_counts_neither_as_a_level_nor_for_the_road()
     {
         var (challenges, left) = (game.Resolve<ChallengeSystem>(), game.Race);

@@ -117,6 +117,17 @@ public sealed class StartTests : IDisposable
     }
 
     [Theory]
+    [InlineData("configs/garage/GarageSceneConfig.json")]
+    [InlineData("configs/garage/skins/bike_blaze.json")]
+    public void What_fails_for_want_of_a_file_is_put_down_to_the_file(string file)
+    {
+        Replace(file, "{ \"cut");
+        Start();
+
+        Assert.StartsWith($"content/{file} ", Failure!.reason.Text);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Closing_the_window_saves_what_was_earned(bool isInFront)

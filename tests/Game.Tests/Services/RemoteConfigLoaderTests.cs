@@ -31,6 +31,7 @@ public sealed class RemoteConfigLoaderTests
     [InlineData("[]")]
     [InlineData("{\"Count\":{}}")]
     [InlineData("{\"Gate\":{\"Pass\":true}}")]
+    [InlineData("{\"Gate\":{\"$type\":null,\"Pass\":true}}")]
     [InlineData("{\"Gate\":{\"$type\":\"System.IO.FileInfo, System.Runtime\",\"fileName\":\"x\"}}")]
     [InlineData("{\"Gate\":{\"$type\":\"Other.BoolRestriction, Other\",\"Pass\":true}}")]
     public void A_broken_or_foreign_section_is_logged_once_and_changes_nothing(string section)

@@ -14,7 +14,9 @@ public static class FailedStartScene
     public static void Show(Exception fault)
     {
         Log.Exception(fault);
-        ShowAsync((fault.GetBaseException() as ContentException ?? fault).Message).Forget();
+        // The game can do without most files, but not without each: then what has failed is far from the file that is broken.
+        var reason = (fault.GetBaseException() as ContentException)?.Message ?? Assets.Faults.FirstOrDefault() ?? fault.Message;
+        ShowAsync(reason).Forget();
     }
 
     static async Task ShowAsync(string reason)

@@ -92,6 +92,8 @@ public abstract class RemoteConfigLoader<T> : IGameEntryPointLoadable, IRemoteDa
             if (string.IsNullOrEmpty(section))
                 return null;
             var token = Json.Parse(section);
+            if (token.SelectTokens("$..['$type']").FirstOrDefault(kind => kind.Type != JTokenType.String) is { } nameless)
+                throw new JsonSerializationException($"{nameless.Path} is no text.");
             return token is JObject { Count: 0 } ? null : token.ToObject<T>(JsonSerializer.Create(serializerSettings));
         }
         catch (Exception e)

@@ -15,6 +15,7 @@ namespace Dova.Play.Scenarios;
 static class Endings
 {
     const int GamesAtOnce = 4, Samples = 3;
+    const double MostMilliseconds = 2;
 
     /// <summary>Seconds for which a start, an end and the whole of a part may last on a busy machine.</summary>
     const double LongestStart = 180, LongestEnd = 20;
@@ -38,17 +39,21 @@ static class Endings
     {
         var report = new Report();
         // The first start builds the program, makes what art is missing, and shows how long each part takes.
-        var preferences = "";
+        var (preferences, costs) = ("", new List<string>());
         var lengths = Array.ConvertAll(Evening.Parts, part =>
         {
             using var game = new Game(part, preferences, isBuilt: preferences != "");
-            game.Await("ends", LongestStart);
+            game.Await(Evening.Cost, LongestStart);
+            costs.AddRange(Evening.Read(game.Folder)[^1].Text.Split(' ')[1..]);
             Ways[0].Do(game);
             game.HasEnded();
             preferences = Path.Combine(game.Folder, "preferences.json");
             return (game.Await("ends", 0) - game.Await("begins", 0)).TotalSeconds;
         });
         report.Add("seconds of a race's end, and of a purchase with a challenge", string.Join(", ", lengths.Select(length => length.ToString("0"))));
+
+        report.Check("milliseconds of a frame that saves, usually and at most, after each", string.Join(", ", costs),
+            costs.Select(double.Parse).Where((_, index) => index % 2 == 0).All(usual => usual <= MostMilliseconds));
 
         var dice = new Random(1);
         var ways = Array.FindAll(Ways, way => args.All(arg => arg == "all" || way.Name.Contains(arg)));
@@ -148,11 +153,11 @@ static class Endings
         /// <summary>Of the game's own process, which the command has started; 0 before that.</summary>
         public int Id => Evening.Read(Folder) is [{ Text: ['p', 'i', 'd', ' ', .. var id] }, ..] ? int.Parse(id) : 0;
 
-        /// <summary>When the player has written this.</summary>
+        /// <summary>When the player has written a line that begins like this.</summary>
         public DateTime Await(string text, double seconds)
         {
             for (var clock = Stopwatch.StartNew(); ; Thread.Sleep(50))
-                if (Evening.Read(Folder).FirstOrDefault(line => line.Text == text) is { Text: not null } found)
+                if (Evening.Read(Folder).FirstOrDefault(line => line.Text?.StartsWith(text) == true) is { Text: not null } found)
                     return found.Time;
                 else if (clock.Elapsed.TotalSeconds > seconds)
                     throw new TimeoutException($"Nothing '{text}' after {seconds} s: {output}");

@@ -39,8 +39,8 @@ sealed class Wanderer
             (1, "resize", Resize),
             (1.5f, "look away", LookAway),
             (0.4f, "set the clock", () => game.TurnCalendar(Jump)),
-            (0.25f, "close", () => End(isKilled: false)),
-            (0.25f, "be killed", () => End(isKilled: true)),
+            (1, "close", () => End(isKilled: false)),
+            (1, "be killed", () => End(isKilled: true)),
         ];
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Dova.ChestOffer;
 using Dova.Core.Levels;
@@ -23,6 +24,9 @@ static class Evening
     public const string Choice = "DOVA_EVENING";
 
     public const string Diary = "diary.txt";
+
+    /// <summary>Begins the line with the milliseconds that a save costs a frame: usually, and at most.</summary>
+    public const string Cost = "cost";
 
     /// <summary>A race and all screens after it; or a purchase, and then a challenge with all screens after that.</summary>
     public static readonly string[] Parts = ["race", "challenge"];
@@ -75,6 +79,21 @@ static class Evening
         }
         await GoOnAsync(() => IsAtStart || Frame.CurrentWindow is Challenge.ChallengesScreen);
         Write("ends");
+        await MeasureAsync();
+    }
+
+    /// <summary>What a frame pays that takes the picture of all records. Writing it is another thread's work.</summary>
+    static async Task MeasureAsync()
+    {
+        var milliseconds = new double[60];
+        for (var i = 0; i < milliseconds.Length; i++, await Wait.NextFrame())
+        {
+            var start = Stopwatch.GetTimestamp();
+            ContainerProvider.Instance.Resolve<PersistenceManager>()!.Save();
+            milliseconds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(milliseconds);
+        Write(string.Create(CultureInfo.InvariantCulture, $"{Cost} {milliseconds[milliseconds.Length / 2]:0.00} {milliseconds[^1]:0.00}"));
     }
 
     static async Task ShopAsync()
