@@ -18,6 +18,7 @@ public static class BakedArt
     const long UsualBytes = 1_000_000;
 
     static readonly ConcurrentDictionary<string, object> locks = [];
+    static int hasWarned;
     static readonly ConcurrentDictionary<BakeRecipe, Task<object?>> underway = [];
 
     /// <summary>Where art is kept that is made on this machine: a cache that all builds of this user share.</summary>
@@ -132,7 +133,8 @@ public static class BakedArt
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{recipe.Name} can't be kept and will be made again next time: {e.Message}");
+            if (Interlocked.Exchange(ref hasWarned, 1) == 0)
+                Log.Warning($"{recipe.Name} can't be kept, nor what else is made. It will be made again next time: {e.Message}");
         }
         return art;
     }

@@ -20,12 +20,16 @@ public sealed class SavingTests
 {
     const int Money = 500;
 
-    [Fact]
-    public void A_purchase_outlives_a_kill_a_second_later()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_purchase_outlives_a_kill_a_second_later(bool startsRace)
     {
         using var game = new TestGame(save: Shopper.With(Money));
         var shopper = new Shopper(game);
         shopper.Store.SubmitPurchase("coins_1", null, PurchaseActionType.User);
+        if (startsRace)
+            Devices.Press(Key.W);
         TestGame.Run(1.1f);
 
         game.Restart(isKilled: true);

@@ -44,9 +44,20 @@ public sealed class PersistenceManager : BasePersistenceManager<SaveData>, IAppl
     }
 
     /// <summary>
-    /// True while a race runs: it counts at its end or not at all, and its frames have no time to spare. As it ends, it is saved at once.
+    /// True while a race runs: it counts at its end or not at all, and its frames have no time to spare. What came before it is saved
+    /// as it starts, and itself as it ends.
     /// </summary>
-    public bool IsResting { get; set; }
+    public bool IsResting
+    {
+        get;
+        set
+        {
+            field = value;
+            nextLook = 0;
+            if (value && IsLoaded)
+                SaveChanges();
+        }
+    }
 
     public void PostLateTick()
     {

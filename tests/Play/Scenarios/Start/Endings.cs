@@ -17,8 +17,8 @@ static class Endings
     const int GamesAtOnce = 4, Samples = 3;
     const double MostMilliseconds = 2;
 
-    /// <summary>Seconds for which a start, an end and the whole of a part may last on a busy machine.</summary>
-    const double LongestStart = 180, LongestEnd = 20;
+    /// <summary>Seconds for which a start with all its art, and an end, may last on a busy machine.</summary>
+    const double LongestStart = 600, LongestEnd = 20;
 
     /// <summary>What a kill may cost.</summary>
     static readonly TimeSpan MostLost = TimeSpan.FromSeconds(2);

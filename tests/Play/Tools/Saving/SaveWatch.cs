@@ -30,9 +30,15 @@ sealed class SaveWatch
     }
 
     /// <summary>Gives what is missing in the save of a game that has just ended.</summary>
-    public string? Compare(Account saved, bool isKilled) => recent is [] || saved == recent[^1].Account || isKilled && recent.Exists(moment => moment.Account == saved)
-        ? null
-        : $"The save holds {saved}, and the player had {recent[^1].Account}.";
+    public string? Compare(Account saved, bool isKilled)
+    {
+        return recent is [] || saved == recent[^1].Account || isKilled && recent.Exists(moment => IsSaved(moment.Account))
+            ? null
+            : $"The save holds {saved}, and the player had {recent[^1].Account}.";
+
+        // A ticket that its time has brought in the middle of a race comes again at the next start.
+        bool IsSaved(Account account) => account with { Tickets = 0 } == saved with { Tickets = 0 };
+    }
 
     void Look()
     {
