@@ -28,7 +28,7 @@ static partial class Journey
         (1, "GarageScreen"), (2, "UnlockNitroScreen"), (2, "TrophyRoadScreen"), (3, "MainMenuPanel"), (3, "nitro lesson"), (3, "wardrobe lesson"),
         (5, "trick lesson"), (5, "Bike skin"), (7, "Skateboard"), (9, "ChestOfferScreen"), (10, "Skateboard skin"), (12, "Scooter"),
         (14, "Scooter skin"), (15, "ProfileNameChangeScreen"), (17, "Bike skin"), (18, "Wing"), (21, "Scooter skin"),
-        (22, "WelcomePackOfferScreen"), (25, "Wing skin"), (30, "Skateboard skin"), (36, "Bike skin"), (44, "Scooter skin"), (52, "Wing skin"),
+        (22, "WelcomePackOfferScreen"), (25, "Wing skin"), (30, "Skateboard skin"), (46, "Bike skin"), (67, "Scooter skin"), (90, "Wing skin"),
     ];
 
     /// <summary>They come of mishaps, of paying, of watching adverts, of neglect, or of content that the game doesn't ship.</summary>
