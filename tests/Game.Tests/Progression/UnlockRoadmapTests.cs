@@ -56,20 +56,20 @@ public sealed class UnlockRoadmapTests : IDisposable
     [Fact]
     public void A_skin_is_presented_and_put_on_and_after_the_last_nothing_shows()
     {
-        var showing = Show(52);
+        var showing = Show(90);
         game.WaitFor<RewardScreen>();
         TestGame.Press(Key.Escape);
         game.Expect(() => showing.IsCompletedSuccessfully, 2, "end");
 
         Assert.Equal("wing_nova", game.Resolve<VehiclesDataManager>().Data[VehicleType.Wing].Skin.Value.Config.Id);
-        Assert.True(Show(53).IsCompletedSuccessfully);
+        Assert.True(Show(91).IsCompletedSuccessfully);
     }
 
     [Fact]
     public void A_challenge_presents_no_unlock_a_second_time()
     {
         game.Resolve<ChallengeSystem>().StartChallenge(new ChallengeItemData(new ChallengesConfig()));
-        Assert.True(Show(52).IsCompletedSuccessfully);
+        Assert.True(Show(90).IsCompletedSuccessfully);
     }
 
     Task Show(int completed)

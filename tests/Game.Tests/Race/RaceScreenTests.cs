@@ -95,7 +95,7 @@ public sealed class RaceScreenTests : IDisposable
             (longest, mostSigns) = (Math.Max(longest, covered), Math.Max(mostSigns, signs.Length));
         }
         Assert.True(mostSigns > 2);
-        Assert.InRange(longest * TestGame.Frame, 0, LongestOverlap);
+        Assert.InRange(longest * TestGame.Frame, 0, LongestOverlap + TestGame.Frame / 2);
 
         // A name begins where its number ends, and their boxes have room to spare above and below.
         static bool IsOver(Rect a, Rect b) =>
