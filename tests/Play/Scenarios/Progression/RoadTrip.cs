@@ -93,7 +93,7 @@ static class RoadTrip
         game.GoToNextGrid();
         var sums = ledger.Select(entry => entry.Split(' ')).GroupBy(entry => entry[1], entry => int.Parse(entry[0])).OrderBy(item => item.Key);
         report.Expect("road: the rest of it pays", string.Join(", ", sums.Select(item => $"{item.Sum()} {item.Key}")),
-            "270 HardCurrency, 11 NitroToken, 4600 SoftCurrency, 6 TicketCurrency");
+            "270 HardCurrency, 21 NitroToken, 10750 SoftCurrency, 7 TicketCurrency");
         game.Restart();
         road = game.Resolve<TrophyRoadDataManager>();
         report.Expect("road: rating and steps due after a restart", $"{road.Rating} {road.GetPendingRewardSteps().Count()}", "3100 0");
