@@ -25,6 +25,23 @@ public sealed class RaceSystemTests : IDisposable
         Assert.Equal((way, laps, isCheckpointPassed), (way, race.Cars[0].Laps, race.Cars[0].IsCheckpointPassed));
     }
 
+    /// <summary>From the first lap over the end of the path, and to either side of the lines.</summary>
+    [Theory]
+    [InlineData(10, 610)]
+    [InlineData(200, 800)]
+    [InlineData(400, 400)]
+    public void Who_is_carried_ahead_is_counted_where_he_comes_down(float position, float progress)
+    {
+        var race = new TestRace(laps: 3);
+        race.System.StartRace();
+        race.Frame(100);
+        race.Frame(170);
+        race.System.CountFrom(race.Cars[0], position, progress + 5);
+        race.Frame(position);
+        Assert.Equal(progress, race.Cars[0].DistanceProgress, 1f);
+        Assert.True(race.Cars[0].IsActive);
+    }
+
     [Fact]
     public void Progress_grows_over_laps_and_the_end_of_the_path()
     {

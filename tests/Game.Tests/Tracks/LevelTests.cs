@@ -216,6 +216,14 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void Several_laps_need_a_circuit()
+    {
+        var beach = LevelFiles.Load("Beach");
+        Assets.Require<LevelConfig>(LevelFiles.RaceOf("Beach")).Laps = 2;
+        Assert.Contains("\"IsCircuit\"", Assert.Throws<LevelRuleException>(() => LevelScene.CheckLaps(beach)).Message);
+    }
+
+    [Fact]
     public void ABrokenLevelIsReportedAndRefused()
     {
         Assets.Load<LevelPlan>("levels/Beach/track")!.FinishLine = 9000;

@@ -52,7 +52,7 @@ public sealed class BotCatchUpTeleportSystem(BotCatchUpTeleportConfig config) : 
         // Past a loop or a row of jumps the last safe place may lie behind him.
         if (laps * length + z <= bot.DistanceProgress)
             return false;
-        bot.Laps = laps;
+        raceSystem!.CountFrom(bot, z, target);
         var speed = Math.Max(bot.CarController.RigidBody.Velocity.Length(), config.MinSpeedAfterTeleport);
         bot.SetDown(track, new Vector3(x, 0, z), speed, config.SurfaceRayOffset, config.SurfaceRayMask);
         return true;

@@ -20,6 +20,9 @@ sealed class CarRespawnData(CarScope car, CarRaceData raceData)
 
     /// <summary>How far behind its last place it comes back.</summary>
     public float RespawnOffset;
+
+    /// <summary>How far he will be over all laps, when he comes back elsewhere than where he left.</summary>
+    public float? CarriedTo;
     public Vector3 RespawnTrackPosition;
 
     /// <summary>How long it has been slow in spite of accelerating, and how much of that it touched something.</summary>

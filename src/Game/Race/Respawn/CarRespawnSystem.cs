@@ -106,19 +106,20 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
         // The player's finish ends the race, but rivals who are still on their way must get to the line too.
         if (!car.RaceData.IsActive)
             return;
-        Respawn(car, identity.IsPlayer ? car.RaceData.LastTrackPosition : ChooseBotPosition(car.RaceData));
+        Respawn(car, identity.IsPlayer ? car.RaceData.LastTrackPosition : ChooseBotPosition(car));
     }
 
     /// <summary>A rival who lags far behind comes back near the player, as long as that one races.</summary>
-    float ChooseBotPosition(CarRaceData bot)
+    float ChooseBotPosition(CarRespawnData car)
     {
+        var bot = car.RaceData;
         var config = botRuntimeConfig.Respawn;
         var lag = playerRaceData.DistanceProgress - bot.DistanceProgress;
         if (!botRuntimeConfig.AdaptiveRespawnEnabled || !raceSystem.IsRaceActive || lag <= config.AdaptiveRespawnPlayerTrackDistance)
             return bot.LastTrackPosition;
         var target = playerRaceData.DistanceProgress - config.AdaptiveRespawnBehindPlayerDistance;
         var length = racetrack.Path.TotalLength;
-        bot.Laps = (int)MathF.Floor(target / length);
+        car.CarriedTo = target;
         return target % length;
     }
 
@@ -156,6 +157,9 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
     {
         car.RaceData.SetDown(track, car.RespawnTrackPosition, ConfigOf(car).VelocityOnCarRespawn, respawnConfig.RespawnRayOffset,
             respawnConfig.RespawnRayMask);
+        if (car.CarriedTo is { } progress)
+            raceSystem.CountFrom(car.RaceData, car.RespawnTrackPosition.Z, progress);
+        car.CarriedTo = null;
         car.CarHealth.Recover();
         car.RespawnTimer = car.RespawnOffset = 0;
         car.RespawnTrigger.OnRespawn();

@@ -67,6 +67,15 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
             FinishCar(car);
     }
 
+    /// <summary>For a car that was carried to this distance along the track: it is in the lap that comes nearest to the progress.</summary>
+    public void CountFrom(CarRaceData car, float position, float progress)
+    {
+        var laps = Math.Max(0, (int)MathF.Round((progress - position) / trackLength));
+        car.Laps = position >= FinishPosition ? laps + 1 : laps;
+        car.IsCheckpointPassed = position >= checkpointPosition && position < FinishPosition;
+        car.LastTrackPosition = position;
+    }
+
     public void Tick()
     {
         for (var i = 0; i < carsData.Length; i++)
