@@ -164,10 +164,14 @@ public sealed partial class AIController
         disableTargetsLocatorTimer = Config!.DisableTargetsLocatorAfterObstacleTime;
     }
 
-    /// <summary>The nearer the target, the more he aims at it and not where he rides.</summary>
+    /// <summary>
+    /// The nearer the target, the more he aims at it and not where he rides. He may see it late, but gets across no faster than a player.
+    /// </summary>
     void AimAtTarget(Vector3 place, float step)
     {
         var aim = 1 - Config!.LocatorTargetDistanceSteeringRange.InverseLerp(nextTargetTrackPos.Z - place.Z);
-        CarTrackController!.UpdateTargetTrackPositionInputs(1, new Vector2(Numbers.Lerp(place.X, nextTargetTrackPos.X, aim), 0), step);
+        var across = Numbers.MoveTowards(CarTrackController!.TargetTrackPosition.X, Numbers.Lerp(place.X, nextTargetTrackPos.X, aim),
+            trackPhysicsConfig.ControlGain * step);
+        CarTrackController.UpdateTargetTrackPositionInputs(1, new Vector2(across, 0), step);
     }
 }
