@@ -15,6 +15,7 @@ public sealed partial class RigidBody
     Vector3 pendingVelocity;
     Vector3 pendingAngularVelocity;
     Vector3 currentCenter;
+    JSymmetricMatrix inverseInertia;
     Pose? target;
     float thickness;
     bool isMassStale;
@@ -263,7 +264,8 @@ public sealed partial class RigidBody
         }
         var properties = MassProperties.Of(colliders, mass);
         var center = centerOfMass ?? properties.Center + currentCenter;
-        body.SetMassInertia(properties.Inertia, mass);
+        JSymmetricMatrix.Inverse(properties.Inertia, out inverseInertia);
+        body.SetMassInertia(keepsBalance ? JSymmetricMatrix.CreateScale(0, inverseInertia.M22, 0) : inverseInertia, 1 / mass, setAsInverse: true);
         if (center == currentCenter)
             return;
         currentCenter = center;

@@ -30,6 +30,7 @@ public sealed partial class RigidBody : Component
     [Authored] float mass = 1;
     [Authored] bool useGravity = true;
     [Authored] bool isKinematic;
+    [Authored] bool keepsBalance;
     [Authored] LayerMask excludeLayers;
     [Authored] CollisionDetection collisionDetection;
     [Authored] Vector3? centerOfMass;
@@ -55,6 +56,17 @@ public sealed partial class RigidBody : Component
                 return;
             useGravity = value;
             WakeUp();
+        }
+    }
+
+    /// <summary>What it touches turns it about its own up axis alone, never over. Its own forces turn it as ever.</summary>
+    public bool KeepsBalance
+    {
+        get => keepsBalance;
+        set
+        {
+            keepsBalance = value;
+            isMassStale = true;
         }
     }
 
@@ -283,6 +295,8 @@ public sealed partial class RigidBody : Component
     Vector3 Turn(Vector3 angularImpulse)
     {
         RefreshMass();
-        return JVector.Transform(angularImpulse, body!.Data.InverseInertiaWorld);
+        var rotation = (Quaternion)body!.Data.Orientation;
+        Vector3 turn = JVector.Transform(Vector3.Transform(angularImpulse, Quaternion.Conjugate(rotation)), inverseInertia);
+        return Vector3.Transform(turn, rotation);
     }
 }

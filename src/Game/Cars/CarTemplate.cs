@@ -21,6 +21,7 @@ public static class CarTemplate
         {
             b.Mass = plan.Mass;
             b.MaxAngularSpeed = plan.MaxAngularSpeed;
+            b.KeepsBalance = true;
         });
         // The only collider: whatever a car rides through notices it once.
         car.AddComponent<BoxCollider>(box => (box.Size, box.Center) = (plan.BoxSize, plan.BoxCenter));

@@ -50,6 +50,29 @@ public sealed class ContactTests : PhysicsScene
         AssertNear(Vector3.UnitZ, heard.Last.Collider.Transform.Forward);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_keeps_its_balance_is_turned_aside_but_not_over(bool keepsBalance)
+    {
+        var tilted = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0.5f);
+        var body = Body(Vector3.Zero, body => body.KeepsBalance = keepsBalance);
+        body.Rotation = tilted;
+        body.Velocity = new Vector3(0, 0, 8);
+        Block(Vector3.Transform(new Vector3(0.8f, 0.5f, 2), tilted), Vector3.One);
+
+        RunSteps(12);
+
+        var spin = Vector3.Transform(body.AngularVelocity, Quaternion.Conjugate(body.Rotation));
+        Assert.True(MathF.Abs(spin.Y) > 0.3f);
+        Assert.Equal(keepsBalance, new Vector2(spin.X, spin.Z).Length() < 0.01f);
+
+        body.AngularVelocity = Vector3.Zero;
+        body.AddForceAtPosition(body.Transform.Up, body.Position + body.Transform.Forward, ForceMode.VelocityChange);
+        RunSteps(1);
+        Assert.True(body.AngularVelocity.Length() > 1);
+    }
+
     [Fact]
     public void Components_of_the_collider_and_of_the_body_are_told_once_each()
     {

@@ -41,7 +41,6 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
     public void Initialize()
     {
         collisions.CollisionEntered += OnCollisionEntered;
-        collisions.CollisionStayed += OnCollisionStayed;
         collisions.CollisionMessageReceived += OnHitReported;
         body.ContactModifier = this;
     }
@@ -49,7 +48,6 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
     public void Dispose()
     {
         collisions.CollisionEntered -= OnCollisionEntered;
-        collisions.CollisionStayed -= OnCollisionStayed;
         collisions.CollisionMessageReceived -= OnHitReported;
         body.ContactModifier = null;
     }
@@ -79,20 +77,8 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
         }
     }
 
-    void OnCollisionEntered(in Contact contact)
-    {
+    void OnCollisionEntered(in Contact contact) =>
         contact.OtherObject.GetComponent<CollisionsHandler>()?.OnCollisionMessage(this, contact);
-        StayUpright(contact);
-    }
-
-    void OnCollisionStayed(in Contact contact) => StayUpright(contact);
-
-    /// <summary>Another bike may turn this one aside, but not topple it.</summary>
-    void StayUpright(in Contact contact)
-    {
-        if (contact.OtherObject.GetComponent<CollisionsHandler>() != null && !health.IsExploded)
-            body.AngularVelocity = Vectors.Project(body.AngularVelocity, transform.Up);
-    }
 
     void OnHitReported(object? sender, in Contact contact)
     {
