@@ -12,4 +12,7 @@ public sealed record Team(string Name, int Number)
     public SKColor Rim { get; init; } = Hex("FFC531");
 
     public static SKColor Hex(string value) => SKColor.Parse(value);
+
+    public static Team Colours(string name, int number, Pattern pattern, string primary, string secondary, string accent, string rim) =>
+        new(name, number) { Pattern = pattern, Primary = Hex(primary), Secondary = Hex(secondary), Accent = Hex(accent), Rim = Hex(rim) };
 }

@@ -65,7 +65,8 @@ public static class VehicleArt
             });
     }
 
-    static Material Paint(Team team)
+    /// <summary>A livery for any vehicle's mesh: they share one sheet.</summary>
+    public static Material Paint(Team team)
     {
         if (!Paints.TryGetValue(team, out var paint))
             Paints.Add(team, paint = new Material("actor", team.Name).Set("_BaseMap", new PixelTexture(SheetPixels, SheetPixels, PaintSheet)));

@@ -48,7 +48,4 @@ public sealed record VehicleLook(string Id, VehicleShape Shape, Team Team)
 
     public static VehicleLook Of(string id) =>
         Array.Find(All, look => look.Id == id) ?? throw new ArgumentException($"No vehicle looks like '{id}'.", nameof(id));
-
-    static Team Colours(string name, int number, Pattern pattern, string primary, string secondary, string accent, string rim) =>
-        new(name, number) { Pattern = pattern, Primary = Hex(primary), Secondary = Hex(secondary), Accent = Hex(accent), Rim = Hex(rim) };
 }

@@ -1,3 +1,5 @@
+using Dova.Art.Liveries;
+using Dova.Art.Vehicles;
 using Dova.Customization;
 using Dova.Engine;
 using Dova.Engine.Canvas2D;
@@ -9,6 +11,7 @@ namespace Dova.Vehicles;
 public sealed class PaintConfig : CustomizationItemConfig
 {
     public Sprite? Icon;
-    public Material? Material;
     public Color ColorSwatch;
+
+    public Material Material => field ??= VehicleArt.Paint(Coat.Of(Id));
 }

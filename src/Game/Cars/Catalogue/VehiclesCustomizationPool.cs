@@ -6,6 +6,9 @@ namespace Dova.Vehicles;
 public sealed class VehiclesCustomizationPool : Asset
 {
     public VehicleCustomizationData[] VehiclesCustomizationData = [];
+
+    /// <summary>For skins that name no paints of their own.</summary>
+    public PaintConfig[] Paints = [];
 }
 
 /// <summary>A skin with the paints that it may wear.</summary>

@@ -11,7 +11,7 @@ using Vell;
 namespace Dova.Core.Levels;
 
 /// <summary>Makes the cars of rivals.</summary>
-public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiFactory, RivalAvatars avatars)
+public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiFactory, RivalAvatars avatars, RivalPaints paints)
 {
     /// <param name="botSpawnConfig">What he may wear and ride.</param>
     public CarScope Create(int carIndex, string name, BotSpawnConfig? botSpawnConfig, Vector3 position, Quaternion rotation)
@@ -25,18 +25,18 @@ public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiF
         car.Resolve<CarTrackController>().ResetPosition(position, rotation, Vector3.Zero);
         if (botSpawnConfig == null)
             Log.Warning($"[BotCarFactory] The pool of rivals is empty: {name} rides unseen.");
-        var rider = botSpawnConfig == null ? null : Equip(car.Resolve<CarViewModel>(), botSpawnConfig.Customizations);
+        var rider = botSpawnConfig == null ? null : Equip(name, car.Resolve<CarViewModel>(), botSpawnConfig.Customizations);
         identity.Avatar.Value = avatars.Take(rider?.Body.Value).Sprite;
         carFactory.InitViewModel(car);
         return car;
     }
 
-    static CharacterViewModel Equip(CarViewModel car, CustomizationsPool pool)
+    CharacterViewModel Equip(string name, CarViewModel car, CustomizationsPool pool)
     {
         var (rider, pack) = BotOutfits.Draw(pool);
         var body = (rider.Body.Value as CharacterBodyItemConfig)?.resourceReference;
-        foreach (var (skin, paint) in BotVehicles.Draw(pool.Vehicles, pack?.Vehicle))
-            car.VehicleRigs.Add(new VehicleRigViewModel(skin, paint)
+        foreach (var (skin, suiting) in BotVehicles.Draw(pool.Vehicles, pack?.Vehicle))
+            car.VehicleRigs.Add(new VehicleRigViewModel(skin, paints.Take(name, suiting))
             {
                 Character = new ObservableVariable<ResourceReference<SceneObject>?>(body),
                 CharacterViewModel = new ObservableVariable<CharacterViewModel>(rider),

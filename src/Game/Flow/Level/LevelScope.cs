@@ -51,6 +51,7 @@ public sealed class LevelScope : ScopeComponent
         builder.AddNew(level => FindVehicles(level.Resolve<LevelConfig>(), track));
         builder.Add<CarFactory>();
         builder.Add<RivalAvatars>();
+        builder.Add<RivalPaints>();
         builder.Add<BotCarFactory>();
         builder.Add<PlayerCarFactory>();
         builder.Add<AIControllerFactory>();

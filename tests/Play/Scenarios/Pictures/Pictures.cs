@@ -73,7 +73,7 @@ static class Pictures
         var pictures = new List<SKBitmap>();
         foreach (var car in game.Cars)
         {
-            var racer = car.Owner.GetComponentInChildren<VehicleView>()!;
+            var racer = car.Owner.GetComponentInChildren<VehicleView>(includeInactive: true)!;
             lens.Transform.Position = racer.Transform.TransformPoint(new Vector3(2.7f, 1.1f, 1.9f));
             lens.Transform.LookAt(racer.Transform.TransformPoint(new Vector3(0, 0.8f, 0)));
             pictures.Add(film.Take());

@@ -3,7 +3,9 @@ using Dova.CharacterMeta;
 using Dova.Common;
 using Dova.Engine;
 using Dova.Engine.Animation;
+using Dova.Engine.Rendering;
 using Dova.Helpers;
+using Dova.Vehicles;
 using Vell;
 
 namespace Dova.Core.Cars;
@@ -96,6 +98,13 @@ sealed class RigTree
             binder.vehicleRig = finished;
             binder.character.To(viewModel, nameof(VehicleRigViewModel.Character));
         });
+        // Nothing is there to be painted where nothing is drawn.
+        if (View.Owner.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true) is [_, ..] meshes)
+            Root.AddComponent<PaintMaterialBinder>(binder =>
+            {
+                binder.renderers = [.. meshes];
+                binder.paintBinding.To(viewModel, nameof(VehicleRigViewModel.Paint));
+            });
         return Root;
     }
 }
