@@ -100,12 +100,13 @@ sealed partial class TestGame : IDisposable
     public void TurnCalendar(TimeSpan by) => clock.UtcNow += by;
 
     /// <summary>Closes the window, or lets the program die unsaved, and starts it again after some time away.</summary>
-    public void Restart(TimeSpan away = default, bool isKilled = false, int seed = 1)
+    /// <param name="save">The JSON of an earlier save, to which everything goes back.</param>
+    public void Restart(TimeSpan away = default, bool isKilled = false, int seed = 1, string? save = null)
     {
         if (!isKilled)
             App.Quit();
         clock = new ManualClock { UtcNow = clock.UtcNow + away };
-        Start(seed);
+        Start(seed, save);
     }
 
     /// <summary>Keeps the next frame under this name; without a film the frame only passes.</summary>
@@ -120,9 +121,11 @@ sealed partial class TestGame : IDisposable
 
     public void Dispose() => App.Reset();
 
-    void Start(int seed)
+    void Start(int seed, string? save = null)
     {
         App.Reset(clock);
+        if (save != null)
+            WriteSave(save);
         mainThread = SynchronizationContext.Current;
         App.IsDevelopmentBuild = false;
         if (Film == null)

@@ -94,8 +94,9 @@ static class OfferRounds
             "submitted welcome_pack, +1000 SoftCurrency iap_welcome_pack, +100 HardCurrency iap_welcome_pack, bought welcome_pack");
         report.Expect("ridden", game.Resolve<VehiclesDataManager>().Data[VehicleType.Bike].Skin.Value.Config.Id, "bike_gold");
 
-        // Either of the other two is bought in a run that is never saved, and expires in the next.
+        // Either of the other two is bought, and in another evening expires.
         game.Restart();
+        var unbought = TestGame.SaveFile.Load()!.Data;
         foreach (var (tile, entries) in new[]
         {
             ("Strange offer", "submitted strange_offer, +60 StarCurrency iap_strange_offer, bought strange_offer"),
@@ -112,7 +113,7 @@ static class OfferRounds
         report.Expect("worn", game.Resolve<CharacterDataManager>().EquippedItems[WardrobeItemType.Suite].Value!.Id, "Suite_Circuit");
         report.Expect("tiles after buying", Tiles(), "VIP offer, No-ads offer");
 
-        game.Restart(away: TimeSpan.FromHours(22), isKilled: true);
+        game.Restart(away: TimeSpan.FromHours(22), save: unbought);
         report.Expect("tiles 22 hours on", Tiles(), "Strange offer, Future offer, VIP offer, No-ads offer");
         game.Restart(away: TimeSpan.FromDays(365));
         report.Expect("tiles a year on", Tiles(), "VIP offer, No-ads offer");
@@ -136,7 +137,7 @@ static class OfferRounds
         game.WaitFor<RaceStartScreen>();
         report.Expect("VIP", shopper.Take(), "submitted vip_7, +5 AdSkipToken vip_offer, bought vip_7");
         game.Resolve<InventoryStorage>().Spend(ItemType.AdSkipToken, 3, null);
-        foreach (var (hours, wanted) in new[] { (-24, "True 2"), (47, "True 2"), (2, "True 5"), (365 * 24, "False 0"), (-24, "False 0") })
+        foreach (var (hours, wanted) in new[] { (-24, "True 2"), (23, "True 2"), (2, "True 5"), (365 * 24, "False 0"), (-24, "False 0") })
         {
             game.TurnCalendar(TimeSpan.FromHours(hours));
             TestGame.Run(1.1f);

@@ -14,12 +14,7 @@ static class WardrobeSale
     {
         var save = Shopper.With(5000, races: 50);
         (save.WelcomePackOffer.IsPurchased, save.StrangeOffer.CooldownTimestamp) = (true, DateTime.MaxValue);
-        string? unsold = null;
-        using var game = new TestGame(film: film, save: save, prepare: () =>
-        {
-            if (unsold != null)
-                TestGame.WriteSave(unsold);
-        });
+        using var game = new TestGame(film: film, save: save);
         game.Click("LockerRoom tab");
         game.Click("Suites");
         game.Click("Suite_Circuit");
@@ -30,9 +25,9 @@ static class WardrobeSale
         game.Picture("locker-room-after-a-bundle");
         // Only when the bundle has expired is its suite sold by itself.
         game.Restart(away: TimeSpan.FromDays(2));
-        unsold = TestGame.SaveFile.Load()!.Data;
+        var unsold = TestGame.SaveFile.Load()!.Data;
         BuyAll(report, game, "main prices", item => [item.PriceCurrency]);
-        game.Restart();
+        game.Restart(save: unsold);
         BuyAll(report, game, "other prices", item => item.AlternativePrices.Select(price => price.Currency));
         report.Expect("locker room: warnings and errors", string.Join(' ', game.Faults), "");
     }
