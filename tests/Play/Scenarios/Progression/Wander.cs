@@ -15,7 +15,11 @@ static class Wander
     {
         var report = new Report();
         var (walks, firstSeed) = (int.Parse(args.ElementAtOrDefault(0) ?? "6"), int.Parse(args.ElementAtOrDefault(1) ?? "1"));
-        var middle = Shopper.With(400, races: 24) with { TrophyRoad = new() { Rating = 560, RewardsRating = 125 } };
+        var middle = Shopper.With(400, races: 24) with
+        {
+            // A few steps of the road wait to be paid, as after some races without its screen.
+            TrophyRoad = new() { Rating = 560, RewardsRating = 390 }, Challenge = new() { IsUnlocked = true },
+        };
         string[] saves = [LateSave.Play(), "{}", JsonConvert.SerializeObject(middle)];
         var seen = new SortedSet<string>();
         var (failures, mostPresses) = (0, 0);
