@@ -6,6 +6,26 @@ public static class Gamepad
     static readonly Control[] Buttons = [.. Enum.GetNames<GamepadButton>().Select(name => Control.Find($"gamepad/{name}"))];
     static readonly Control[] Axes = [.. Enum.GetNames<GamepadAxis>().Select(name => Control.Find($"gamepad/{name}"))];
 
+    static ButtonSigns signs;
+
+    static Gamepad() => App.Resetting += () => (signs, SignsChanged) = (default, null);
+
+    /// <summary>The player has taken a gamepad with other signs on its buttons.</summary>
+    public static event Action? SignsChanged;
+
+    /// <summary>What is printed on the buttons of the one in use.</summary>
+    public static ButtonSigns Signs
+    {
+        get => signs;
+        internal set
+        {
+            if (signs == value)
+                return;
+            signs = value;
+            SignsChanged?.Invoke();
+        }
+    }
+
     public static bool IsPressed(GamepadButton button) => Buttons[(int)button].IsPressed;
 
     /// <summary>A stick's two axes from -1 to 1, or a trigger's pressure from 0 to 1 in x.</summary>

@@ -12,13 +12,14 @@ static class InterfaceKeys
     const float StickOut = 0.6f, StickBack = 0.4f;
 
     static MoveDirection? held;
+    static SceneObject? moved;
     static double nextMove;
 
     static bool IsShift => Keyboard.IsPressed(Key.LeftShift) || Keyboard.IsPressed(Key.RightShift);
 
     static bool IsControl => Keyboard.IsPressed(Key.LeftControl) || Keyboard.IsPressed(Key.RightControl);
 
-    public static void Reset() => held = null;
+    public static void Reset() => (held, moved) = (null, null);
 
     /// <summary>True when the key wrote into a text field or pressed a control, so that it means nothing else.</summary>
     public static bool Press(Key key)
@@ -56,7 +57,10 @@ static class InterfaceKeys
         }
     }
 
-    /// <summary>Once a frame, after the reports: follows the stick, and repeats a direction that is held.</summary>
+    /// <summary>
+    /// Once a frame, after the reports: follows the stick, and repeats a direction that is held. What is held while another screen comes,
+    /// as from the end of a race, means nothing there.
+    /// </summary>
     public static void Follow()
     {
         if (held is not { } direction || !IsHeld(direction))
@@ -65,11 +69,8 @@ static class InterfaceKeys
             if (Stick(StickOut) is { } pointed)
                 Hold(pointed);
         }
-        else if (Time.UnscaledNow >= nextMove)
-        {
-            nextMove = Time.UnscaledNow + Repeat;
-            EventSystem.Move(direction);
-        }
+        else if (Time.UnscaledNow >= nextMove && moved != null && moved == EventSystem.Selected)
+            Move(direction, Repeat);
     }
 
     /// <summary>Where there is nothing to press yet, it shows what a second press would.</summary>
@@ -83,8 +84,15 @@ static class InterfaceKeys
 
     static void Hold(MoveDirection direction)
     {
-        (held, nextMove) = (direction, Time.UnscaledNow + FirstRepeat);
+        held = direction;
+        Move(direction, FirstRepeat);
+    }
+
+    static void Move(MoveDirection direction, float pause)
+    {
+        nextMove = Time.UnscaledNow + pause;
         EventSystem.Move(direction);
+        moved = EventSystem.Selected;
     }
 
     static bool IsHeld(MoveDirection direction) => Stick(StickBack) == direction || direction switch

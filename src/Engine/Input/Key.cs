@@ -26,3 +26,16 @@ public enum GamepadButton
 }
 
 public enum GamepadAxis { LeftStick, RightStick, LeftTrigger, RightTrigger }
+
+/// <summary>What makers print on the four buttons at the right.</summary>
+public enum ButtonSigns
+{
+    /// <summary>A is the lower one, B the right one.</summary>
+    LettersFromBelow,
+
+    /// <summary>A is the right one, B the lower one.</summary>
+    LettersFromTheRight,
+
+    /// <summary>Cross, circle, square and triangle.</summary>
+    Shapes,
+}

@@ -8,13 +8,11 @@ namespace Dova.Engine.Input;
 /// <summary>Reports what the window's devices do.</summary>
 public sealed unsafe class WindowInput : IDisposable
 {
-    const float StickRest = 0.15f;
-
     readonly GameWindow window;
     readonly bool hasGamepads;
     readonly List<SDL_FingerID> fingers = [];
     readonly PointerSight pointer = new();
-    Vector2 leftStick, rightStick;
+    readonly Gamepads gamepads = new();
     (SDL_MouseButtonEvent Event, long Frame) lastPress;
     bool isTyping;
 
@@ -118,20 +116,20 @@ public sealed unsafe class WindowInput : IDisposable
                 Report(e.tfinger, TouchPhase.Canceled);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
-                SDL_OpenGamepad(e.gdevice.which);
+                gamepads.Add((uint)e.gdevice.which, SignsOf(SDL_OpenGamepad(e.gdevice.which)));
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
                 SDL_CloseGamepad(SDL_GetGamepadFromID(e.gdevice.which));
-                Devices.ReleaseAll();
+                gamepads.Remove((uint)e.gdevice.which);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN when ButtonOf(e.gbutton) is { } button:
-                Devices.Press(button);
+                gamepads.Press((uint)e.gbutton.which, button);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP when ButtonOf(e.gbutton) is { } button:
-                Devices.Release(button);
+                gamepads.Release((uint)e.gbutton.which, button);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
-                Report((SDL_GamepadAxis)e.gaxis.axis, e.gaxis.value / (float)short.MaxValue);
+                Report(e.gaxis);
                 break;
         }
     }
@@ -157,26 +155,34 @@ public sealed unsafe class WindowInput : IDisposable
         Devices.Touch(id, phase, new Vector2(finger.x * Screen.Width, (1 - finger.y) * Screen.Height));
     }
 
-    void Report(SDL_GamepadAxis axis, float value)
+    /// <summary>The system tells of one axis at a time, and a stick has two.</summary>
+    void Report(SDL_GamepadAxisEvent e)
     {
-        switch (axis)
+        var pad = SDL_GetGamepadFromID(e.which);
+        var moved = (SDL_GamepadAxis)e.axis;
+        switch (moved)
         {
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX: Devices.Move(GamepadAxis.LeftStick, Rested(leftStick.X = value, leftStick.Y)); break;
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY: Devices.Move(GamepadAxis.LeftStick, Rested(leftStick.X, leftStick.Y = -value)); break;
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX: Devices.Move(GamepadAxis.RightStick, Rested(rightStick.X = value, rightStick.Y)); break;
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY: Devices.Move(GamepadAxis.RightStick, Rested(rightStick.X, rightStick.Y = -value)); break;
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER: Devices.Move(GamepadAxis.LeftTrigger, new Vector2(value, 0)); break;
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER: Devices.Move(GamepadAxis.RightTrigger, new Vector2(value, 0)); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX or SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY:
+                Move(GamepadAxis.LeftStick, Read(SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX), -Read(SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY));
+                break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX or SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY:
+                Move(GamepadAxis.RightStick, Read(SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX), -Read(SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY));
+                break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER: Move(GamepadAxis.LeftTrigger, Read(moved), 0); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER: Move(GamepadAxis.RightTrigger, Read(moved), 0); break;
         }
+
+        float Read(SDL_GamepadAxis axis) => (axis == moved ? e.value : SDL_GetGamepadAxis(pad, axis)) / (float)short.MaxValue;
+
+        void Move(GamepadAxis axis, float x, float y) => gamepads.Move((uint)e.which, axis, new Vector2(x, y));
     }
 
-    /// <summary>Worn sticks never come back to exactly 0.</summary>
-    static Vector2 Rested(float x, float y)
+    static ButtonSigns SignsOf(SDL_Gamepad* pad) => SDL_GetGamepadButtonLabel(pad, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH) switch
     {
-        var value = new Vector2(x, y);
-        var length = value.Length();
-        return length <= StickRest ? Vector2.Zero : value / length * Math.Min(1, (length - StickRest) / (1 - StickRest));
-    }
+        SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CROSS => ButtonSigns.Shapes,
+        SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_B => ButtonSigns.LettersFromTheRight,
+        _ => ButtonSigns.LettersFromBelow,
+    };
 
     Vector2 Pixels(float x, float y) => new(x * window.PixelDensity, Screen.Height - y * window.PixelDensity);
 

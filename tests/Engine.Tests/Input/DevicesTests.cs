@@ -89,6 +89,36 @@ public sealed class DevicesTests
     }
 
     [Fact]
+    public void Of_two_gamepads_the_one_last_used_on_purpose_leads()
+    {
+        var pads = new Gamepads();
+        pads.Add(7, ButtonSigns.LettersFromBelow);
+        pads.Add(9, ButtonSigns.Shapes);
+        pads.Move(7, GamepadAxis.RightTrigger, Vector2.UnitX);
+        pads.Press(7, GamepadButton.South);
+        Assert.Equal((1, 0, true), Read());
+
+        pads.Move(9, GamepadAxis.LeftStick, new Vector2(-0.4f, 0));
+        pads.Move(9, GamepadAxis.RightTrigger, Vector2.Zero);
+        Assert.Equal((1, 0, true), Read());
+
+        pads.Move(9, GamepadAxis.LeftStick, new Vector2(-1, 0));
+        Assert.Equal((0, -1, false), Read());
+        Assert.Equal(ButtonSigns.Shapes, Gamepad.Signs);
+        pads.Release(7, GamepadButton.South);
+        pads.Press(7, GamepadButton.East);
+        Assert.Equal((1, 0, false), Read());
+        pads.Remove(7);
+        Assert.Equal((0, -1, false), Read());
+
+        static (float Throttle, float Steering, bool IsSouthDown) Read()
+        {
+            FrameLoop.RunFrames(3);
+            return (Gamepad.Read(GamepadAxis.RightTrigger).X, Gamepad.Read(GamepadAxis.LeftStick).X, Gamepad.IsPressed(GamepadButton.South));
+        }
+    }
+
+    [Fact]
     public void Losing_the_focus_releases_everything()
     {
         var steering = new InputAction { Bindings = [new InputBinding { Left = "keyboard/a", Right = "keyboard/d" }] };
