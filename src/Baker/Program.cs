@@ -7,9 +7,10 @@ using Dova.Engine.Baking;
 // Nothing here names a type of the game, so it has to be loaded for its recipes to be found.
 Assembly.Load("Dova.Game");
 
-Bakery.Bake(BakedArt.AllRecipes());
+var art = BakedArt.AllRecipes();
+Bakery.Bake(art);
 if (args is [var published, var packages])
 {
-    BakedArt.Deliver(Path.Combine(published, "baked"));
+    BakedArt.Deliver(Path.Combine(published, "baked"), art);
     Notices.Write(published, packages);
 }

@@ -73,12 +73,12 @@ sealed class MusicVoice : Voice
 
     Layer[] Open(Recording? piece, int start)
     {
-        if (piece?.File is not { } file)
+        if (piece?.Source is not { } source)
             return [];
         return [.. piece.Layers.Select(part =>
         {
             var range = Array.Find(Event!.Layers, range => range.Name == part.Name);
-            return new Layer(new LayerReader(file, part), start, range?.From ?? 0, range?.To ?? float.PositiveInfinity, intensity);
+            return new Layer(new LayerReader(source, part), start, range?.From ?? 0, range?.To ?? float.PositiveInfinity, intensity);
         })];
     }
 

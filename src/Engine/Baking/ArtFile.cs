@@ -28,6 +28,9 @@ static class ArtFile
         return new MemoryStream(content, 0, decompressor.Unwrap(stored, content));
     }
 
+    /// <summary>The content of a streamed file that is sound.</summary>
+    public static byte[] ReadStreamed(string path) => File.ReadAllBytes(path)[..^ChecksumBytes];
+
     /// <summary>False when it is missing or damaged; damage is reported.</summary>
     public static bool IsSound(string path)
     {

@@ -19,6 +19,12 @@ public abstract record BakeRecipe(string Name)
     /// <summary>True for art that is read from its file bit by bit, and so is stored as it is written.</summary>
     internal virtual bool IsStreamed => false;
 
+    /// <summary>Makes the content of streamed art smaller, for a game that is handed to others.</summary>
+    internal virtual byte[] Shrink(byte[] content) => content;
+
+    /// <summary>Gives the content back, near enough.</summary>
+    internal virtual byte[] Restore(byte[] shrunk) => shrunk;
+
     internal abstract object MakeAny();
 
     internal abstract void WriteAny(object art, BinaryWriter writer);

@@ -89,17 +89,36 @@ public static class BakedArt
         }
     }
 
-    /// <summary>Fills a folder with all art and nothing else, for a program that is handed to others.</summary>
-    public static void Deliver(string folder)
+    /// <summary>
+    /// Art that is read bit by bit. What came with the program is smaller and is restored first; that, too, is kept.
+    /// </summary>
+    internal static StreamedArt Open(BakeRecipe recipe)
+    {
+        var name = FileNameOf(recipe);
+        lock (LockOf(name))
+        {
+            var (kept, delivered) = (Path.Combine(Folder, name), Path.Combine(DeliveredFolder, name));
+            if (ArtFile.IsSound(kept))
+                return new StreamedArt(kept);
+            var content = ArtFile.IsSound(delivered) ? recipe.Restore(ArtFile.ReadStreamed(delivered)) : Write(recipe, recipe.MakeAny());
+            return Keep(recipe, name, content.Span) ? new StreamedArt(kept) : new StreamedArt(content);
+        }
+    }
+
+    /// <summary>Fills a folder with this art and nothing else, for a program that is handed to others.</summary>
+    public static void Deliver(string folder, IEnumerable<BakeRecipe> recipes)
     {
         if (Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
-        foreach (var recipe in AllRecipes())
+        Parallel.ForEach(recipes, recipe =>
         {
-            var target = Path.Combine(folder, FileNameOf(recipe));
+            var (source, target) = (Locate(recipe), Path.Combine(folder, FileNameOf(recipe)));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(Locate(recipe), target, overwrite: true);
-        }
+            if (recipe.IsStreamed)
+                ArtFile.Write(target, recipe.Shrink(ArtFile.ReadStreamed(source)), isStreamed: true);
+            else
+                File.Copy(source, target, overwrite: true);
+        });
     }
 
     static T Read<T>(BakeRecipe<T> recipe) where T : class
@@ -122,21 +141,34 @@ public static class BakedArt
     static object Make(BakeRecipe recipe, string name)
     {
         var art = recipe.MakeAny();
+        Keep(recipe, name, Write(recipe, art).Span);
+        return art;
+    }
+
+    static ReadOnlyMemory<byte> Write(BakeRecipe recipe, object art)
+    {
         using var content = new MemoryStream();
-        using (var writer = new BinaryWriter(content, Encoding.UTF8, leaveOpen: true))
-            recipe.WriteAny(art, writer);
+        using var writer = new BinaryWriter(content, Encoding.UTF8);
+        recipe.WriteAny(art, writer);
+        writer.Flush();
+        return content.GetBuffer().AsMemory(0, (int)content.Length);
+    }
+
+    static bool Keep(BakeRecipe recipe, string name, ReadOnlySpan<byte> content)
+    {
         try
         {
             var file = Path.Combine(Folder, name);
-            ArtFile.Write(file, content.GetBuffer().AsSpan(0, (int)content.Length), recipe.IsStreamed);
+            ArtFile.Write(file, content, recipe.IsStreamed);
             DropOldVersions(file);
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             if (Interlocked.Exchange(ref hasWarned, 1) == 0)
                 Log.Warning($"{recipe.Name} can't be kept, nor what else is made. It will be made again next time: {e.Message}");
+            return false;
         }
-        return art;
     }
 
     static string FileNameOf(BakeRecipe recipe)

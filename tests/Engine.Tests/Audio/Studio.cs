@@ -56,6 +56,6 @@ sealed class Studio
         var file = Path.Combine(Folder, name);
         using (var stream = File.Create(file))
             RecordingFile.Write(stream, parts);
-        Recording.Register(name, isMusic, () => file).OpenAsync().Wait();
+        Recording.Register(name, isMusic, () => new(file)).OpenAsync().Wait();
     }
 }

@@ -14,7 +14,7 @@ static class SilentRecording
         return new SoundEvent { Mixer = new AudioMixer(), Recording = name };
     }
 
-    public static void Register(string name, bool isMusic = false) => Recording.Register(name, isMusic, WriteFile).OpenAsync().Wait();
+    public static void Register(string name, bool isMusic = false) => Recording.Register(name, isMusic, () => new(WriteFile())).OpenAsync().Wait();
 
     static string WriteFile()
     {

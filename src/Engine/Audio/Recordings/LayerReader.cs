@@ -1,9 +1,9 @@
-using Microsoft.Win32.SafeHandles;
+using Dova.Engine.Baking;
 
 namespace Dova.Engine.Audio;
 
 /// <summary>Reads one layer of a piece of music while it plays, always a chunk ahead, so that a piece takes next to no memory.</summary>
-sealed class LayerReader(SafeFileHandle file, RecordingPart part) : IThreadPoolWorkItem
+sealed class LayerReader(StreamedArt recording, RecordingPart part) : IThreadPoolWorkItem
 {
     readonly Lock gate = new();
     readonly byte[] packed = new byte[Packing.ChunkBytes];
@@ -43,7 +43,7 @@ sealed class LayerReader(SafeFileHandle file, RecordingPart part) : IThreadPoolW
     {
         try
         {
-            RandomAccess.Read(file, packed, part.Start + (long)chunk * packed.Length);
+            recording.Read(packed, part.Start + (long)chunk * packed.Length);
             Packing.Unpack(packed, ahead);
         }
         catch (IOException e)

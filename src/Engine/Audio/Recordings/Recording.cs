@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 using Dova.Engine.Audio.Synthesis;
-using Microsoft.Win32.SafeHandles;
+using Dova.Engine.Baking;
 
 namespace Dova.Engine.Audio;
 
@@ -11,13 +11,13 @@ public sealed class Recording
 {
     static readonly ConcurrentDictionary<string, Recording> Known = new();
 
-    readonly Func<string> findFile;
+    readonly Func<StreamedArt> open;
     readonly Lazy<Task> opening;
     volatile bool isReady, isBroken;
 
-    Recording(string name, bool isMusic, Func<string> findFile)
+    Recording(string name, bool isMusic, Func<StreamedArt> open)
     {
-        (Name, IsMusic, this.findFile) = (name, isMusic, findFile);
+        (Name, IsMusic, this.open) = (name, isMusic, open);
         opening = new(() => Task.Run(Open));
     }
 
@@ -38,11 +38,11 @@ public sealed class Recording
 
     internal Sample[] Takes { get; private set; } = [];
     internal RecordingPart[] Layers { get; private set; } = [];
-    internal SafeFileHandle? File { get; private set; }
+    internal StreamedArt? Source { get; private set; }
 
-    /// <summary>Names a recording. <paramref name="findFile"/> gives the path of its file and may make the file first.</summary>
-    public static Recording Register(string name, bool isMusic, Func<string> findFile) =>
-        Known[name] = new Recording(name, isMusic, findFile);
+    /// <summary>Names a recording. <paramref name="open"/> gives what it is read from and may make that first.</summary>
+    public static Recording Register(string name, bool isMusic, Func<StreamedArt> open) =>
+        Known[name] = new Recording(name, isMusic, open);
 
     /// <summary>The one registered under a name.</summary>
     public static Recording? Find(string name) => Known.GetValueOrDefault(name);
@@ -54,16 +54,16 @@ public sealed class Recording
     {
         try
         {
-            var file = System.IO.File.OpenHandle(findFile());
-            var parts = RecordingFile.ReadParts(file);
+            var source = open();
+            var parts = RecordingFile.ReadParts(source);
             if (IsMusic)
             {
-                (File, Layers) = (file, parts);
+                (Source, Layers) = (source, parts);
             }
             else
             {
-                Takes = [.. parts.Select(part => Sample.Read(file, part))];
-                file.Dispose();
+                Takes = [.. parts.Select(part => Sample.Read(source, part))];
+                source.Dispose();
             }
             Seconds = (float)parts.Max(part => part.Length) / Units.Rate;
             isReady = true;

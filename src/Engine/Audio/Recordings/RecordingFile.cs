@@ -1,6 +1,6 @@
 using System.Text;
 using Dova.Engine.Audio.Synthesis;
-using Microsoft.Win32.SafeHandles;
+using Dova.Engine.Baking;
 
 namespace Dova.Engine.Audio;
 
@@ -43,10 +43,10 @@ public static class RecordingFile
     }
 
     /// <summary>Reads what the parts are, without their sound.</summary>
-    internal static RecordingPart[] ReadParts(SafeFileHandle file)
+    internal static RecordingPart[] ReadParts(StreamedArt recording)
     {
         var head = new byte[MostHead];
-        var length = RandomAccess.Read(file, head, 0);
+        var length = recording.Read(head, 0);
         using var reader = new BinaryReader(new MemoryStream(head, 0, length), Encoding.UTF8);
         if (reader.ReadUInt32() != Mark)
             throw new InvalidDataException("This is no recording.");
@@ -57,9 +57,23 @@ public static class RecordingFile
         foreach (var part in parts)
         {
             part.Start = at;
-            at += (long)Packing.Chunks(part.Frames) * Packing.ChunkBytes;
+            at = part.End;
         }
         return parts;
+    }
+
+    /// <summary>Reads the whole sound of a part, interleaved.</summary>
+    internal static void ReadFrames(StreamedArt recording, RecordingPart part, Span<short> frames)
+    {
+        var packed = new byte[Packing.ChunkBytes];
+        var chunk = new short[2 * Packing.Chunk];
+        for (var i = 0; i < Packing.Chunks(part.Frames); i++)
+        {
+            recording.Read(packed, part.Start + (long)i * packed.Length);
+            Packing.Unpack(packed, chunk);
+            var rest = frames[(i * chunk.Length)..];
+            chunk.AsSpan(0, Math.Min(chunk.Length, rest.Length)).CopyTo(rest);
+        }
     }
 
     static short[] ToShorts(Wave wave)
@@ -77,4 +91,5 @@ public static class RecordingFile
 sealed record RecordingPart(string Name, int Frames, int Length, bool Loops)
 {
     public long Start { get; set; }
+    public long End => Start + (long)Packing.Chunks(Frames) * Packing.ChunkBytes;
 }

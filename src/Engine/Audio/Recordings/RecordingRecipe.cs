@@ -6,11 +6,15 @@ namespace Dova.Engine.Audio;
 public abstract record RecordingRecipe(string Recording, bool IsMusic) : BakeRecipe($"sounds/{Recording}")
 {
     /// <summary>Makes the recording known; its file is made when it is first opened, if it isn't there.</summary>
-    public Recording Register() => Audio.Recording.Register(Recording, IsMusic, () => BakedArt.Locate(this));
+    public Recording Register() => Audio.Recording.Register(Recording, IsMusic, () => BakedArt.Open(this));
 
     protected abstract RecordedPart[] Make();
 
     internal sealed override bool IsStreamed => true;
+
+    internal sealed override byte[] Shrink(byte[] content) => OpusParcel.Pack(content);
+
+    internal sealed override byte[] Restore(byte[] shrunk) => OpusParcel.Unpack(shrunk);
 
     internal sealed override object MakeAny() => Make();
 

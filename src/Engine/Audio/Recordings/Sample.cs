@@ -1,4 +1,4 @@
-using Microsoft.Win32.SafeHandles;
+using Dova.Engine.Baking;
 
 namespace Dova.Engine.Audio;
 
@@ -19,18 +19,10 @@ sealed class Sample
     public int Length { get; }
     public bool Loops { get; }
 
-    public static Sample Read(SafeFileHandle file, RecordingPart part)
+    public static Sample Read(StreamedArt recording, RecordingPart part)
     {
         var sample = new Sample(part.Frames, part.Loops);
-        var packed = new byte[Packing.ChunkBytes];
-        var chunk = new short[2 * Packing.Chunk];
-        for (var i = 0; i < Packing.Chunks(part.Frames); i++)
-        {
-            RandomAccess.Read(file, packed, part.Start + (long)i * packed.Length);
-            Packing.Unpack(packed, chunk);
-            var start = i * Packing.Chunk;
-            chunk.AsSpan(0, 2 * Math.Min(Packing.Chunk, part.Frames - start)).CopyTo(sample.frames.AsSpan(2 * (start + 1)));
-        }
+        RecordingFile.ReadFrames(recording, part, sample.frames.AsSpan(2, 2 * part.Frames));
         if (part.Loops)
         {
             var sound = sample.frames.AsSpan(2, 2 * part.Frames);

@@ -7,6 +7,7 @@ using Dova.Engine.Audio.Synthesis;
 using Dova.Engine.Baking;
 using Dova.Core.Levels;
 using Dova.Music;
+using Dova.Music.Compositions;
 using Dova.Play.Racing;
 
 namespace Dova.Play.Scenarios;
@@ -21,6 +22,9 @@ static class Sound
 
     /// <summary>Decibels below its full loudness from which an event is a light touch, which needn't stand out.</summary>
     const float Touch = 4;
+
+    /// <summary>Of all sound in a published game.</summary>
+    const float MostMegabytes = 20;
 
     const float MostMusicMegabytes = 30;
 
@@ -48,7 +52,7 @@ static class Sound
         SoundLibrary.OpenAsync().Wait();
         report.Add("seconds until all sounds are ready", $"{watch.Elapsed.TotalSeconds:0.0}");
 
-        Bakery.Bake(new SoundLibrary().Recipes);
+        Deliver(report);
         var level = args.ElementAtOrDefault(2) ?? LevelFiles.Names.First();
         var song = LevelFiles.MusicOf(level)!;
         Recording.Find(song.Recording)!.OpenAsync().Wait();
@@ -73,6 +77,24 @@ static class Sound
         CheckMusicMemory(report);
         SongMeasures.Check(report, Path.Combine(folder, "songs"), SongMeasures.RaceSongs);
         return report;
+    }
+
+    /// <summary>From here on all is heard as in a published game, whose sounds come packed and are unpacked at the first start.</summary>
+    static void Deliver(Report report)
+    {
+        RecordingRecipe[] sounds = [.. new SoundLibrary().Recipes.Cast<RecordingRecipe>()];
+        Bakery.Bake(sounds);
+        var folder = Directory.CreateTempSubdirectory("sounds").FullName;
+        BakedArt.Deliver(BakedArt.DeliveredFolder = Path.Combine(folder, "delivered"), sounds);
+        BakedArt.Folder = Path.Combine(folder, "kept");
+        var megabytes = Directory.GetFiles(BakedArt.DeliveredFolder, "*", SearchOption.AllDirectories).Sum(file => new FileInfo(file).Length) / 1e6;
+        report.Check("all sound of a published game, MB", $"{megabytes:0.0}", megabytes < MostMegabytes);
+        foreach (var group in sounds.GroupBy(sound => sound is SongRecipe { CanWait: true } ? "each song of a level" : "what every start opens"))
+        {
+            var (watch, work) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
+            Task.WaitAll([.. group.Select(sound => sound.Register().OpenAsync())]);
+            report.Add($"seconds to unpack {group.Key}, and of one core", $"{watch.Elapsed.TotalSeconds:0.0}, {(Environment.CpuUsage.TotalTime - work).TotalSeconds:0.0}");
+        }
     }
 
     /// <summary>How far the race rose with each thing that happened to the player, above the same moment without any of them.</summary>

@@ -1,5 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Audio;
+using Dova.Engine.Audio.Synthesis;
 
 namespace Dova.Music.Compositions;
 
@@ -20,7 +21,12 @@ public sealed record SongRecipe(string Recording, string Sheets, bool CanWait) :
 
     public static SongSheet Read(string song) => Parse(Text(song));
 
-    protected override RecordedPart[] Make() => [.. Sheets.Split(Between).SelectMany(text => new Song(Parse(text)).Record())];
+    protected override RecordedPart[] Make() => [.. Sheets.Split(Between).SelectMany(text => Record(Parse(text)))];
+
+    static IEnumerable<RecordedPart> Record(SongSheet sheet) =>
+        from stem in new Song(sheet).Record()
+        group stem by sheet.Apart.Contains(stem.Name) ? stem.Name : "band" into stems
+        select stems.First() with { Name = stems.Key, Wave = stems.Aggregate(new Wave(0), (sum, stem) => sum.Add(stem.Wave)) };
 
     static SongSheet Parse(string text) => Json.Read<SongSheet>(text) ?? throw new ContentException("The song's file is empty.");
 

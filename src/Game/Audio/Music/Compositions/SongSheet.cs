@@ -16,6 +16,9 @@ public sealed class SongSheet
 
     public bool Loops = true;
 
+    /// <summary>Stems that the game silences at times. All others are recorded as one.</summary>
+    public string[] Apart = ["last lap"];
+
     /// <summary>By the names that the sections call them.</summary>
     public Dictionary<string, Player> Band = [];
 
@@ -70,7 +73,7 @@ public sealed class SongSection
 /// <summary>One of the band: the instrument, how it reads its patterns, and how it sits in the mix.</summary>
 public sealed class Player
 {
-    /// <summary>The part of the recording that it belongs to; the game can silence each.</summary>
+    /// <summary>The group that it belongs to.</summary>
     public string Stem = "drums";
 
     /// <summary>A name of <see cref="Orchestra"/>; without one, the player's own.</summary>
