@@ -162,15 +162,15 @@ public sealed class WholeRaceTests : IDisposable
     }
 
     [Fact]
-    public void A_load_that_fails_leaves_neither_silence_nor_the_load_screen()
+    public void A_load_that_fails_says_why_and_leaves_neither_silence_nor_the_load_screen()
     {
         foreach (var name in LevelFiles.Names)
             Scenes.Register(name, () => throw new InvalidDataException("broken"));
 
-        var loading = Game.Resolve<CommandsFactory>().Create<LoadNextLevelCommand>().ExecuteAsync();
+        Game.Resolve<CommandsFactory>().Create<LoadNextLevelCommand>().Execute();
         Run(2);
 
-        Assert.IsType<InvalidDataException>(loading.Exception?.InnerException);
+        Assert.Equal("broken", Scenes.FindComponent<StartFailedPanel>()?.reason.Text);
         Assert.Equal(1, AudioListener.Volume);
         Assert.Null(Scenes.FindComponent<LevelLoadScreen>());
     }
@@ -203,10 +203,10 @@ public sealed class WholeRaceTests : IDisposable
     {
         spoil(Race.Resolve<AIObstacleSensorConfig>(), Game.Resolve<GameConfig>().RespawnConfig, Assets.Require<AIBehaviourConfig>("configs/race/bots/Rookie"));
 
-        var loading = Game.Resolve<CommandsFactory>().Create<LoadNextLevelCommand>().ExecuteAsync();
+        Game.Resolve<CommandsFactory>().Create<LoadNextLevelCommand>().Execute();
         Run(2);
 
-        Assert.Contains(rule, Assert.IsType<LevelRuleException>(loading.Exception?.InnerException).Message);
+        Assert.Contains(rule, Scenes.FindComponent<StartFailedPanel>()?.reason.Text);
     }
 
     static void Run(double seconds) => FrameLoop.RunFrames((int)(seconds * 60));

@@ -39,7 +39,8 @@ public sealed class LoadNextLevelCommand : IAsyncCommand
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            // Not one level is left to ride: he is told why, and can try again.
+            // Not one level is left to ride: the player is told why, and can try again.
+            audioManager.UnpauseAll(this);
             FailedStartScene.Show(e);
             return;
         }
