@@ -32,8 +32,6 @@ vec3 lightAt(vec2 place) {
 #ifdef COLOUR_SPLIT
     vec2 shift = (place - 0.5) * dot(place - 0.5, place - 0.5) * split * 0.06;
     return vec3(texture(scene, place - shift).r, texture(scene, place).g, texture(scene, place + shift).b);
-#elif defined(NO_EFFECTS)
-    return texelFetch(scene, ivec2(place * vec2(textureSize(scene, 0))), 0).rgb;
 #else
     return texture(scene, place).rgb;
 #endif
@@ -66,10 +64,8 @@ vec3 graded(vec3 colour) {
 
 void main() {
     vec3 colour = seen(uv);
-#ifndef NO_EFFECTS
     if (bloomStrength > 0.0) colour += texture(bloom, uv).rgb * bloomStrength;
     if (shaftStrength > 0.0) colour += texture(shafts, uv).rgb * shaftStrength;
-#endif
     vec2 fromMiddle = (uv - 0.5) * vec2(1.1, 0.9);
     colour *= 1.0 - vignette * dot(fromMiddle, fromMiddle);
     colour = graded(filmic(colour * exposure));

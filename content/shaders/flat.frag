@@ -1,4 +1,4 @@
-#pragma state cull=off
+#pragma state cull=off paints=numbers
 // One colour without any light: it tells whose pixel this is.
 uniform vec4 _IDColor = vec4(0.0, 0.0, 0.0, 1.0);
 

@@ -21,4 +21,7 @@ layout(std140) uniform Frame {
     vec3 sunGlowColour;
     float brightest;
     vec4 screenSize;
+    float filmExposure;
+    float filmSaturation;
+    float filmVignette;
 };

@@ -25,6 +25,27 @@ const int COBBLES = 15;
 const int GRID = 16;
 const int HILLSIDE = 17;
 
+// A mesh of one style needs none of the others' code.
+#ifdef ONE_STYLE
+const int style = 0
+#ifdef STYLE_1
+    + 1
+#endif
+#ifdef STYLE_2
+    + 2
+#endif
+#ifdef STYLE_4
+    + 4
+#endif
+#ifdef STYLE_8
+    + 8
+#endif
+#ifdef STYLE_16
+    + 16
+#endif
+    ;
+#endif
+
 const vec3 paintWhite = vec3(0.86, 0.88, 0.96);
 const float lane = 4.7;
 const float stripFromEdge = 1.5;
@@ -269,7 +290,9 @@ vec3 headlamps(vec3 world) {
 
 void main() {
     Surface s = plainSurface();
+#ifndef ONE_STYLE
     int style = int(pattern.x);
+#endif
     vec3 lamp = vec3(0.0);
     if (style == ASPHALT || style == TUNNEL_ROAD) lamp = asphalt(s);
     if (style == KERB) {

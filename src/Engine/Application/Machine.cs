@@ -21,4 +21,7 @@ public static class Machine
 
     /// <summary>As the driver names itself; empty without a window.</summary>
     public static (string Name, string Vendor, string Version) Graphics { get; internal set; } = ("", "", "");
+
+    /// <summary>There is no graphics card, or none that its driver can use.</summary>
+    public static bool DrawsOnProcessors => Graphics.Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);
 }

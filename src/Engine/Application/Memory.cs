@@ -21,4 +21,20 @@ public static unsafe class Memory
         if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim))
             ((delegate* unmanaged<nuint, int>)trim)(0);
     }
+
+    /// <summary>
+    /// Lets the C library keep what a software driver frees after each frame: it needs as much for the next, and to fetch it anew from the
+    /// system took up to half of a frame.
+    /// </summary>
+    internal static void KeepForDriver()
+    {
+        // As in malloc.h.
+        const int TrimThreshold = -1, LargestInHeap = -3;
+
+        if (!NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var set))
+            return;
+        var option = (delegate* unmanaged<int, int, int>)set;
+        option(TrimThreshold, 256 << 20);
+        option(LargestInHeap, 4 << 20);
+    }
 }

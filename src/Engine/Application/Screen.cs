@@ -41,6 +41,9 @@ public static class Screen
     /// <summary>Dots per inch, as far as the system tells.</summary>
     public static float Dpi { get; set; } = UsualDpi;
 
+    /// <summary>Pictures a second that the screen shows, where it sets the pace of the frames; otherwise 0.</summary>
+    public static float RefreshRate { get; set; }
+
     /// <summary>As the window found it when the frame began.</summary>
     public static ScreenVisibility Visibility { get; set; }
 

@@ -21,7 +21,7 @@ public static class CoarseMeshes
     const float ThingGrain = 0.7f, ThingUvStep = 0.25f;
 
     /// <summary>From how far each form is shown, in metres.</summary>
-    static readonly float[] SceneryDistances = [0, 20, 45, 100, 220, 480], ThingDistances = [4.5f, 10, 22, 50];
+    static readonly float[] SceneryDistances = [0, 20, 45, 100, 220, 480, 1000, 2100], ThingDistances = [4.5f, 10, 22, 50];
 
     static readonly ConditionalWeakTable<Mesh, Forms> OfThings = [];
 

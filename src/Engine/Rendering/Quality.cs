@@ -35,7 +35,10 @@ public sealed class PipelineSettings : Asset
     /// <summary>Where coarse meshes would come to more triangles than this, all of them are taken to be farther away; 0 for no limit.</summary>
     public int MostTriangles;
 
-    /// <summary>Without, the last pass only turns light into colours: no bloom, sun shafts, blur or colour split.</summary>
+    /// <summary>
+    /// Without, surfaces are painted in the screen's colours at once, if possible straight into the window: no bloom, sun shafts, blur or
+    /// colour split.
+    /// </summary>
     public bool HasEffects = true;
 }
 
@@ -74,6 +77,7 @@ public static class Quality
                 return;
             var previous = level;
             level = value;
+            ShaderGlobals.SetKeyword(ShaderFiles.FinishedColours, !Current.HasEffects);
             LevelChanged?.Invoke(previous, value);
         }
     }

@@ -2,14 +2,14 @@ using System.Diagnostics;
 
 namespace Dova.Engine.Windowing;
 
-/// <summary>Holds frames back that would come faster than the game asks for, unless the screen or a hand clock sets the pace.</summary>
+/// <summary>Holds frames back that would come faster than the game asks for, unless a hand clock sets the pace.</summary>
 sealed class FramePacer
 {
     long next;
 
-    public void Wait(int targetRate, bool screenPaces)
+    public void Wait(int targetRate)
     {
-        if (screenPaces || targetRate <= 0 || Time.Clock is ManualClock)
+        if (targetRate <= 0 || Time.Clock is ManualClock)
             return;
         var now = Stopwatch.GetTimestamp();
         var length = Stopwatch.Frequency / targetRate;

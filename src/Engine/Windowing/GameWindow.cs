@@ -40,6 +40,7 @@ public sealed unsafe class GameWindow : IDisposable
     readonly SDL_GLContextState* context;
     readonly bool verticalSync;
     readonly FramePacer pacer = new();
+    readonly Presenter? presenter;
     Action<SKBitmap>? capture;
 
     public GameWindow(WindowSettings settings)
@@ -57,7 +58,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         if (OperatingSystem.IsMacOS())
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
 
         const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
@@ -75,10 +76,18 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         Gl = GL.GetApi(ProcAddress);
         Machine.Graphics = (Gl.GetStringS(StringName.Renderer), Gl.GetStringS(StringName.Vendor), Gl.GetStringS(StringName.Version));
+        if (Machine.DrawsOnProcessors)
+            Memory.KeepForDriver();
         verticalSync = !IsOffscreen && settings.VerticalSync && SDL_GL_SetSwapInterval(1);
         if (!verticalSync)
             SDL_GL_SetSwapInterval(0);
+        if (!IsOffscreen)
+            presenter = Presenter.For(window, context, Gl, verticalSync);
         MeasureScreen();
+        if (verticalSync && SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window)) is var mode && mode != null)
+            Screen.RefreshRate = mode->refresh_rate;
+        // Some shaders are used once before the first frame.
+        BeginPicture();
         Attach();
         App.Resetting += Attach;
         DisplayLoss.Watch();
@@ -89,6 +98,12 @@ public sealed unsafe class GameWindow : IDisposable
 
     /// <summary>The context's functions. It is current on the thread that opened the window.</summary>
     public GL Gl { get; }
+
+    /// <summary>The OpenGL framebuffer that a frame is drawn into.</summary>
+    internal uint Framebuffer => presenter?.Framebuffer ?? 0;
+
+    /// <summary>Edges of the picture that is drawn now are still to be smoothed. The interface leaves opacity where it draws; the world leaves none.</summary>
+    internal bool HasSteps { get; set; }
 
     /// <summary>True when there is no display and frames are drawn into memory.</summary>
     public bool IsOffscreen { get; }
@@ -159,7 +174,7 @@ public sealed unsafe class GameWindow : IDisposable
     public void RunFrame()
     {
         FrameLoop.RunFrame();
-        pacer.Wait(App.TargetFrameRate, verticalSync && IsSeen);
+        pacer.Wait(App.TargetFrameRate);
     }
 
     /// <summary>Lets a window that nobody watches skip all frames that nobody has asked for.</summary>
@@ -188,6 +203,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         App.Resetting -= Attach;
         Detach();
+        presenter?.Dispose();
         Gl.Dispose();
         Close();
     }
@@ -196,12 +212,14 @@ public sealed unsafe class GameWindow : IDisposable
     void Attach()
     {
         FrameLoop.Add(FramePhase.Events, ReceiveEvents, -1000);
+        FrameLoop.Add(FramePhase.Drawing, BeginPicture, DrawOrder.World - 1);
         FrameLoop.Add(FramePhase.Drawing, Present, DrawOrder.Present);
     }
 
     void Detach()
     {
         FrameLoop.Remove(FramePhase.Events, ReceiveEvents);
+        FrameLoop.Remove(FramePhase.Drawing, BeginPicture);
         FrameLoop.Remove(FramePhase.Drawing, Present);
     }
 
@@ -261,11 +279,20 @@ public sealed unsafe class GameWindow : IDisposable
     internal static bool IsFullScreenKey(in SDL_KeyboardEvent key) => key.key == SDL_Keycode.SDLK_F11
         || (key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
+    void BeginPicture()
+    {
+        if (IsSeen)
+            presenter?.Begin(Screen.Width, Screen.Height);
+    }
+
     void Present()
     {
+        var isSeen = IsSeen;
         if (capture != null)
             Capture();
-        if (IsSeen)
+        if (presenter != null)
+            presenter.End(HasSteps);
+        else if (isSeen)
             SDL_GL_SwapWindow(window);
     }
 
@@ -273,13 +300,19 @@ public sealed unsafe class GameWindow : IDisposable
     {
         var (width, height) = PixelSize;
         using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
         Gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
         Gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         Gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
         // OpenGL counts rows from below.
         for (var y = 0; y < height; y++)
             Gl.ReadPixels(0, height - 1 - y, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, (byte*)bitmap.GetPixels() + y * bitmap.RowBytes);
+        if (HasSteps)
+        {
+            using var smoother = new EdgeSmoother();
+            var length = (long)width * height * sizeof(uint);
+            System.Buffer.MemoryCopy(smoother.Smooth((uint*)bitmap.GetPixels(), width, height), (void*)bitmap.GetPixels(), length, length);
+        }
         var use = capture;
         capture = null;
         use?.Invoke(bitmap);

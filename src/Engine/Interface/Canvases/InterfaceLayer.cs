@@ -64,7 +64,7 @@ public sealed class InterfaceLayer : IDisposable
             return;
         // The world has changed the context's state since the last frame.
         context.ResetContext();
-        window.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        window.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, window.Framebuffer);
         if (surface == null || target!.Width != Screen.Width || target.Height != Screen.Height)
             CreateSurface();
         var start = Stopwatch.GetTimestamp();
@@ -77,7 +77,7 @@ public sealed class InterfaceLayer : IDisposable
     {
         surface?.Dispose();
         target?.Dispose();
-        target = new GRBackendRenderTarget(Screen.Width, Screen.Height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+        target = new GRBackendRenderTarget(Screen.Width, Screen.Height, 0, 8, new GRGlFramebufferInfo(window.Framebuffer, Rgba8));
         surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
             ?? throw new WindowException("The graphics driver can't draw the game's interface.");
     }

@@ -65,7 +65,8 @@ public sealed class Painter : IDisposable
     internal static SKSurface? CreateSurface(SKSizeI size)
     {
         var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        return Context != null ? SKSurface.Create(Context, true, info) : SKSurface.Create(info);
+        // Without a graphics card it's all main memory, and a driver lets everything wait until a picture that it has drawn can be read.
+        return Context != null && !Machine.DrawsOnProcessors ? SKSurface.Create(Context, true, info) : SKSurface.Create(info);
     }
 
     /// <summary>The pixels that a graphic covers at a scale, with a free one around them for smooth edges.</summary>

@@ -41,6 +41,9 @@ public sealed class Shader : Asset
     /// <summary>Moves points or leaves out parts of triangles, so that shadows need the shader too.</summary>
     internal bool ShapesItself { get; private set; }
 
+    /// <summary>What it gives is light, not numbers that somebody reads.</summary>
+    internal bool PaintsLight { get; private set; }
+
     internal int Id { get; } = Known.Count + 1;
     internal string Fragment { get; private set; } = "";
     internal string Vertex { get; private set; } = "";
@@ -71,7 +74,7 @@ public sealed class Shader : Asset
 
     ShaderKeywords FindIgnored(ShaderKeywords keywords)
     {
-        var code = ShaderFiles.Read(Vertex, default) + ShaderFiles.Read(Fragment, default);
+        var code = ShaderFiles.Read(Vertex, default) + ShaderFiles.Read(Fragment, default) + (PaintsLight ? ShaderFiles.FinishedColours : "");
         return keywords.List().Where(name => !code.Contains(name)).Aggregate(default(ShaderKeywords), (all, name) => all | ShaderKeywords.Of(name));
     }
 
@@ -87,6 +90,7 @@ public sealed class Shader : Asset
         IsTwoSided = state.GetValueOrDefault("cull") == "off";
         WritesDepth = Blend == BlendMode.Off && state.GetValueOrDefault("depth") != "read";
         CastsShadows = Blend == BlendMode.Off && state.GetValueOrDefault("shadows") != "off";
+        PaintsLight = state.GetValueOrDefault("paints") != "numbers";
         ShapesItself = state.GetValueOrDefault("shape") == "own" || Vertex != "object.vert";
         Version++;
     }

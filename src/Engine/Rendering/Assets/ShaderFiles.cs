@@ -5,6 +5,9 @@ namespace Dova.Engine.Rendering;
 /// <summary>The texts of the shader folder, with their includes put in place.</summary>
 static class ShaderFiles
 {
+    /// <summary>The switch with which surfaces are painted in the screen's colours, not in light.</summary>
+    public const string FinishedColours = "FINISHED_COLOURS";
+
     const string IncludeStart = "#include \"", StateStart = "#pragma state ";
 
     static readonly Dictionary<string, string> Texts = [];
@@ -21,7 +24,19 @@ static class ShaderFiles
         var text = new StringBuilder("#version 330 core\n");
         foreach (var keyword in keywords.List())
             text.Append("#define ").Append(keyword).Append(" 1\n");
-        Append(text, file, []);
+        var included = new HashSet<string>();
+        if (!keywords.Contains(ShaderKeywords.Of(FinishedColours)) || !file.EndsWith(".frag", StringComparison.Ordinal))
+        {
+            Append(text, file, included);
+            return text.ToString();
+        }
+        // What the file paints is light: another main function turns it into colours.
+        if (State(file).GetValueOrDefault("blend") == "add")
+            text.Append("#define ADDS_LIGHT 1\n");
+        text.Append("#define main paintLight\n");
+        Append(text, file, included);
+        text.Append("#undef main\n");
+        Append(text, "finished.glsl", included);
         return text.ToString();
     }
 

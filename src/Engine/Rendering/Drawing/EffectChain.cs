@@ -3,29 +3,32 @@ using Silk.NET.OpenGL;
 namespace Dova.Engine.Rendering;
 
 /// <summary>From light to the colours of the screen: smooth edges, bloom, sun shafts, and in one last pass all the rest.</summary>
-sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
+sealed class EffectChain(GL gl, ScreenPass pass, GpuState state, Func<uint> window)
 {
     // Only costly effects have a switch: each doubles the shaders that must be ready before it sets in.
     static readonly ShaderKeywords WithBlur = ShaderKeywords.Of("RADIAL_BLUR"), WithSplit = ShaderKeywords.Of("COLOUR_SPLIT"),
-        WithOpacity = ShaderKeywords.Of("OPACITY"), WithoutEffects = ShaderKeywords.Of("NO_EFFECTS");
+        WithOpacity = ShaderKeywords.Of("OPACITY");
 
     const int FirstUnit = (int)TextureSlot.FirstOfMaterial;
 
     readonly uint textureOutput = gl.GenFramebuffer();
-    readonly PostProcessing plain = new()
+    readonly Shader resolve = Shader.Find("resolve"), shrink = Shader.Find("bloom-shrink"), grow = Shader.Find("bloom-grow"),
+        shaftMask = Shader.Find("shaft-mask"), shaftBlur = Shader.Find("shaft-blur"), finish = Shader.Find("finish"), enlarge = Shader.Find("enlarge");
+
+    /// <summary>For pictures without effects.</summary>
+    public static PostProcessing Plain { get; } = new()
     {
         Bloom = { IsActive = false },
         SunShafts = { IsActive = false },
         Vignette = { IsActive = false },
     };
 
-    readonly Shader resolve = Shader.Find("resolve"), shrink = Shader.Find("bloom-shrink"), grow = Shader.Find("bloom-grow"),
-        shaftMask = Shader.Find("shaft-mask"), shaftBlur = Shader.Find("shaft-blur"), finish = Shader.Find("finish");
-
     /// <summary>Into the texture, or into the window. Opacity is kept for pictures whose background shall stay see-through.</summary>
-    public void Run(PictureTargets targets, RenderTexture? output, PostProcessing? effects, in Matrix4x4 viewProjection, Vector3 visibleSun, bool keepsOpacity)
+    public void Run(PictureTargets targets, RenderTexture? output, PostProcessing effects, in Matrix4x4 viewProjection, Vector3 visibleSun, bool keepsOpacity)
     {
-        effects ??= plain;
+        // A finished picture of the window's size has been drawn into the window.
+        if (targets.Light.Texture == 0)
+            return;
         state.BeginScreen();
         if (targets.Resolved != targets.Light)
         {
@@ -35,9 +38,12 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
             pass.Draw(targets.Resolved);
         }
 
-        if (!Quality.Current.HasEffects)
+        if (targets.IsFinished)
         {
-            Finish(targets, output, effects, keepsOpacity ? WithOpacity : default, 0);
+            var program = pass.Use(enlarge, keepsOpacity ? WithOpacity : default);
+            program.SetTexture("scene", FirstUnit, targets.Resolved.Texture);
+            program.Set("opacity", output == null && targets.HasSteps ? 0f : 1);
+            DrawInto(output);
             return;
         }
         if (effects.Bloom is { IsActive: true, Intensity: > 0 })
@@ -62,17 +68,15 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
     /// <summary>Uses the shaders once that wait for the sun or for speed, on one pixel of the window that the next picture covers.</summary>
     public void WarmUp(PictureTargets targets)
     {
+        if (targets.IsFinished)
+            return;
         state.BeginScreen();
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor(0, 0, 1, 1);
-        Finish(targets, null, plain, default, 0);
-        if (Quality.Current.HasEffects)
-        {
-            Spread(targets, 0);
-            Smear(targets, default, 0);
-            foreach (var keywords in (ReadOnlySpan<ShaderKeywords>)[WithBlur, WithSplit, WithBlur | WithSplit])
-                Finish(targets, null, plain, keywords, 0);
-        }
+        Spread(targets, 0);
+        Smear(targets, default, 0);
+        foreach (var keywords in (ReadOnlySpan<ShaderKeywords>)[default, WithBlur, WithSplit, WithBlur | WithSplit])
+            Finish(targets, null, Plain, keywords, 0);
         gl.Disable(EnableCap.ScissorTest);
     }
 
@@ -129,14 +133,11 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
 
     void Finish(PictureTargets targets, RenderTexture? output, PostProcessing effects, ShaderKeywords keywords, float shaftStrength)
     {
-        var hasEffects = Quality.Current.HasEffects;
-        // Enlarging finished colours takes far less than finishing each pixel of the window.
-        var small = !hasEffects && output == null && targets.Light.Width < Screen.Width ? targets.Colours : null;
-        var program = pass.Use(finish, hasEffects ? keywords : keywords | WithoutEffects);
+        var program = pass.Use(finish, keywords);
         program.SetTexture("scene", FirstUnit, targets.Resolved.Texture);
         program.Set("exposure", effects.ToneMapping.Exposure);
         program.Set("saturation", effects.ToneMapping.Saturation);
-        var bloomStrength = hasEffects && effects.Bloom.IsActive ? effects.Bloom.Intensity : 0;
+        var bloomStrength = effects.Bloom.IsActive ? effects.Bloom.Intensity : 0;
         program.Set("bloomStrength", bloomStrength);
         program.SetTexture("bloom", FirstUnit + 1, (bloomStrength > 0 ? targets.Bloom[0] : targets.Resolved).Texture);
         program.Set("shaftStrength", shaftStrength);
@@ -152,14 +153,13 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state)
             program.Set("split", effects.ChromaticAberration.Intensity);
         program.Set("vignette", effects.Vignette.IsActive ? Math.Max(effects.Vignette.Intensity, 0) : 0);
         program.Set("aspect", targets.Light.Width / (float)targets.Light.Height);
+        DrawInto(output);
+    }
+
+    void DrawInto(RenderTexture? output)
+    {
         var size = output == null ? WorldRenderer.ScreenSize : new Vector2(output.Width, output.Height);
-        if (small != null)
-        {
-            pass.Draw(small);
-            small.CopyToWindow(size);
-            return;
-        }
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, output == null ? 0 : textureOutput);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, output == null ? window() : textureOutput);
         if (output != null)
             gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, output.Handle, 0);
         gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);

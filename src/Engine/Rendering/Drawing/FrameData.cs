@@ -28,6 +28,12 @@ struct FrameData
     public Vector3 SunGlow;
     public float Brightest;
     public Vector4 ScreenSize;
+
+    /// <summary>For shaders that paint the screen's colours at once.</summary>
+    public float Exposure, Saturation, Vignette;
+
+    /// <summary>Blocks end with a whole vector.</summary>
+    readonly float unused;
 }
 
 [InlineArray(ShadowMaps.Most)]

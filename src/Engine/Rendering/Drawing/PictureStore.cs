@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Dova.Engine.Rendering;
 
 /// <summary>The pictures in the making, by size. A size that is no longer drawn in is given back.</summary>
-sealed class PictureStore(GL gl) : IDisposable
+sealed class PictureStore(GL gl, Func<uint> window) : IDisposable
 {
     /// <summary>So many pictures after its last use.</summary>
     const int KeepFor = 120;
@@ -21,11 +21,18 @@ sealed class PictureStore(GL gl) : IDisposable
     {
         var size = output == null ? WorldRenderer.ScreenSize * Math.Clamp(Quality.RenderScale, 0.1f, 2) : new Vector2(output.Width, output.Height);
         var (width, height, samples) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Math.Clamp(settings.Samples, 1, mostSamples));
+        var isFinished = !settings.HasEffects;
+        // There the window smooths edges, for far less.
+        if (isFinished && Machine.DrawsOnProcessors)
+            samples = 1;
         ref var found = ref CollectionsMarshal.GetValueRefOrAddDefault(targets, output == null ? OfWindow : (width, height), out _);
-        if (found == null || (found.Light.Width, found.Light.Height, found.Light.Samples) != (width, height, samples))
+        if (found == null || (found.Light.Width, found.Light.Height, found.Light.Samples, found.IsFinished) != (width, height, samples, isFinished))
         {
             found?.Dispose();
-            found = new PictureTargets(gl, width, height, samples);
+            // Nothing is left to do with a finished picture of the window's size.
+            found = output == null && isFinished && samples == 1 && new Vector2(width, height) == WorldRenderer.ScreenSize
+                ? new PictureTargets(gl, new RenderTarget(gl, window(), width, height))
+                : new PictureTargets(gl, width, height, samples, isFinished);
         }
         found.LastUsed = WorldRenderer.Pictures;
         return found;

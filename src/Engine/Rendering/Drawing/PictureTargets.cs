@@ -9,14 +9,25 @@ sealed class PictureTargets : IDisposable
 
     readonly GL gl;
     RenderTarget[]? bloom;
-    RenderTarget? shafts, shaftsSmeared, colours;
+    RenderTarget? shafts, shaftsSmeared;
 
-    public PictureTargets(GL gl, int width, int height, int samples)
+    /// <param name="isFinished">Cameras draw colours into it, not light.</param>
+    public PictureTargets(GL gl, int width, int height, int samples, bool isFinished)
     {
         this.gl = gl;
-        Light = new RenderTarget(gl, width, height, InternalFormat.Rgba16f, samples, hasDepth: true);
-        Resolved = samples > 1 ? new RenderTarget(gl, width, height, InternalFormat.Rgba16f) : Light;
+        IsFinished = isFinished;
+        var format = isFinished ? InternalFormat.Rgba8 : InternalFormat.Rgba16f;
+        Light = new RenderTarget(gl, width, height, format, samples, hasDepth: true);
+        Resolved = samples > 1 ? new RenderTarget(gl, width, height, format) : Light;
     }
+
+    /// <summary>The window itself.</summary>
+    public PictureTargets(GL gl, RenderTarget window) => (this.gl, Light, Resolved, IsFinished) = (gl, window, window, true);
+
+    public bool IsFinished { get; }
+
+    /// <summary>Its edges are smoothed when the window shows it, which takes far less there than more samples would.</summary>
+    public bool HasSteps => IsFinished && Machine.DrawsOnProcessors;
 
     /// <summary>What the cameras draw into.</summary>
     public RenderTarget Light { get; }
@@ -31,9 +42,6 @@ sealed class PictureTargets : IDisposable
 
     public RenderTarget ShaftsSmeared => shaftsSmeared ??= Part(2);
 
-    /// <summary>The finished picture, before it is enlarged to the window.</summary>
-    public RenderTarget Colours => colours ??= new RenderTarget(gl, Light.Width, Light.Height, InternalFormat.Rgba8);
-
     public long LastUsed { get; set; }
 
     public void Dispose()
@@ -43,7 +51,6 @@ sealed class PictureTargets : IDisposable
             Resolved.Dispose();
         foreach (var level in bloom ?? [])
             level.Dispose();
-        colours?.Dispose();
         shafts?.Dispose();
         shaftsSmeared?.Dispose();
     }

@@ -75,7 +75,7 @@ sealed unsafe class SkyDome
     {
         gl.Disable(EnableCap.CullFace);
         gl.DepthMask(false);
-        pass.Use(show).SetTexture("sky", (int)TextureSlot.FirstOfMaterial, cube.Texture, TextureTarget.TextureCubeMap);
+        pass.Use(show, ShaderGlobals.Keywords).SetTexture("sky", (int)TextureSlot.FirstOfMaterial, cube.Texture, TextureTarget.TextureCubeMap);
         pass.Draw();
     }
 

@@ -29,15 +29,20 @@ public sealed partial class WorldRenderer
         var settings = Quality.Current;
         var picture = pictures.For(output, settings);
         var usesEffects = false;
+        foreach (var camera in group)
+            usesEffects |= camera.UsesEffects;
+        var look = (usesEffects ? PostProcessing.Current : null) ?? EffectChain.Plain;
+        (frame.Exposure, frame.Saturation) = (look.ToneMapping.Exposure, look.ToneMapping.Saturation);
+        frame.Vignette = look.Vignette.IsActive ? Math.Max(look.Vignette.Intensity, 0) : 0;
+        state.Prepare(picture);
+        if (output == null && window != null)
+            window.HasSteps = picture.HasSteps;
         for (var i = 0; i < group.Count; i++)
-        {
             DrawView(group[i], picture.Light, isFirst: i == 0, settings);
-            usesEffects |= group[i].UsesEffects;
-        }
         var started = Stopwatch.GetTimestamp();
         var first = group[0];
         output?.Allocate(gl, assets.Memory);
-        effects.Run(picture, output, usesEffects ? PostProcessing.Current : null, first.ViewProjection,
+        effects.Run(picture, output, look, first.ViewProjection,
             frame.VisibleSun, keepsOpacity: output != null && first.Clear == CameraClear.Color && first.Background.A < 1);
         driverMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
     }
@@ -81,8 +86,9 @@ public sealed partial class WorldRenderer
 
         SetView(viewProjection);
         target.Bind();
-        state.BeginWorld();
+        state.BeginScreen();
         Clear(camera, isFirst);
+        state.BeginWorld();
         DrawWorld(camera.Clear == CameraClear.Sky);
         driverMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
         Count();
@@ -141,6 +147,7 @@ public sealed partial class WorldRenderer
         frame.CameraPosition = position;
         frame.ShadowCount = 0;
         frame.Brightest = 2.5f;
+        state.Prepare(null);
         state.IsFlipped = true;
         for (var side = 0; side < 6; side++)
         {
@@ -190,12 +197,14 @@ public sealed partial class WorldRenderer
     void Clear(CameraComponent camera, bool isFirst)
     {
         var parts = ClearBufferMask.DepthBufferBit;
-        if (isFirst && camera.Clear != CameraClear.Sky)
+        if (isFirst && (camera.Clear != CameraClear.Sky || state.KeepsOpacity))
         {
-            var light = camera.Background.ToLightBeforeFilm() * camera.Background.A;
-            gl.ClearColor(light.X, light.Y, light.Z, 1);
+            var light = (state.IsFinished ? new Vector3(camera.Background.R, camera.Background.G, camera.Background.B)
+                : camera.Background.ToLightBeforeFilm()) * camera.Background.A;
+            gl.ClearColor(light.X, light.Y, light.Z, window is { HasSteps: true } && state.KeepsOpacity ? 0 : 1);
             parts |= ClearBufferMask.ColorBufferBit;
         }
+        gl.DepthMask(true);
         gl.Clear(parts);
     }
 

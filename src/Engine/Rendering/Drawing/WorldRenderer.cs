@@ -36,7 +36,7 @@ public sealed partial class WorldRenderer : IDisposable
     public WorldRenderer(GL gl)
     {
         this.gl = gl;
-        pictures = new PictureStore(gl);
+        pictures = new PictureStore(gl, () => WindowTarget);
         assets = new GpuAssets(gl);
         state = new GpuState(gl);
         pass = new ScreenPass(gl, assets);
@@ -47,7 +47,7 @@ public sealed partial class WorldRenderer : IDisposable
             shadowLists[i] = new DrawList(assets, objects, isShadow: true);
         shadows = new ShadowMaps(gl);
         sky = new SkyDome(gl, pass);
-        effects = new EffectChain(gl, pass, state);
+        effects = new EffectChain(gl, pass, state, () => WindowTarget);
         surroundings = new CubeMap(gl, SurroundingsSize);
         reflected = sky.Texture;
         watch = ShaderWatch.Begin();
@@ -70,6 +70,9 @@ public sealed partial class WorldRenderer : IDisposable
 
     /// <summary>Frames drawn so far.</summary>
     internal static long Pictures { get; private set; }
+
+    /// <summary>The framebuffer that the window shows.</summary>
+    uint WindowTarget => window?.Framebuffer ?? 0;
 
     internal static Vector2 ScreenSize => new(Screen.Width, Screen.Height);
 
@@ -123,6 +126,7 @@ public sealed partial class WorldRenderer : IDisposable
         }
         shadows.End();
         picture.Light.Bind();
+        state.Prepare(picture);
         state.BeginWorld();
         world.WarmUp(renderers, state);
         effects.WarmUp(picture);
@@ -224,7 +228,7 @@ public sealed partial class WorldRenderer : IDisposable
 
     void ClearWindow()
     {
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, WindowTarget);
         gl.Disable(EnableCap.ScissorTest);
         gl.ClearColor(0, 0, 0, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit);
@@ -242,7 +246,7 @@ public sealed partial class WorldRenderer : IDisposable
         frameBlock.Set(frame);
         if (sky.Refresh(environment?.Sky ?? SceneEnvironment.DefaultSky, frame.VisibleSun, Quality.Current.SkyResolution) && ReflectionProbe.Current is { } stale)
             stale.IsStale = true;
-        if (ReflectionProbe.Current is not { } probe)
+        if (!Quality.Current.HasEffects || ReflectionProbe.Current is not { } probe)
             reflected = sky.Texture;
         else if (probe.IsStale)
             Photograph(probe);

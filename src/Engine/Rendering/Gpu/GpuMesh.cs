@@ -39,7 +39,12 @@ sealed unsafe class GpuMesh : IDisposable
     public (int First, int Count)[] Parts { get; private set; } = [];
 
     /// <summary>The runs of a submesh, found when they are first asked for.</summary>
-    public MeshRun[] RunsOf(Mesh mesh, int part) => runs[part] ??= mesh.Runs ?? MeshRun.Of(mesh.Vertices, mesh.Submeshes[part], Parts[part].First);
+    public MeshRun[] RunsOf(Mesh mesh, int part)
+    {
+        var (first, count) = Parts[part];
+        return runs[part] ??= mesh.Runs == null ? MeshRun.Of(mesh.Vertices, mesh.Submeshes[part], first)
+            : Array.FindAll(mesh.Runs, run => run.First >= first && run.First < first + count);
+    }
 
     /// <summary>The room in which vertices are packed grows to the largest mesh; what changes in a race is small.</summary>
     public static void ForgetPacking() => (packing, skinPacking) = (new PackedVertex[Math.Min(packing.Length, 4096)], []);

@@ -13,10 +13,20 @@ sealed class GpuState(GL gl)
     /// <summary>Cube maps are drawn upside down, which turns every triangle round.</summary>
     public bool IsFlipped { get; set; }
 
+    /// <summary>Windows aren't see-through, whatever is drawn into them.</summary>
+    public bool KeepsOpacity { get; private set; }
+
+    /// <summary>Holds colours, to which light can't simply be added.</summary>
+    public bool IsFinished { get; private set; }
+
+    /// <summary>Names the picture that the next passes draw; none is one of light.</summary>
+    public void Prepare(PictureTargets? picture) => (IsFinished, KeepsOpacity) = (picture is { IsFinished: true }, picture is { Light.Texture: 0 });
+
     /// <summary>Begins a pass of solid things.</summary>
     public void BeginWorld()
     {
         BeginScreen();
+        gl.ColorMask(true, true, true, !KeepsOpacity);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.DepthMask(true);
@@ -85,7 +95,7 @@ sealed class GpuState(GL gl)
                 gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha);
                 break;
             case BlendMode.Add:
-                gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
+                gl.BlendFuncSeparate(IsFinished ? BlendingFactor.OneMinusDstColor : BlendingFactor.One, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
                 break;
             case BlendMode.Multiply:
                 gl.BlendFuncSeparate(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero, BlendingFactor.One);

@@ -47,6 +47,15 @@ sealed unsafe class RenderTarget : IDisposable
             throw new InvalidOperationException($"The graphics driver can't draw into a {width} x {height} picture of {format}: {status}");
     }
 
+    /// <summary>One that lies elsewhere, such as the window.</summary>
+    public RenderTarget(GL gl, uint framebuffer, int width, int height)
+    {
+        this.gl = gl;
+        this.framebuffer = framebuffer;
+        (Width, Height, Samples) = (width, height, 1);
+    }
+
+    /// <summary>0 for one that lies elsewhere.</summary>
     public uint Texture { get; }
     public int Width { get; }
     public int Height { get; }
@@ -58,15 +67,10 @@ sealed unsafe class RenderTarget : IDisposable
         gl.Viewport(0, 0, (uint)Width, (uint)Height);
     }
 
-    public void CopyToWindow(Vector2 size)
-    {
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, framebuffer);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, (int)size.X, (int)size.Y, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
-    }
-
     public void Dispose()
     {
+        if (Texture == 0)
+            return;
         gl.DeleteFramebuffer(framebuffer);
         gl.DeleteTexture(Texture);
         if (depth != 0)

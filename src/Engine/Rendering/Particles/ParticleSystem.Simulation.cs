@@ -24,9 +24,11 @@ public sealed partial class ParticleSystem
 
     void Move(ref Particle particle, float seconds)
     {
-        for (; seconds > 0; seconds -= Time.MaximumParticleDeltaTime)
+        // Whoever stops the time may set the longest step to nothing.
+        var longest = Time.MaximumParticleDeltaTime > 0 ? Time.MaximumParticleDeltaTime : seconds;
+        for (; seconds > 0; seconds -= longest)
         {
-            var step = Math.Min(seconds, Time.MaximumParticleDeltaTime);
+            var step = Math.Min(seconds, longest);
             particle.Age += step;
             particle.Turn += particle.Spin * step;
             particle.Velocity.Y -= Gravity * step;

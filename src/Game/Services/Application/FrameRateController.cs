@@ -3,10 +3,11 @@ using Dova.Engine.Injection;
 
 namespace Dova.AppUtils;
 
-/// <summary>Asks for the usual frame rate. The window keeps it by real time, and leaves it to the screen where that sets the pace.</summary>
+/// <summary>Asks for as many frames as the screen shows: one of 144 Hz gets them all. Where the screen doesn't set the pace, the usual rate is the limit.</summary>
 public sealed class FrameRateController : IInitializable
 {
     const int FrameRateLimit = 61;
 
-    public void Initialize() => App.TargetFrameRate = FrameRateLimit;
+    /// <summary>The limit lies a little above the screen's rate, which is kept by the screen itself.</summary>
+    public void Initialize() => App.TargetFrameRate = Math.Max(FrameRateLimit, (int)MathF.Ceiling(Screen.RefreshRate) + 1);
 }

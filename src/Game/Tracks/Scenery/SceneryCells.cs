@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Dova.Engine;
 using Dova.Engine.Baking;
 using Dova.Engine.Rendering;
@@ -10,7 +11,10 @@ sealed class SceneryCells : Component
     /// <summary>Half the usual angle of view: reaches are measured with it.</summary>
     const float HalfView = MathF.PI / 6;
 
+    const int LastStyleBit = 16;
+
     readonly List<MeshRenderer> shown = [];
+    readonly Dictionary<(SceneryKind, int Style), Material> ofStyles = [];
     float coarseness = -1;
 
     public string Level { get; set; } = "";
@@ -44,6 +48,19 @@ sealed class SceneryCells : Component
         return cell with { Mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * settings.Coarseness, uvStep, reach, way) };
     }
 
+    /// <summary>The road's shader knows many styles, of which a place has one.</summary>
+    Material OfStyle(SceneryKind kind, int style)
+    {
+        ref var material = ref CollectionsMarshal.GetValueRefOrAddDefault(ofStyles, (kind, style), out _);
+        if (material != null)
+            return material;
+        material = new Material(Materials[kind]);
+        material.SetKeyword("ONE_STYLE", true);
+        for (var bit = 1; bit <= LastStyleBit; bit *= 2)
+            material.SetKeyword($"STYLE_{bit}", (style & bit) != 0);
+        return material;
+    }
+
     void OnQualityChanged(int previous, int level)
     {
         var settings = Quality.Current;
@@ -62,7 +79,8 @@ sealed class SceneryCells : Component
     {
         var square = new SceneObject(cell.Kind.Name, Owner) { IsStatic = cell.Kind != SceneryKind.Roaming };
         square.Transform.Position = cell.Centre;
-        var renderer = square.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (cell.Mesh, [Materials[cell.Kind]]));
+        Material[] materials = cell.Kind.IsMarked ? Array.ConvertAll(PatternParts.Split(cell.Mesh), style => OfStyle(cell.Kind, style)) : [Materials[cell.Kind]];
+        var renderer = square.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (cell.Mesh, materials));
         shown.Add(renderer);
         cell.Mesh.IsOnlyDrawn = true;
         if (!cell.Kind.CastsShadows)

@@ -1,0 +1,16 @@
+#pragma state vertex=screen
+in vec2 uv;
+out vec4 fragment;
+
+uniform sampler2D scene;
+uniform float opacity;
+
+// The picture's own opacity says where the sky is open.
+void main() {
+    vec4 colour = texture(scene, uv);
+#ifdef OPACITY
+    fragment = vec4(colour.rgb, 1.0 - colour.a);
+#else
+    fragment = vec4(colour.rgb, opacity);
+#endif
+}
