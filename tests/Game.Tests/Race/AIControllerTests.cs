@@ -79,6 +79,19 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
         Assert.Equal(30 * driver.CurrentBoost, race.Cars[1].CarController.MaxSpeedBoost, 0.1f);
     }
 
+    [Theory]
+    [InlineData(-65, 0)]
+    [InlineData(55, 0)]
+    [InlineData(85, 0.06f)]
+    public void Near_the_finish_he_rides_his_own_race(float playerProgress, float boost)
+    {
+        (behaviour.OwnPaceDistanceToFinish, behaviour.CompanyDistance) = (float.PositiveInfinity, 20);
+        race.Cars[0].DistanceProgress = playerProgress;
+        race.Cars[1].DistanceProgress = 35;
+        Ride(2);
+        Assert.Equal(boost, driver.CurrentBoost, 0.02f);
+    }
+
     [Fact]
     public void He_lets_a_boosted_player_go()
     {

@@ -48,6 +48,13 @@ public sealed class AIBehaviourConfig : Asset
     /// keeps him before the player's eyes, gives him his turn in the lead where it peaks, and lets him be caught where it falls.
     /// </summary>
     public AnimationCurve FinishDistanceSpeedGain = new();
+
+    /// <summary>
+    /// So far before the finish he rides his own race: he keeps the pace that the curves give him beside the player, and only makes
+    /// up what he lags behind by more than <see cref="CompanyDistance"/>.
+    /// </summary>
+    public float OwnPaceDistanceToFinish;
+    public float CompanyDistance;
     public float OpponentSpeedGainMultiplier = 1;
     public float FinishSpeedGainMultiplier = 1;
 

@@ -22,13 +22,16 @@ public sealed partial class AIController
     {
         var isPreparingJump = IsPreparingJump;
         var isFinishing = selfData!.DistanceToFinish <= distanceToFinishModeThresh && distanceToPlayer < 0;
-        if (!isPreparingJump && !isFinishing && maxSpeedUpdateCooldown > 0)
+        var ridesOwnRace = selfData.DistanceToFinish < Config!.OwnPaceDistanceToFinish;
+        if (!isPreparingJump && !isFinishing && !ridesOwnRace && maxSpeedUpdateCooldown > 0)
         {
             maxSpeedUpdateCooldown -= frame;
             return;
         }
-        var finishFactor = isFinishing ? Config!.FinishDistanceSpeedGain.Evaluate(selfData.DistanceToFinish) * Config.FinishSpeedGainMultiplier : 1;
-        var guess = distanceToPlayer + Config!.OpponentDistanceRandom.Value;
+        var finishFactor = isFinishing ? Config.FinishDistanceSpeedGain.Evaluate(selfData.DistanceToFinish) * Config.FinishSpeedGainMultiplier : 1;
+        var guess = ridesOwnRace
+            ? Math.Max(0, distanceToPlayer - Config.CompanyDistance)
+            : distanceToPlayer + Config.OpponentDistanceRandom.Value;
         targetBoost = finishFactor * Config.OpponentDistanceSpeedGain.Evaluate(guess) * Config.OpponentSpeedGainMultiplier - 1;
         maxSpeedUpdateCooldown = Config.OpponentSpeedUpdateCooldown.Value;
         if (!isPreparingJump)

@@ -7,7 +7,7 @@ namespace Dova.Play.Scenarios;
 static class Race
 {
     /// <summary>On each track, by each kind of rider; and on the first track by the odd ones.</summary>
-    const int Races = 6, QuickRaces = 1, OddRaces = 20;
+    const int Races = 6, QuickRaces = 1, EasyRaces = 3, OddRaces = 20;
 
     const float ShortestRace = 60, LongestRace = 85;
 
@@ -18,11 +18,18 @@ static class Race
     const float LatestFifth = 8, LatestLast = 15;
     const int FewestLeadChanges = 3;
 
+    /// <summary>A race is decided late when the lead changes after this share of the track, and close when somebody is within so many metres at the line.</summary>
+    const float LastThird = 2 / 3f, CloseFinish = 25;
+
+    /// <summary>Shortly before the line: what a rival may take off his pace, and how many places the player wins or loses without nitro or a wreck.</summary>
+    const float MostPaceGivenUp = 0.1f;
+    const int MostPlacesMoved = 2;
+
     /// <summary>Of the race's time, on average.</summary>
     const float LeastRivalSeen = 0.6f;
 
     /// <summary>Win rates that bring the weakest, the middle and the strongest rivals.</summary>
-    const float Beginner = 0, Middle = 0.5f, Champion = 1;
+    public const float Beginner = 0, Middle = 0.5f, Champion = 1;
 
     /// <summary>After so many races there are nitro, tricks, ramps and bottles.</summary>
     public const int Seasoned = 10;
@@ -78,6 +85,11 @@ static class Race
             CheckVictories(skill.Name, [.. all[skill]], least, most);
         CheckVictories("who only holds the throttle", [.. levels.SelectMany(level => Ride(level, RiderSkill.Passenger, 2))], 0, 0.1f);
         CheckVictories("an average champion", [.. levels.SelectMany(level => Ride(level, RiderSkill.Average, 3, Champion))], 0, 0.35f);
+        var eased = RideAll(RiderSkill.Average);
+        CheckVictories("average, against the weakest rivals", eased, 0.8f, 0.95f);
+        CheckVictories("clumsy, against the weakest rivals", RideAll(RiderSkill.Clumsy), 0.42f, 0.66f);
+        var duels = eased.Count(record => record.LastLeadChange >= LastThird && record.Closest <= CloseFinish);
+        report.Check("average, against the weakest rivals: decided late and close", $"{duels} of {eased.Length}", duels >= eased.Length / 2);
         var seen = average.Average(record => record.RivalSeen);
         report.Check("average: a rival in view", Math.Round(seen, 2), seen >= LeastRivalSeen);
         if (!levels.Contains(firstLevel))
@@ -88,14 +100,17 @@ static class Race
         return report;
 
         RaceRecord[] Ride(string level, RiderSkill skill, int count, float winRate = Middle, int racesBefore = Seasoned) =>
-            [.. Enumerable.Range(1, count).Select(seed =>
-            {
-                game.Levels.CompletedCount.Value = racesBefore;
-                game.SetWinRate(winRate);
-                var record = RaceRecord.Ride(game, level, skill, seed);
-                Console.WriteLine($"{level}, {skill.Name} {seed}: {record}");
-                return record;
-            })];
+            Race.Ride(game, level, skill, count, winRate, racesBefore);
+
+        RaceRecord[] RideAll(RiderSkill skill)
+        {
+            RaceRecord[] records = [.. levels.SelectMany(level => Ride(level, skill, EasyRaces, Beginner))];
+            var given = records.Max(record => record.Ending.PaceGivenUp);
+            report.Check($"{skill.Name}: most pace that a weak rival gives up before the line", Math.Round(given, 2), given <= MostPaceGivenUp);
+            var moved = records.Max(record => record.Ending.PlacesMoved);
+            report.Check($"{skill.Name}: most places won or lost there by wheels alone", moved, moved <= MostPlacesMoved);
+            return records;
+        }
 
         void CheckVictories(string name, RaceRecord[] records, float least, float most)
         {
@@ -104,7 +119,17 @@ static class Race
         }
     }
 
-    static int Victories(RaceRecord[] records) => records.Count(record => record.PlayerPlace == 1);
+    public static RaceRecord[] Ride(TestGame game, string level, RiderSkill skill, int count, float winRate, int racesBefore = Seasoned) =>
+        [.. Enumerable.Range(1, count).Select(seed =>
+        {
+            game.Levels.CompletedCount.Value = racesBefore;
+            game.SetWinRate(winRate);
+            var record = RaceRecord.Ride(game, level, skill, seed);
+            Console.WriteLine($"{level}, {skill.Name} {seed}: {record}");
+            return record;
+        })];
+
+    public static int Victories(RaceRecord[] records) => records.Count(record => record.PlayerPlace == 1);
 
     static void CheckRespawns(Report report, string name, RaceRecord[] records)
     {

@@ -24,6 +24,7 @@ sealed class RaceRecord
     readonly List<string> wrecks = [];
     readonly List<int> leaders = [];
     PlaceWatch? places;
+    FinalStretch? final;
     float clock, seenSeconds;
 
     // Only while the race runs: through them a record would keep its whole level in memory.
@@ -35,6 +36,7 @@ sealed class RaceRecord
     {
         var cars = game.Cars;
         (finishLine, riders) = (RaceWay.LengthOf(game), [.. game.Race.Resolve<RaceSystem>().Cars]);
+        final = new FinalStretch(riders, finishLine);
         watches = Array.ConvertAll(cars, car => new BikeWatch(car));
         finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
         (Respawns, Nitros) = (new int[cars.Length], new int[cars.Length]);
@@ -51,6 +53,15 @@ sealed class RaceRecord
     public string Exactly => $"{this}; {string.Join(" ", lastPlaces)}";
 
     public int LeadChanges => leaders.Count - 1;
+
+    /// <summary>How much of the track the leader had behind him when the lead last changed.</summary>
+    public float LastLeadChange { get; private set; }
+
+    /// <summary>Metres between the player on the line and the rival who is nearest to him then.</summary>
+    public float Closest { get; private set; } = float.PositiveInfinity;
+
+    /// <summary>Shortly before the line: see <see cref="FinalStretch"/>.</summary>
+    public (float PaceGivenUp, int PlacesMoved) Ending { get; private set; }
 
     /// <summary>By place on the grid.</summary>
     public int[] Respawns { get; }
@@ -103,10 +114,11 @@ sealed class RaceRecord
             record.Watch();
         }
         if (float.IsInfinity(record.Seconds))
-            throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s.");
+            throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s. {record}");
         record.lastPlaces = Array.ConvertAll(record.riders, rider => rider.Along());
         record.Oddities = (record.watches.Sum(watch => watch.JoltsInDrifts), record.watches.Sum(watch => watch.SunkenHeads));
-        (record.riders, record.watches, record.places) = ([], [], null);
+        record.Ending = (record.final!.PaceGivenUp, record.final.PlacesMoved(record.PlayerPlace));
+        (record.riders, record.watches, record.places, record.final) = ([], [], null, null);
         return record;
     }
 
@@ -135,6 +147,8 @@ sealed class RaceRecord
         places!.Look();
         PlaceFlickers = places.Flickers;
         Array.ForEach(watches, watch => watch.Look());
+        if (float.IsInfinity(Seconds))
+            final!.Look();
         var isRivalSeen = false;
         for (var i = 0; i < riders.Length; i++)
         {
@@ -146,7 +160,12 @@ sealed class RaceRecord
             seenSeconds += TestGame.Frame;
         var (first, leader) = (First, leaders[^1]);
         if (float.IsInfinity(finishTimes[leader]) && Place(first) >= Place(leader) + ClearLead)
+        {
             leaders.Add(first);
+            LastLeadChange = Place(first) / finishLine;
+        }
+        if (float.IsInfinity(Closest) && float.IsFinite(Seconds))
+            Closest = Enumerable.Range(1, riders.Length - 1).Min(rival => MathF.Abs(Place(rival) - Place(0)));
     }
 
     float Place(int car) => riders[car].Along();
