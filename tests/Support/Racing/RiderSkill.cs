@@ -17,6 +17,14 @@ sealed record RiderSkill(string Name, float Sight, float Misses, float Pads, flo
     /// <summary>Holds the throttle, and steers only round what has wrecked him once.</summary>
     public static readonly RiderSkill Passenger = new("passenger", 32, 1, 0, 0) { IsWatchful = false };
 
+    /// <summary>Holds the throttle and never touches the steering.</summary>
+    public static readonly RiderSkill HandsOff = new("never steers", 0, 1, 0, 0) { HeldStick = 0, IsWatchful = false };
+    public static readonly RiderSkill LeansLeft = HandsOff with { Name = "leans left", HeldStick = -1 };
+    public static readonly RiderSkill LeansRight = HandsOff with { Name = "leans right", HeldStick = 1 };
+
+    /// <summary>He never moves the stick from there.</summary>
+    public float? HeldStick { get; init; }
+
     /// <summary>He dodges rivals, and at the last moment what he had missed.</summary>
     public bool IsWatchful { get; init; } = true;
 

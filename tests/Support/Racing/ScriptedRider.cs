@@ -85,7 +85,7 @@ sealed class ScriptedRider
             Look();
             lane = ChooseLane();
         }
-        stick = Numbers.MoveTowards(stick, Math.Clamp((lane - bike.TrackPosition.X) / FullSteerDistance, -1, 1), frame / HandTime);
+        stick = skill.HeldStick ?? Numbers.MoveTowards(stick, Math.Clamp((lane - bike.TrackPosition.X) / FullSteerDistance, -1, 1), frame / HandTime);
         if (device == InputDevice.Keys)
             TestGame.SteerByKeys(stick, accelerates);
         else if (device == InputDevice.Pointer)

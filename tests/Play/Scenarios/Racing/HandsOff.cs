@@ -1,0 +1,30 @@
+using Dova.Core.Levels;
+using Dova.Play.Racing;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>
+/// A race must be ridden. Whoever holds the throttle and never steers, or leans on one side of the road, wrecks on every track and
+/// loses even to the weakest rivals.
+/// </summary>
+static class HandsOff
+{
+    static readonly (RiderSkill Rider, int Races)[] Riders = [(RiderSkill.HandsOff, 3), (RiderSkill.LeansLeft, 1), (RiderSkill.LeansRight, 1)];
+
+    [Scenario("hands-off")]
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        var game = new TestGame(seed: 1, save: TestGame.After(Race.Seasoned));
+        foreach (var (rider, count) in Riders)
+        {
+            RaceRecord[] races = [.. LevelFiles.Names.SelectMany(level => Race.Ride(game, level, rider, count, Race.Beginner))];
+            var unharmed = races.Count(record => record.Respawns[0] == 0);
+            report.Check($"who {rider.Name}: races without a wreck", unharmed, unharmed == 0);
+            var (victories, podiums) = (Race.Victories(races), races.Count(record => record.PlayerPlace <= 3));
+            report.Check($"who {rider.Name}: victories", $"{victories} of {races.Length}", victories <= races.Length / 20);
+            report.Check($"who {rider.Name}: podiums", $"{podiums} of {races.Length}", podiums <= races.Length / 5);
+        }
+        return report;
+    }
+}
