@@ -12,7 +12,7 @@ namespace Dova.Persistence;
 /// anything, and it saves whenever he looks away, which closing the window is too. What belongs together, such as a price and the
 /// goods, changes within one call, so that no save can come between.
 /// </summary>
-public sealed class PersistenceManager : BasePersistenceManager<SaveData>, IApplicationFocusable, IPostLateTickable
+public sealed class PersistenceManager : BasePersistenceManager<SaveData>, IApplicationFocusable, IApplicationPausable, IPostLateTickable
 {
     /// <summary>Seconds for which a save that another program holds is waited for, and between two tries.</summary>
     const double Patience = 5, Pause = 0.25;
@@ -71,6 +71,13 @@ public sealed class PersistenceManager : BasePersistenceManager<SaveData>, IAppl
     {
         if (!hasFocus && !doNotSaveOnAppQuit)
             Save();
+    }
+
+    /// <summary>An advert may last long, and no frame looks beneath it.</summary>
+    public void OnApplicationPause(bool isPaused)
+    {
+        if (isPaused && IsLoaded && !doNotSaveOnAppQuit)
+            SaveChanges();
     }
 
     /// <summary>Deletes all progress and quits; the next start is a first one.</summary>
