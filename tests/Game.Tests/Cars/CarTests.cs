@@ -158,6 +158,38 @@ public sealed class CarTests
         Assert.Equal(breaksThrough, crate.IsBroken);
     }
 
+    /// <summary>Only the player's own share of the approach counts. Speeds are to the side and along the road.</summary>
+    [Theory]
+    [InlineData("he rides into a back", 0, -3, 0, 40, 0, 30, true)]
+    [InlineData("somebody rides into his back", 0, 3, 0, 30, 0, 40, false)]
+    [InlineData("he steers into a side", -0.7f, 0, 14, 40, 0, 40, true)]
+    [InlineData("somebody steers into his side", -0.7f, 0, 0, 40, -14, 40, false)]
+    [InlineData("both steer towards each other, he hardly", -0.7f, 0, 3, 40, -14, 40, false)]
+    [InlineData("somebody rides into his back while his nitro burns", 0, 3, 0, 30, 0, 40, true, true)]
+    [InlineData("he rides into a back behind the finish", 0, -3, 0, 40, 0, 30, false, false, true)]
+    public void ThePlayerWrecksWhomHeRams(string what, float across, float ahead, float side, float speed, float rivalSide, float rivalSpeed,
+        bool isWrecked, bool hasNitro = false, bool hasFinished = false)
+    {
+        foreach (var course in (Course[])[Course.Lanes, new("bend", [new() { Length = 100, Width = 21 }, new() { Length = 200, Turn = 130, Width = 21 },
+            new() { Length = 200 }], 0, 0, 0, 0)])
+        {
+            var ride = TestBike.Build(course.Track);
+            var player = TestBike.Add(ride, across, 200 + ahead, speed);
+            var rival = TestBike.Add(ride, 0, 200, rivalSpeed, index: 1);
+            player.Scope.Resolve<CarCollisionsProcessor>().DestroyObstacles = hasNitro;
+            if (hasFinished)
+                player.Scope.Resolve<CarCollisionsProcessor>().Retire();
+            FrameLoop.RunFrames(1, TestBike.Step);
+            player.Body.RigidBody.Velocity += player.Body.Transform.Right * side;
+            rival.Body.RigidBody.Velocity += rival.Body.Transform.Right * rivalSide;
+            for (var i = 0; i < 25 && !player.IsTouching; i++)
+                FrameLoop.RunFrames(1, TestBike.Step);
+
+            Assert.True(player.IsTouching, what);
+            Assert.Equal((what, isWrecked), (what, rival.Scope.Resolve<CarHealth>().IsExploded));
+        }
+    }
+
     [Fact]
     public void NothingWrecksACarThatHasJustComeBack()
     {

@@ -9,7 +9,7 @@ namespace Dova.Game.Tests;
 
 public sealed class TrickTests : IDisposable
 {
-    const float RunUp = 262, Lip = 308;
+    const float RunUp = 262, Lip = 308, OnRoad = 1290;
 
     readonly TestGame game = new(save: TestGame.After(10));
     readonly List<string> events = [];
@@ -34,6 +34,32 @@ public sealed class TrickTests : IDisposable
         TestGame.Press(Key.Up);
         ride.To(Lip + 80);
         Assert.Equal(expected, string.Join(" ", events));
+    }
+
+    /// <summary>The road climbs all the way to the first ramp.</summary>
+    [Theory]
+    [InlineData(Lip - 30, false)]
+    [InlineData(Lip - 10, true)]
+    [InlineData(OnRoad - 14, false)]
+    [InlineData(OnRoad - 6, true)]
+    public void A_flick_to_the_side_is_a_trick_on_a_ramp_and_a_change_of_lanes_before_it(float at, bool isTrick)
+    {
+        // Remembered for long, so that only its place decides.
+        Assets.Require<InputsControllerConfig>("configs/cars/InputsControllerConfig").InputBufferDuration = 2;
+        var ride = new TrialRide(game, plan =>
+        {
+            (plan.Track[3].Rise, plan.Track[3].Slope, plan.Track[4].Rise, plan.Track[4].Slope) = (1.6f, 6, 2.5f, 6);
+            plan.Objects = [TrialRide.Thing("Track/TrickRamp", 0, OnRoad)];
+        }).From(0, at - 25);
+        ride.To(at - 2);
+        Devices.MoveMouse(new Vector2(Screen.Width, Screen.Height) / 2);
+        Devices.Press(MouseButton.Left);
+        ride.For(TestGame.Frame);
+        Devices.MoveMouse(Mouse.Position + Vector2.UnitX * Screen.Height * 0.25f);
+        ride.For(TestGame.Frame);
+        Devices.Release(MouseButton.Left);
+        ride.To(at + 60);
+        Assert.Equal(isTrick, events.Contains("trick"));
     }
 
     [Fact]

@@ -124,8 +124,9 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
     {
         // From before the impact: afterwards both are equally fast.
         var (own, others) = (contact.Velocity + contact.RelativeVelocity, contact.Velocity);
-        // Along the road the faster one closes the gap; across it each has his own part.
-        var shared = trackForward * Math.Min(Vector3.Dot(own, trackForward), Vector3.Dot(others, trackForward));
+        // Along the road the faster one closes the gap; across it each has his own part. In a bend the road ahead already leads elsewhere.
+        var along = Vector3.TransformNormal(Vector3.UnitZ, trackController.CurrentTrackPoint.WorldFromSegment);
+        var shared = along * Math.Min(Vector3.Dot(own, along), Vector3.Dot(others, along));
         return Math.Clamp(Vector3.Dot(own - shared, contact[0].Normal), 0, contact.ClosingSpeed);
     }
 }

@@ -9,8 +9,8 @@ public sealed class PlayerDispatchTricksController(SwipeInputProvider swipeInput
     InputsControllerConfig inputsConfig, PlayerTricksConfig tricksConfig, CarTrackController track)
     : BaseDispatchTricksController(tricksConfig.Bindings, tricksConfig.UseAutoTricks ? AutoTricksBufferDuration : inputsConfig.InputBufferDuration)
 {
-    /// <summary>Who rides up more steeply, in degrees, is on a ramp.</summary>
-    const float RampSlope = 4;
+    /// <summary>A ramp climbs more steeply, in degrees. So near its end the road is a ramp, and what rises so high above the road is one, too.</summary>
+    const float RampSlope = 4, RampLength = 20, RampHeight = 0.15f;
 
     readonly bool isAutomatic = tricksConfig.UseAutoTricks;
     bool isOnGround = true;
@@ -52,6 +52,10 @@ public sealed class PlayerDispatchTricksController(SwipeInputProvider swipeInput
         base.OnTakeoff();
     }
 
+    /// <summary>A road may climb for long before it.</summary>
+    bool IsOnRamp => Car.SlopeAngle > RampSlope
+        && (track.CurrentTrackPoint.DistanceToJump < RampLength || track.TrackPosition.Y > Car.RestHeight + RampHeight);
+
     /// <summary>On the wing the arrows steer.</summary>
     void OnRequest(SwipeDirection direction)
     {
@@ -62,7 +66,7 @@ public sealed class PlayerDispatchTricksController(SwipeInputProvider swipeInput
     /// <summary>On the road before a ramp a stroke to the side is a change of lanes, however brisk; on the wing every stroke steers.</summary>
     void OnSwipe(SwipeDirection direction)
     {
-        if (!track.UseFreeFly && (!isOnGround || Car.SlopeAngle > RampSlope || direction is SwipeDirection.Up or SwipeDirection.Down))
+        if (!track.UseFreeFly && (!isOnGround || IsOnRamp || direction is SwipeDirection.Up or SwipeDirection.Down))
             InputBuffer.Push(direction);
     }
 }
