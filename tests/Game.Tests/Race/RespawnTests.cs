@@ -1,0 +1,40 @@
+using Dova.Core;
+using Dova.Core.Levels;
+using Dova.Core.Cars;
+using Dova.Engine;
+using Dova.Engine.Physics;
+
+namespace Dova.Game.Tests;
+
+public sealed class RespawnTests : IDisposable
+{
+    readonly TestGame game = new(save: TestGame.After(10));
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Who_comes_back_out_of_a_drift_stands_on_the_road_and_looks_along_it()
+    {
+        var ride = new TrialRide(game, plan => plan.Drifts = [new(440, 560)]).From(0, 420);
+        var car = ride.Player.CarController;
+        Assert.True(ride.Until(() => MathF.Abs(Angles.Wrap(car.Root.LocalEulerAngles.Y)) > 12, 4), "no drift");
+
+        var (trigger, isBack) = (game.Player.Resolve<CarRespawnTrigger>(), false);
+        trigger.Respawned += _ => isBack = true;
+        trigger.TriggerRespawn();
+        Assert.True(ride.Until(() => isBack, 1), "not back");
+
+        List<string> seen = [];
+        for (var frame = 0; frame < 12; frame++)
+        {
+            var road = ride.Player.Car.CurrentTrackPoint.WorldFromSegment;
+            var (up, ahead) = (Vector3.TransformNormal(Vector3.UnitY, road), Vector3.TransformNormal(Vector3.UnitZ, road));
+            PhysicsWorld.Raycast(car.Root.Position + up, -up, 3, LayerMask.OfLayer(GameLayers.Road), out var hit);
+            var (askew, height) = (Angles.Between(car.Root.Forward, ahead), hit.Distance - 1 - car.RestHeight);
+            if (askew > 4 || MathF.Abs(height) > 0.03f)
+                seen.Add(FormattableString.Invariant($"frame {frame}: {askew:0.0} degrees, {height:0.00} m"));
+            ride.For(TestGame.Frame);
+        }
+        Assert.Empty(seen);
+    }
+}
