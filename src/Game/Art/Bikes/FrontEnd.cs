@@ -46,8 +46,8 @@ public static class FrontEnd
         var grip = BikeLayout.Grip;
         var outward = Vector3.Normalize(new Vector3(1, 0.02f, -0.20f));
         var bar = new Model().Tube(Curve.Through(4, new Vector3(-0.001f, 1.035f, 0.285f), new(0.07f, 1.035f, 0.285f),
-            new(0.16f, 1.052f, 0.275f), grip - outward * 0.10f, grip + outward * 0.03f), 0.0135f, 8)
-            .Painted(Swatch.Steel, Finish.Metallic);
+            new(0.16f, 1.052f, 0.275f), grip - outward * 0.10f, grip + outward * 0.03f), 0.026f, 8)
+            .Painted(Swatch.Accent, Finish.Lacquer);
         var rubber = new Model().Rod(grip - outward * 0.062f, grip + outward * 0.068f, 0.0195f, 12, 0.2f)
             .Painted(Swatch.Rubber, Finish.Rubber);
         var flange = new Model().Rod(grip - outward * 0.072f, grip - outward * 0.060f, 0.028f, 12).Painted(Swatch.Accent, Finish.Plastic);

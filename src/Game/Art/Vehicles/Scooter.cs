@@ -87,7 +87,7 @@ static class Scooter
     {
         var outward = Vector3.Normalize(new Vector3(1, 0.02f, -0.12f));
         var half = Model.Of(
-            new Model().Rod(StemHead with { X = -0.002f }, Grip, 0.015f, 8).Painted(Swatch.Steel, Finish.Metallic),
+            new Model().Rod(StemHead with { X = -0.002f }, Grip, 0.026f, 8).Painted(Swatch.Accent, Finish.Lacquer),
             new Model().Rod(Grip - outward * 0.055f, Grip + outward * 0.06f, 0.0195f, 10, 0.2f).Painted(Swatch.Rubber, Finish.Rubber),
             new Model().Rod(Grip + outward * 0.058f, Grip + outward * 0.08f, 0.023f, 10).Painted(Swatch.Accent, Finish.Plastic));
         return Model.Of(half.WithMirror(),
