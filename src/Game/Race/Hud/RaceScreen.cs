@@ -37,7 +37,7 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
     };
 
     [ViewTemplate]
-    static Element Build() => View<RaceScreen, RaceScreenViewModel>(out var race)
+    static Element Build() => View<RaceScreen, RaceScreenViewModel>(out var race).With<RaceScreen>(ComeAfterTheMenu)
     [
         Group("Signs").With<RivalSigns>().Lists(race, m => m.Rivals, Loose<RiderProgressViewModel>(RivalSign.Create, (sign, _) => sign)),
         Safe(Metrics.ScreenMargin)
@@ -121,6 +121,15 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
         ],
         Icon("race", 82)
     ];
+
+    /// <summary>Or the texts of both would lie over each other.</summary>
+    static void ComeAfterTheMenu(RaceScreen screen)
+    {
+        const float menuFade = 0.2f;
+        var wait = screen.Owner.AddComponent<WaitTransition>(transition => transition.time = new(useConstant: true, menuFade));
+        var fade = screen.ShowTransition!;
+        screen.ShowTransition = screen.Owner.AddComponent<SequentialTransition>(both => both.transitions = [wait, fade]);
+    }
 
     /// <summary>The player's face lies in front of the others.</summary>
     static Element Riders(Model<RaceScreenViewModel> race)
