@@ -17,13 +17,19 @@ public sealed class CarCharacterCamera : VirtualCameraUpdateBehaviour
     public bool bindCameraToTrack;
     public float trackTargetRotationDamping = 0.1f;
 
+    /// <summary>It stays within so many metres of the road's middle: beyond lies scenery that would hide the rider.</summary>
+    public float mostAcross = 5;
+
     /// <summary>Other cameras of the rig may follow it too.</summary>
     [Authored] internal Transform? trackTarget;
 
     readonly TrackPose track = new();
     CarTrackController? targetCarTrackController;
     Composer aimComposer = null!;
+    FollowOffset followOffset = null!;
     Transform? characterRoot;
+    Vector3 baseOffset;
+    Vector3 offset;
     Vector3 baseAimObjectOffset;
     Vector3 trackDampSpeed;
 
@@ -35,6 +41,13 @@ public sealed class CarCharacterCamera : VirtualCameraUpdateBehaviour
         targetCarTrackController = target.Resolve<CarTrackController>();
         track.Jump(targetCarTrackController);
         virtualCamera.Follow = virtualCamera.LookAt = bindCameraToTrack ? trackTarget : targetCarTrackController.Transform;
+    }
+
+    /// <summary>Films what comes now from the side on which there is more road.</summary>
+    public void ChooseSide()
+    {
+        if (targetCarTrackController is { } car)
+            offset = baseOffset with { X = -MathF.CopySign(baseOffset.X, car.TrackPosition.X) };
     }
 
     public void SetCharacterRoot(Transform root) => characterRoot = root;
@@ -59,6 +72,8 @@ public sealed class CarCharacterCamera : VirtualCameraUpdateBehaviour
     {
         aimComposer = virtualCamera.GetComponent<Composer>()!;
         baseAimObjectOffset = aimComposer.TrackedObjectOffset;
+        followOffset = virtualCamera.GetComponent<FollowOffset>()!;
+        baseOffset = offset = followOffset.Offset;
     }
 
     protected override void OnFixedUpdate()
@@ -71,7 +86,12 @@ public sealed class CarCharacterCamera : VirtualCameraUpdateBehaviour
     {
         // A car without a picture has no rider to look at.
         var followed = characterRoot ?? targetCarTrackController?.Transform;
-        if (bindCameraToTrack && followed != null && followed.Owner.IsAlive())
-            trackTarget!.SetPose(followed.Position, track.Shown);
+        if (!bindCameraToTrack || followed == null || !followed.Owner.IsAlive())
+            return;
+        trackTarget!.SetPose(followed.Position, track.Shown);
+        if (targetCarTrackController is not { } car)
+            return;
+        var across = car.TrackPosition.X + trackTarget.InverseTransformDirection(followed.Position - car.Transform.Position).X;
+        followOffset.Offset = offset with { X = Math.Clamp(across + offset.X, -mostAcross, mostAcross) - across };
     }
 }

@@ -33,7 +33,8 @@ public static class RiderTemplates
     static SceneObject Racing(Physique physique)
     {
         var rider = new SceneObject(physique.Id);
-        RagdollRecipe.AddTo(rider, Build(rider, physique, "CharacterViewModel"));
+        var bones = Build(rider, physique, "CharacterViewModel");
+        RagdollRecipe.AddTo(rider, bones);
         rider.AddComponent<CharacterEffects>(effects => effects.trickStarted = Assets.Load<SoundEvent>("audio/effects/trick-started"));
         if (rider.GetComponent<OutfitMesh>() is { } outfit)
         {
@@ -41,6 +42,8 @@ public static class RiderTemplates
                 (animator.Controller, animator.CullsCompletely) = (RiderAnimators.Hair, true));
             rider.AddComponent<RiderAnimatorController>(controller => (controller.riderAnimator, controller.clothRenderers) =
                 (hair, [.. outfit.Renderers.Where(renderer => renderer.Shadows == ShadowCasting.Off)]));
+            rider.AddComponent<LooseHair>(loose =>
+                (loose.ragdoll, loose.tail) = (rider.GetComponent<RagdollController>()!, bones[(int)Bone.Tail]));
         }
         return rider;
     }

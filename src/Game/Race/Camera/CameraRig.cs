@@ -90,6 +90,7 @@ public sealed class CameraRig : Component, IInitializable, IDisposable
         ForceDisableSpeedEffects();
         if (IsFinishShown)
             return;
+        characterCamera.ChooseSide();
         cameraModeDispatcher.Mode = VirtualCameraMode.DeathCamera;
         deathShake.Play();
     }

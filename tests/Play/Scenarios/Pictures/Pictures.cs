@@ -21,7 +21,8 @@ static class Pictures
 
     /// <param name="args">
     /// The folder, then what to film if not all: levels, "crew", "speed", "cameras", moments, or ten frames in a row from a place on, as
-    /// in "Harbour@150"; at the lowest quality: "Harbour@150@0"; and after a wreck there: "Harbour@150@2@wreck".
+    /// in "Harbour@150"; at the lowest quality: "Harbour@150@0"; after a wreck there: "Harbour@150@2@wreck";
+    /// and all through the wreck, with longer steps: "Harbour@150@2@fall".
     /// </param>
     [Scenario("pictures")]
     public static Report Run(string[] args)
@@ -172,17 +173,27 @@ static class Pictures
     static void FilmPlace(Report report, Film film, TestGame game, string place)
     {
         const int Frames = 10;
+        const float FallStep = 0.15f;
         var parts = place.Split('@');
         var race = new FilmedRace(game, parts[0], RiderSkill.Average);
         game.Resolve<Settings.SettingsData>().QualityLevel.Value = parts.Length > 2 ? int.Parse(parts[2]) : Quality.LevelCount - 1;
         var isThere = race.RideUntil(() => race.Along >= float.Parse(parts[1]));
-        if (parts.Length > 3)
+        var isFall = parts is [.., "fall"];
+        if (isFall)
+        {
+            game.Player.Resolve<CarHealth>().Explode(null);
+        }
+        else if (parts.Length > 3)
         {
             game.Player.Resolve<CarHealth>().Explode(null);
             isThere = race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.DeathCamera)
                 && race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.TrackCamera);
         }
-        SKBitmap[] pictures = [.. Enumerable.Range(0, Frames).Select(_ => race.Film(film))];
+        SKBitmap[] pictures = [.. Enumerable.Range(0, Frames).Select(_ =>
+        {
+            race.Ride(isFall ? FallStep : 0);
+            return race.Film(film);
+        })];
         for (var i = 0; i < Frames; i++)
             film.Save($"{place}-{i}", pictures[i]);
         film.SaveStrip(place, pictures, columns: 2);
