@@ -10,12 +10,18 @@ namespace Dova.Camera;
 /// <summary>Chases a car along the track and looks to where the track leads.</summary>
 public sealed class TrackCarVirtualCamera : VirtualCameraUpdateBehaviour, ICarFollowCamera
 {
+    /// <summary>The height of the road's up, between which the picture passes into that of a loop.</summary>
+    const float Upright = 0.9f, UpsideDown = -0.6f;
+
     public VirtualCamera virtualCamera = null!;
     public VirtualCameraDampedOffset mainCameraOffset = null!;
     public VirtualCameraAdditiveFOV speedFovController = null!;
     public VirtualCameraAdditiveFOV boostFovController = null!;
     public VirtualCameraFovImpulses fovImpulses = null!;
     public VirtualCameraDampedOffset driftCameraOffset = null!;
+
+    /// <summary>Works the more the further the track turns upside down.</summary>
+    public VirtualCameraTransfromCorrector loopView = null!;
 
     /// <summary>Metres along the track to the point that the camera is curious about.</summary>
     public float predictorFactor;
@@ -37,6 +43,9 @@ public sealed class TrackCarVirtualCamera : VirtualCameraUpdateBehaviour, ICarFo
     /// <summary>Degrees that speed adds to the view.</summary>
     public AnimationCurve speedToFieldOfView = new();
     public float fieldOfViewDamp;
+
+    /// <summary>Degrees that it grows by at the top of a loop.</summary>
+    public float loopFieldOfView;
 
     readonly TrackPose track = new();
     GameCamera gameCamera = null!;
@@ -125,9 +134,11 @@ public sealed class TrackCarVirtualCamera : VirtualCameraUpdateBehaviour, ICarFo
         if (targetCarTrackController == null)
             return;
         PlaceTarget();
+        loopView.Multiplier = Numbers.InverseLerp(Upright, UpsideDown, trackTarget!.Up.Y);
+        loopView.Multiplier *= loopView.Multiplier * (3 - 2 * loopView.Multiplier);
         var speed = useFakeSpeed ? fakeSpeed : targetCarController.ForwardSpeed;
-        speedFovController.AdditiveFOV = Smooth.Damp(speedFovController.AdditiveFOV, speedToFieldOfView.Evaluate(speed),
-            ref fovDampSpeed, fieldOfViewDamp, Time.DeltaTime);
+        speedFovController.AdditiveFOV = Smooth.Damp(speedFovController.AdditiveFOV,
+            speedToFieldOfView.Evaluate(speed) + loopFieldOfView * loopView.Multiplier, ref fovDampSpeed, fieldOfViewDamp, Time.DeltaTime);
         if (!isActive)
             return;
         LookAhead(targetCarTrackController);

@@ -84,6 +84,7 @@ public static class CameraRigTemplate
             f.driftCameraOffset = plan.Add<VirtualCameraDampedOffset>(owner, key: "Drift offset");
             f.speedFovController = plan.Add<VirtualCameraAdditiveFOV>(owner, key: "Speed view");
             f.boostFovController = plan.Add<VirtualCameraAdditiveFOV>(owner, key: "Boost view");
+            f.loopView = plan.Add<VirtualCameraTransfromCorrector>(owner, key: "Loop view");
             f.fovImpulses = plan.Add<VirtualCameraFovImpulses>(owner);
         });
         plan.Add<VirtualCameraUpdater>(owner, updater => updater.updateTarget = follow);
@@ -113,6 +114,7 @@ public static class CameraRigTemplate
         owner.AddComponent<VirtualCameraDrawDistanceController>(controller => controller.virtualCamera = camera);
         plan.Add<FollowOffset>(owner);
         plan.Add<Composer>(owner);
+        plan.Add<VirtualCameraAspectRatioFitter>(owner);
         plan.Add<ImpulseListener>(owner);
         plan.Add<VirtualCameraClearView>(owner);
         return camera;

@@ -50,6 +50,19 @@ public sealed class CameraRigTests : IDisposable
         Assert.True(steepest < 35, $"leaned by {steepest} degrees");
     }
 
+    /// <summary>He swings aside further than the narrow picture of a wide one's height would show.</summary>
+    [Fact]
+    public void An_upright_window_shows_as_much_road_beside_the_bike_as_it_needs()
+    {
+        var film = new FilmedBike(Course.Lanes);
+        Screen.Set(1080, 1920);
+        film.Ride(1);
+
+        var side = film.Camera.Camera.WorldToScreenPoint(film.Bike.Body.Transform.Position + Vector3.UnitX * 1.8f);
+
+        Assert.InRange(side.X, 540, 1080);
+    }
+
     [Fact]
     public void The_bike_stays_in_the_picture_through_a_boosted_jump()
     {

@@ -15,6 +15,9 @@ public sealed class CameraSpeedEffect : Component
     /// <summary>Fast enough to complete a blend within the call.</summary>
     const float AtOnce = 1000;
 
+    /// <summary>The height of the bike's up, below which it rides a loop.</summary>
+    const float Steep = 0.6f;
+
     public CompositeCarCamera trackCamera = null!;
     public CameraWindEffect cameraWindEffect = null!;
 
@@ -24,6 +27,9 @@ public sealed class CameraSpeedEffect : Component
     /// <summary>The place on the car that the centre follows.</summary>
     public Vector3 offset;
     public CameraSpeedEffectProfile normalProfile = null!;
+
+    /// <summary>In place of the normal one.</summary>
+    public CameraSpeedEffectProfile loopProfile = null!;
     public CameraSpeedEffectProfile boostProfile = null!;
     public CameraSpeedEffectProfile nitroProfile = null!;
     public CameraSpeedEffectProfile[] otherProfiles = [];
@@ -131,6 +137,8 @@ public sealed class CameraSpeedEffect : Component
             AdvanceBlend();
         else if (returnProfile != null)
             ActivateProfile(returnProfile, blendSpeed);
+        else if (car != null && (currentProfile == normalProfile || currentProfile == loopProfile))
+            Rest(car.Transform.Up.Y < Steep ? loopProfile : normalProfile);
     }
 
     protected override void OnLateUpdate()
@@ -139,6 +147,12 @@ public sealed class CameraSpeedEffect : Component
             return;
         AimBlur(car);
         Shake(car);
+    }
+
+    void Rest(CameraSpeedEffectProfile profile)
+    {
+        if (currentProfile != profile)
+            ActivateProfile(profile);
     }
 
     void AimBlur(CarController car)
