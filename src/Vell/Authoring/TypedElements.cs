@@ -20,6 +20,15 @@ public static class TypedElements
         return element;
     }
 
+    /// <summary>
+    /// The nested view model runs only while this element is there. Not for one that says itself when that is: it would never hear of it.
+    /// </summary>
+    public static Element Runs<T>(this Element element, Model<T> nested) where T : class, IViewModel => element.With<NestedPlace>(place =>
+    {
+        place.nested = (BindableViewModelComponent)nested.Component;
+        place.nested.place = place;
+    });
+
     /// <summary>The element is there while the flag is true. One without a value counts as false.</summary>
     [OverloadResolutionPriority(1)]
     public static Element When<T>(this Element element, Model<T> model, Expression<Func<T, IReadOnlyObservableVariable<bool>?>> flag)

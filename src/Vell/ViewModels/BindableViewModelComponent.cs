@@ -11,6 +11,9 @@ public class BindableViewModelComponent : ViewModelComponent, IViewModelInjector
     /// <summary>The variable that holds the view model.</summary>
     public BindingInfo bindingInfo = BindingInfo.Variable<object>();
 
+    /// <summary>The part of the view that it belongs to, when that comes and goes by itself.</summary>
+    public NestedPlace? place;
+
     VariableBinding<object?> binding = null!;
 
     public override Type? ExpectedType => expectedViewModelType.Type;
@@ -25,7 +28,13 @@ public class BindableViewModelComponent : ViewModelComponent, IViewModelInjector
         if (ExpectedType == null)
             Log.Error("Expected Type must be set", this);
         else
-            ViewModel = (IViewModel?)data;
+            ViewModel = place is { IsActiveAndEnabled: false } ? null : (IViewModel?)data;
+    }
+
+    internal void FollowPlace()
+    {
+        if (IsActiveAndEnabled)
+            SetData(binding.Property.Value);
     }
 
     protected override void OnCreate()
@@ -51,4 +60,14 @@ public class BindableViewModelComponent : ViewModelComponent, IViewModelInjector
     }
 
     void OnCleared() => SetData(null);
+}
+
+/// <summary>Tells a nested view model, whose component lies on the view's own object, when its part of the view is there.</summary>
+public sealed class NestedPlace : Component
+{
+    public BindableViewModelComponent nested = null!;
+
+    protected override void OnEnable() => nested.FollowPlace();
+
+    protected override void OnDisable() => nested.FollowPlace();
 }

@@ -1,5 +1,6 @@
 using Brimlo.Native;
 using Dova.Analytics;
+using Dova.Challenge;
 using Dova.CharacterMeta;
 using Dova.Core.Cars;
 using Dova.Customization;
@@ -75,6 +76,21 @@ public sealed class AnalyticsTests
             analytics.TrackLevelInit("Beach", 7);
             return string.Join(' ', Heard(() => Array.ForEach(screens, analytics.TrackScreen)).Where(line => line.Contains("base_funnel")).Select(line => line.Split(' ')[^1]));
         }
+    }
+
+    [Fact]
+    public void A_challenge_takes_no_step_of_the_funnel_from_the_next_level()
+    {
+        using var game = new TestGame();
+        var race = game.Race;
+        game.Resolve<ChallengeSystem>().StartChallenge(new ChallengeItemData(new ChallengesConfig()) { LevelId = "Beach" });
+        game.Expect(() => game.IsLoaded && game.Race != race, 10, "challenge");
+
+        Assert.Equal("", Steps(() => game.FinishAs(1)));
+        game.GoToNextGrid();
+        Assert.Equal("level_1_started level_1_completed", Steps(() => game.FinishAs(1)));
+
+        string Steps(Action action) => string.Join(' ', Heard(action).Where(line => line.Contains("base_funnel")).Select(line => line.Split(' ')[^1]));
     }
 
     [Fact]

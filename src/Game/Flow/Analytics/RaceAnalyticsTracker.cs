@@ -51,7 +51,8 @@ public sealed class RaceAnalyticsTracker : IInitializable, IRaceInitSubSystem, I
             .Index()
             .ToDictionary(entry => entry.Item, entry => entry.Index + 1);
         PrepareEvents();
-        analytics.TrackLevelInit(levelConfig.Id, currentLevelNumber);
+        // A challenge is no step on a new player's way.
+        analytics.TrackLevelInit(levelConfig.Id, challengeSystem.IsActive ? 0 : currentLevelNumber);
     }
 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)

@@ -8,7 +8,7 @@ namespace Dova.UI.Style;
 /// <summary>Buttons for adverts and real money. On a desktop both are practice, and each button says so.</summary>
 public static partial class Kit
 {
-    /// <summary>Runs the advert, or spends a skip token.</summary>
+    /// <summary>Runs the advert, or spends a skip token. While it is hidden, no advert counts as offered.</summary>
     public static Element AdvertButton(Model<RewardedAdButtonViewModel> advert, Words label, float width = 360, float height = 120) =>
         AdvertFace(advert, label, width, height).Clicks(advert, m => m.ShowRewardedVideo);
 
@@ -17,7 +17,7 @@ public static partial class Kit
     {
         const float RoomForBothWords = 300;
         var colors = ButtonColors.Advert;
-        return Button(colors, width, height).Named("Advert").UsableWhen(advert.Get(m => m.IsReady))
+        return Button(colors, width, height).Named("Advert").Runs(advert).UsableWhen(advert.Get(m => m.IsReady))
         [
             Column(-8, Anchor.Center).Unfitted()
             [
