@@ -18,7 +18,7 @@ Bakery.Program = Bakery.RunningProgram();
 using var copy = new OnlyCopy();
 if (copy.IsSecond)
 {
-    WindowException.Show("Dova", "Dova is running already. Two at once would write over each other's progress.");
+    LastWords.OfSecondCopy();
     return 1;
 }
 
@@ -43,6 +43,6 @@ catch (Exception e)
     // Whatever it is, the player must not be left with a window that has vanished.
     if (e is not WindowException)
         Log.Exception(e);
-    WindowException.Show("Dova", e.GetBaseException().Message);
+    LastWords.Of(e);
     return 1;
 }

@@ -8,7 +8,7 @@ public static class Gamepad
 
     static ButtonSigns signs;
 
-    static Gamepad() => App.Resetting += () => (signs, SignsChanged) = (default, null);
+    static Gamepad() => App.Resetting += () => signs = default;
 
     /// <summary>The player has taken a gamepad with other signs on its buttons.</summary>
     public static event Action? SignsChanged;

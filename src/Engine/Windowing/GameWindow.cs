@@ -34,7 +34,6 @@ public sealed unsafe class GameWindow : IDisposable
 {
     const float PointsPerInch = 96;
     const int LeastWidth = 320, LeastHeight = 180;
-    const string NeedsOpenGl = "This game needs OpenGL 3.3. A newer graphics driver usually brings it.";
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
@@ -51,7 +50,7 @@ public sealed unsafe class GameWindow : IDisposable
         // A finger on a touch screen arrives as a touch, never as a second, made-up mouse press.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new WindowException($"No window can be opened here: {SDL_GetError()}");
+            throw new WindowException(WindowFault.NoWindow, SDL_GetError());
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -69,7 +68,7 @@ public sealed unsafe class GameWindow : IDisposable
         {
             var reason = SDL_GetError();
             Close();
-            throw new WindowException($"{NeedsOpenGl} ({reason})");
+            throw new WindowException(WindowFault.OldGraphics, reason);
         }
 
         if (!IsOffscreen)
@@ -345,9 +344,14 @@ public sealed unsafe class GameWindow : IDisposable
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 }
 
-/// <summary>No window can be opened on this machine; the message is fit for the player.</summary>
-public sealed class WindowException(string message) : Exception(message)
+/// <summary>What the machine lacks for a window.</summary>
+public enum WindowFault { NoWindow, OldGraphics }
+
+/// <summary>No window can be opened on this machine.</summary>
+public sealed class WindowException(WindowFault fault, string? reason) : Exception(reason)
 {
+    public WindowFault Fault => fault;
+
     /// <summary>Shows a message in a box of the system's own, where it has one, and on the console.</summary>
     public static unsafe void Show(string title, string message)
     {

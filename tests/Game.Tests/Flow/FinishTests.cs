@@ -93,7 +93,7 @@ public sealed class FinishTests : IDisposable
         TestGame.Press(Key.Escape);
 
         TestGame.RunUntil(() => Scenes.FindComponent<StartFailedPanel>() != null, 10);
-        Assert.Equal("The track is gone.", Scenes.FindComponent<StartFailedPanel>()?.reason.Text);
+        Assert.EndsWith("The track is gone.", Scenes.FindComponent<StartFailedPanel>()?.reason.Text);
     }
 
     [Fact]

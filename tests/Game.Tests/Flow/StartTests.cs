@@ -25,6 +25,9 @@ public sealed class StartTests : IDisposable
     static bool IsRacing => Scenes.FindComponent<GameLoadScreen>() == null && Scenes.FindComponent<CarScope>() != null;
     static StartFailedPanel? Failure => Scenes.FindComponent<StartFailedPanel>();
 
+    /// <summary>What follows on the words for the player.</summary>
+    static string Detail => Failure!.reason.Text.Split("\n\n")[^1];
+
     public void Dispose()
     {
         App.Reset();
@@ -68,9 +71,9 @@ public sealed class StartTests : IDisposable
     {
         StartWith(new Probe { Fault = new InvalidDataException("The disk is full.") });
         FrameLoop.RunFrames(60);
-        Assert.Equal("The disk is full.", Failure!.reason.Text);
+        Assert.Equal("The disk is full.", Detail);
 
-        Failure.retry.Click();
+        Failure!.retry.Click();
         FrameLoop.RunFrames(180);
 
         Assert.Null(Failure);
@@ -107,11 +110,11 @@ public sealed class StartTests : IDisposable
     {
         Replace(file, text);
         Start();
-        Assert.StartsWith($"content/{file} ", Failure!.reason.Text);
-        Assert.EndsWith(Failure.reason.Text, Assert.Single(errors));
+        Assert.StartsWith($"content/{file} ", Detail);
+        Assert.EndsWith(Detail, Assert.Single(errors));
 
         File.Copy(Path.Combine(usualContent, file), Path.Combine(Assets.ContentPath, file), overwrite: true);
-        Failure.retry.Click();
+        Failure!.retry.Click();
         FrameLoop.RunFrames(180);
         Assert.True(IsRacing);
     }
@@ -124,7 +127,7 @@ public sealed class StartTests : IDisposable
         Replace(file, "{ \"cut");
         Start();
 
-        Assert.StartsWith($"content/{file} ", Failure!.reason.Text);
+        Assert.StartsWith($"content/{file} ", Detail);
     }
 
     [Theory]

@@ -43,9 +43,19 @@ public sealed class ProfileTests : IDisposable
         Assert.Distinct(game.Cars.Select(car => car.Resolve<CarIdentityData>().Avatar.Value));
     }
 
+    [Fact]
+    public void A_player_without_a_name_of_his_own_is_called_by_his_language()
+    {
+        using var game = new TestGame(save: new SaveData { Settings = { Locale = "ru" }, PlayerProfile = { Name = "Rider" } });
+        var (profile, save) = (game.Resolve<PlayerProfileDataManager>(), new SaveData());
+        profile.Save(ref save);
+        Assert.Equal(("Гонщик", "Rider", false), (profile.Name.Value, save.PlayerProfile.Name, profile.IsNameChangePrompted));
+    }
+
     [Theory]
     [InlineData("Ada\t<#1>", Key.Enter, "Ada1")]
     [InlineData("  A name that is far too long", Key.Enter, "A name that")]
+    [InlineData("Łukasz Маша", Key.Enter, "Łukasz Маша")]
     [InlineData("   ", Key.Enter, "Rider")]
     [InlineData("Ada", Key.Escape, "Rider")]
     public void The_name_field_takes_pasted_text_letter_by_letter(string pasted, Key end, string name)
@@ -55,8 +65,11 @@ public sealed class ProfileTests : IDisposable
         game.Click("profile.change-name");
         var field = game.WaitFor<ProfileNameChangeScreen>().Owner.GetComponentInChildren<InputField>()!;
         Clipboard.Text = pasted;
+        var isRefused = false;
+        field.OnRefused.Raised += () => isRefused = true;
 
         field.OnEdit(EditKey.Paste, false, false);
+        Assert.Equal(field.Text != pasted, isRefused);
         TestGame.Press(end);
 
         Assert.Equal(name, game.Resolve<PlayerProfileDataManager>().Name.Value);

@@ -134,6 +134,53 @@ public sealed class ScreenKitTests : IDisposable
         Assert.Equal(["Keys"], TestGame.Texts());
     }
 
+    [Fact]
+    public void A_button_is_called_what_is_printed_on_the_gamepad_in_use()
+    {
+        Open(_ => Text("tutorial.confirm.gamepad", Letters.Body));
+        Assert.Equal(["PRESS A"], TestGame.Texts());
+        var pads = new Gamepads();
+        pads.Add(1, ButtonSigns.Shapes);
+        Assert.Equal(["PRESS CROSS"], TestGame.Texts());
+        pads.Add(2, ButtonSigns.LettersFromTheRight);
+        pads.Press(2, GamepadButton.North);
+        Assert.Equal(["PRESS B"], TestGame.Texts());
+    }
+
+    [Theory]
+    [InlineData("en", "12 480|RIDE 12 480 METRES|×4.5|4.5 USD")]
+    [InlineData("de", "12 480|FAHR 12 480 METER|×4,5|4,5 USD")]
+    public void Numbers_are_written_as_the_language_does(string code, string texts)
+    {
+        Strings.Selected = Strings.Find(code)!;
+        (shop.Count.Value, shop.Seconds.Value) = (12480, 4.5f);
+        Open(model => Column()
+        [
+            Text(model.Get(m => m.Count), Letters.Body),
+            Text(model.Say("quest.travel", m => m.Count), Letters.Body),
+            Text(model.Say("finish.times", m => m.Seconds), Letters.Body),
+            Text(model.Get(m => Tuple.Create(m.Seconds.Value, "USD")).Money(), Letters.Body)
+        ]);
+        Assert.Equal(texts, string.Join('|', TestGame.Texts()));
+    }
+
+    [Fact]
+    public void A_nested_view_model_runs_only_while_its_own_element_is_there()
+    {
+        var good = new Good(3);
+        shop.Best.Value = good;
+        Open(model =>
+        {
+            var best = model.Inside(m => m.Best);
+            return Text(best.Get(m => m.Price), Letters.Body).Runs(best).When(model, m => m.IsOpen);
+        });
+        Assert.False(good.IsEnabled);
+        shop.IsOpen.Value = true;
+        Assert.Equal(("3", true), (Assert.Single(TestGame.Texts()), good.IsEnabled));
+        shop.IsOpen.Value = false;
+        Assert.False(good.IsEnabled);
+    }
+
     [Theory]
     [InlineData(-5, "0:00")]
     [InlineData(248.2f, "4:09")]

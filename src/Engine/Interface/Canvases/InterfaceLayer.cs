@@ -25,8 +25,8 @@ public sealed class InterfaceLayer : IDisposable
         _ = Canvas2D.Font.Display;
         // Functions of the window system's own are none of the drawing library's business: with them it crashes.
         functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : window.ProcAddress(name))
-            ?? throw new WindowException("The graphics driver can't draw the game's interface.");
-        context = GRContext.CreateGl(functions) ?? throw new WindowException("The graphics driver can't draw the game's interface.");
+            ?? throw new WindowException(WindowFault.OldGraphics, "The graphics driver can't draw the game's interface.");
+        context = GRContext.CreateGl(functions) ?? throw new WindowException(WindowFault.OldGraphics, "The graphics driver can't draw the game's interface.");
         Attach();
         App.Resetting += Attach;
         Current = this;
@@ -79,6 +79,6 @@ public sealed class InterfaceLayer : IDisposable
         target?.Dispose();
         target = new GRBackendRenderTarget(Screen.Width, Screen.Height, 0, 8, new GRGlFramebufferInfo(window.Framebuffer, Rgba8));
         surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-            ?? throw new WindowException("The graphics driver can't draw the game's interface.");
+            ?? throw new WindowException(WindowFault.OldGraphics, "The graphics driver can't draw the game's interface.");
     }
 }

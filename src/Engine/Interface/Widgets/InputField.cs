@@ -40,6 +40,9 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
     /// <summary>The writing was ended by Enter.</summary>
     public SceneEvent OnSubmitted = new();
 
+    /// <summary>Something typed or pasted was left out: the validator won't have it, or there is no room.</summary>
+    public SceneEvent OnRefused = new();
+
     /// <summary>Typed letters go into it.</summary>
     public bool IsEditing { get; private set; }
 
@@ -80,9 +83,12 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
         if (!IsEditing)
             return;
         RemoveMarked();
+        var isWhole = true;
         foreach (var character in typed)
-            Insert(character);
+            isWhole &= Insert(character);
         Show();
+        if (!isWhole)
+            OnRefused.Invoke();
     }
 
     public void OnEdit(EditKey key, bool isSelecting, bool byWord)
@@ -211,18 +217,19 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
         OnEndEdit.Invoke(text);
     }
 
-    void Insert(char character)
+    bool Insert(char character)
     {
         if (char.IsControl(character) || CharacterLimit > 0 && text.Length >= CharacterLimit)
-            return;
+            return false;
         var changed = text;
         var position = caret;
         if (Validator == null)
             changed = changed.Insert(position++, character.ToString());
         else if (Validator.Validate(ref changed, ref position, character) == '\0')
-            return;
+            return false;
         Set(changed);
         caret = mark = Math.Clamp(position, 0, text.Length);
+        return true;
     }
 
     void RemoveMarked()

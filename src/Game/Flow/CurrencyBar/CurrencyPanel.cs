@@ -36,7 +36,7 @@ public sealed class CurrencyPanel : Panel<CurrencyPanelViewModel>
     ];
 
     static Element Currency(ItemType item, Symbol icon, Model<CurrencyPanelItemWidgetViewModel> widget) =>
-        Counter(item, icon, widget.Get(m => m.Quantity).Grouped())
+        Counter(item, icon, widget.Get(m => m.Quantity))
         [
             Panel(PlusStyle).Named("Plus").Wants(68, 58).When(widget, m => m.CanOpenStore).Get(out Plate plus)
                 [Icon("glyph-plus", 38, Palette.InkOnBright).At(Anchor.Center)]

@@ -1,5 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
+using Dova.UI.Motion;
 using Dova.UI.Style;
 using Vell;
 using static Dova.Engine.Interface.Elements;
@@ -38,5 +39,9 @@ static class ResultTable
                 .Named("Time").Unfitted().Wants(138)
         ];
 
-    static string Clock(float seconds) => TimeSpan.FromSeconds(seconds).ToString(@"m\:ss\.ff");
+    static string Clock(float seconds)
+    {
+        var hundredths = (int)(seconds * 100);
+        return Numerals.Of(hundredths / 6000) + Numerals.OfSeconds(hundredths / 100 % 60) + Numerals.OfHundredths(hundredths % 100);
+    }
 }

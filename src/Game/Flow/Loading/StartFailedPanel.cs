@@ -1,4 +1,5 @@
 using Dova.Engine.Interface;
+using Dova.EntryPoint;
 using Dova.UI.Style;
 using Panto;
 using Vell;
@@ -33,5 +34,6 @@ public sealed class StartFailedPanel : Panel
     .With<StartFailedPanel>(panel => (panel.reason, panel.retry, panel.quit, panel.Priority) = (reason, retry, quit, PanelPriority.Blocker));
 
     [ViewSample]
-    static void BrokenFile(StartFailedPanel panel) => panel.reason.Text = "content/configs/services/SaveConfig.json names no key for the save.";
+    static void BrokenFile(StartFailedPanel panel) => panel.reason.Text =
+        LastWords.Say("failed.file", "content/configs/services/SaveConfig.json names no key for the save.");
 }

@@ -15,8 +15,8 @@ public static class FailedStartScene
     {
         Log.Exception(fault);
         // The game can do without most files, but not without each: then what has failed is far from the file that is broken.
-        var reason = (fault.GetBaseException() as ContentException)?.Message ?? Assets.Faults.FirstOrDefault() ?? fault.Message;
-        ShowAsync(reason).Forget();
+        var file = (fault.GetBaseException() as ContentException)?.Message ?? Assets.Faults.FirstOrDefault();
+        ShowAsync(file != null ? LastWords.Say("failed.file", file) : LastWords.Say("failed.other", fault.Message)).Forget();
     }
 
     static async Task ShowAsync(string reason)

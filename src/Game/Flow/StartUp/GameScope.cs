@@ -69,6 +69,9 @@ namespace Dova.EntryPoint;
 /// </summary>
 public sealed class GameScope : ScopeComponent
 {
+    /// <summary>The preference that remembers the language for the next start.</summary>
+    internal const string LocaleKey = "startup-locale";
+
     public UIFrame uiFrame = null!;
     public DynamicScreenStick joystick = null!;
     [FromContent("configs/services/AnalyticsConfig")] public AnalyticsConfig analyticsConfig = null!;
@@ -139,7 +142,7 @@ public sealed class GameScope : ScopeComponent
         builder.Add<LevelLauncher>().AsInterfaces();
         builder.Add<WarmupShaderFeature>().AsInterfaces();
         builder.Add<UnloadUnusedResourcesFeature>().AsInterfaces();
-        builder.Add<LocalizationManager>().AsInterfaces().AsSelf().With("startup-locale");
+        builder.Add<LocalizationManager>().AsInterfaces().AsSelf().With(LocaleKey);
         builder.Add<CommandsFactory>();
         builder.AddInstance(gameConfig);
         builder.AddInstance(carTrackPhysicsConfig);

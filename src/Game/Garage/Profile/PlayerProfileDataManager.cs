@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Localization;
 using Dova.Persistence;
 using Dova.Restrictions;
 using Vell;
@@ -8,6 +9,7 @@ namespace Dova.PlayerProfile;
 [NeedsItsFile]
 public sealed class PlayerProfileConfig : Asset
 {
+    /// <summary>Saved for a player who has no name of his own. He is called by it in his own language.</summary>
     public string DefaultName = "";
     public AvatarConfig DefaultAvatar = null!;
 
@@ -21,9 +23,11 @@ public sealed class PlayerProfileDataManager(PlayerProfileConfig playerProfileCo
 {
     public PlayerProfileConfig Config => playerProfileConfig;
 
-    public ObservableVariable<string> Name { get; } = new(playerProfileConfig.DefaultName);
+    public ObservableVariable<string> Name { get; } = new(DefaultName);
 
     public ObservableVariable<AvatarConfig> Avatar { get; } = new(playerProfileConfig.DefaultAvatar);
+
+    static string DefaultName => Strings.Get("profile.default-name");
 
     /// <summary>He has seen the screen for his name, or has one of his own.</summary>
     public bool IsNameChangePrompted { get; set; }
@@ -31,16 +35,15 @@ public sealed class PlayerProfileDataManager(PlayerProfileConfig playerProfileCo
     public void Load(SaveData saveData)
     {
         var saved = saveData.PlayerProfile;
-        if (!string.IsNullOrEmpty(saved.Name))
-            Name.Value = saved.Name;
+        Name.Value = string.IsNullOrEmpty(saved.Name) || saved.Name == Config.DefaultName ? DefaultName : saved.Name;
         if (avatarDataManager.TryGetData(saved.AvatarId, out var avatar))
             Avatar.Value = avatar.Config;
-        IsNameChangePrompted = saved.IsNameChangePrompted || Name.Value != Config.DefaultName;
+        IsNameChangePrompted = saved.IsNameChangePrompted || Name.Value != DefaultName;
     }
 
     public void Save(ref SaveData saveData)
     {
-        saveData.PlayerProfile.Name = Name.Value;
+        saveData.PlayerProfile.Name = Name.Value == DefaultName ? Config.DefaultName : Name.Value;
         saveData.PlayerProfile.AvatarId = Avatar.Value.Id;
         saveData.PlayerProfile.IsNameChangePrompted = IsNameChangePrompted;
     }

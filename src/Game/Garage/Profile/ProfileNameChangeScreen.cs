@@ -25,7 +25,7 @@ public sealed class ProfileNameChangeScreen : Window<ProfileNameChangeScreenView
     static Element NameField(Model<ProfileNameChangeScreenViewModel> screen) =>
         Field(screen, m => m.Name, m => m.NameChanged, "profile.name-placeholder", NicknameInputValidator.LongestName, 640,
             sendsEveryLetter: true)
-            .IsMain().BeginsWriting()
+            .IsMain().BeginsWriting().ShakesWhenRefused()
             .With<InputField>(field =>
             {
                 field.Validator = Assets.Require<NicknameInputValidator>("configs/garage/NicknameInputValidator");

@@ -8,10 +8,11 @@ namespace Dova.Localization;
 /// <summary>A language and its table, "strings/CODE.json", which is read when the first text is asked for.</summary>
 public sealed class Locale(string code, string file)
 {
-    const string NameKey = "language.name";
+    const string NameKey = "language.name", DecimalKey = "language.decimal";
 
     Dictionary<string, string>? entries;
     MessageFormatter? formatter;
+    CultureInfo? culture;
 
     public string Code => code;
 
@@ -20,15 +21,37 @@ public sealed class Locale(string code, string file)
 
     public IReadOnlyDictionary<string, string> Entries => entries ??= Read();
 
+    /// <summary>Writes numbers as this language does. Thousands stand apart in each: 12 480.</summary>
+    public CultureInfo Culture
+    {
+        get
+        {
+            if (culture != null)
+                return culture;
+            culture = (CultureInfo)CultureInfo.GetCultureInfo(code).Clone();
+            culture.NumberFormat.NumberGroupSeparator = " ";
+            culture.NumberFormat.NumberDecimalSeparator = Entries.GetValueOrDefault(DecimalKey, ".");
+            return culture;
+        }
+    }
+
     /// <summary>Fills in an entry by this language's rules for plurals. Throws when the entry is broken or lacks an argument.</summary>
     public string Format(string entry, object?[] arguments)
     {
-        formatter ??= new MessageFormatter(useCache: true, culture: CultureInfo.GetCultureInfo(code));
+        formatter ??= new MessageFormatter(useCache: true, culture: Culture);
         var named = new Dictionary<string, object?>(arguments.Length);
         for (var i = 0; i < arguments.Length; i++)
             named[i.ToString()] = arguments[i] is LocalizedString inner ? inner.ToString() : arguments[i];
-        return formatter.FormatMessage(entry, named);
+        var text = formatter.FormatMessage(entry, named);
+        // The formatter doesn't set thousands apart.
+        foreach (var argument in arguments)
+            if (argument is >= 1000)
+                text = text.Replace($"{argument}", Group((int)argument));
+        return text;
     }
+
+    /// <summary>12480 as 12 480.</summary>
+    public string Group(int number) => number.ToString("#,0", Culture);
 
     Dictionary<string, string> Read()
     {

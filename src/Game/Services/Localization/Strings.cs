@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Input;
 
 namespace Dova.Localization;
 
@@ -11,13 +12,17 @@ public static class Strings
     static Locale[]? locales;
     static Locale? selected;
 
-    static Strings() => App.Resetting += () =>
+    static Strings()
     {
-        (locales, selected, Changed) = (null, null, null);
-        Reported.Clear();
-    };
+        App.Resetting += () =>
+        {
+            (locales, selected, Changed) = (null, null, null);
+            Reported.Clear();
+        };
+        Gamepad.SignsChanged += () => Changed?.Invoke();
+    }
 
-    /// <summary>Another language is chosen.</summary>
+    /// <summary>Another language is chosen, or a gamepad whose buttons are called otherwise.</summary>
     public static event Action? Changed;
 
     /// <summary>English, then the others by code.</summary>
@@ -41,7 +46,10 @@ public static class Strings
 
     public static bool Has(string key) => Default.Entries.ContainsKey(key);
 
-    /// <summary>The entry with the arguments put in for {0}, {1} and so on. Without arguments it is given as it is written.</summary>
+    /// <summary>
+    /// The entry with the arguments put in for {0}, {1} and so on. Without arguments it is given as it is written, but for {south}, {east}
+    /// and {north}: they stand for what is printed on those buttons of the player's gamepad.
+    /// </summary>
     public static string Get(string key, params object?[] arguments)
     {
         if (key.Length == 0)
@@ -49,6 +57,7 @@ public static class Strings
         var locale = Selected.Entries.ContainsKey(key) ? Selected : Default;
         if (!locale.Entries.TryGetValue(key, out var entry) || entry == null)
             return Fault(key, "is in no table.", key);
+        entry = NameButtons(entry);
         try
         {
             return arguments.Length == 0 ? entry : locale.Format(entry, arguments);
@@ -57,6 +66,19 @@ public static class Strings
         {
             return Fault(key, $"of '{locale.Code}' can't be filled in: {e.Message}", entry);
         }
+    }
+
+    static string NameButtons(string entry)
+    {
+        if (!entry.Contains("{south}") && !entry.Contains("{east}") && !entry.Contains("{north}"))
+            return entry;
+        var (south, east, north) = Gamepad.Signs switch
+        {
+            ButtonSigns.Shapes => (Get("gamepad.cross"), Get("gamepad.circle"), Get("gamepad.triangle")),
+            ButtonSigns.LettersFromTheRight => ("B", "A", "X"),
+            _ => ("A", "B", "Y"),
+        };
+        return entry.Replace("{south}", south).Replace("{east}", east).Replace("{north}", north);
     }
 
     static string Fault(string key, string fault, string shown)

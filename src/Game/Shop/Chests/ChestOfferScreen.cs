@@ -41,7 +41,7 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>
     ];
 
     static Element Prize(Model<ChestCurrencyContentViewModel> prize) => Row(Gap.Small, Anchor.Center, new Edges(40, 10)).On(PlateStyle.Glass)
-        [Text("chest.prize", Letters.Body.In(Palette.Yellow)), Price(prize.Get(m => m.Icon), prize.Get(m => m.Quantity).Grouped())];
+        [Text("chest.prize", Letters.Body.In(Palette.Yellow)), Price(prize.Get(m => m.Icon), prize.Get(m => m.Quantity))];
 
     static Element Chest(Model<ChestViewModel> chest)
     {
@@ -54,7 +54,7 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>
                 Row(Gap.Tight, Anchor.Center).At(Anchor.Center, 12, 150).PopsUp(from: 0, delay: 0.15f).When(chest, m => m.IsOpened)
                 [
                     Icon(chest.Get(m => m.Content.Value.Icon.Value), 160),
-                    Text(pile.Get(m => m.Quantity).Grouped(), Letters.Headline.Outlined(7, 6))
+                    Text(pile.Get(m => m.Quantity), Letters.Headline.Outlined(7, 6))
                 ],
                 Stack().At(Anchor.Bottom, -12, 26)
                 [

@@ -23,7 +23,7 @@ public sealed class NoAdsOfferScreen : Window<NoAdsOfferScreenViewModel>
             Row(Gap.Normal, Anchor.Center)
             [
                 Card("no-adverts", "store.no-ads", Tones.Mint, 320, 330).PopsUp(),
-                Card("coin", bundle.Get(m => m.SoftAmount).Grouped(), Tones.Gold, 250, 270).When(bundle, m => m.SoftAmount.Value > 0),
+                Card("coin", bundle.Get(m => m.SoftAmount), Tones.Gold, 250, 270).When(bundle, m => m.SoftAmount.Value > 0),
                 Card("nitro", bundle.Get(m => m.NitroAmount), Tones.Sky, 250, 270).When(bundle, m => m.NitroAmount.Value > 0)
             ],
             Paragraph(pitch, Anchor.Top).Wants(880),

@@ -18,7 +18,7 @@ public sealed class NotEnoughMoneyScreen : Window<NotEnoughMoneyScreenViewModel>
         [
             Row(Gap.Normal, Anchor.Center).When(lack, m => m.IsAdPlacementAvailable)
             [
-                Price("coin", lack.Get(m => m.AdReward).Grouped()),
+                Price("coin", lack.Get(m => m.AdReward)),
                 AdvertButton(lack.Inside(m => m.RewardedAdButton), "store.get")
             ],
             Shortage.WaysOn(lack),

@@ -54,7 +54,7 @@ public sealed class PracticeTillViewModel : ViewModel
         VipOfferContent vip => new(Sprite.Load("ui/icons/vip"), Strings.Get("vip.days", vip.Duration.ToTimeSpan().Days)),
         _ => cards.Create(reward) switch
         {
-            CurrencyContentViewModel pile => new(pile.Icon.Value, IntToThousandSeparatorFormatOperator.Format(pile.Quantity.Value)),
+            CurrencyContentViewModel pile => new(pile.Icon.Value, Strings.Selected.Group(pile.Quantity.Value)),
             { } thing => new(thing.Icon.Value, thing.Name.Value.ToString()),
             null => null,
         },

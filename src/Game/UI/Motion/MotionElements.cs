@@ -61,7 +61,7 @@ static class MotionElements
         [
             Text("0", ClockStyle).Get(out RichText minutes),
             Steady(Text(":00", ClockStyle, Anchor.Left), 80).Get(out RichText seconds),
-            Steady(Text(".00", ClockStyle with { Size = 42 }, Anchor.BottomLeft), 58).With<RichText>(text => text.Margin = new Edges(0, 4, 0, 0))
+            Steady(Text("", ClockStyle with { Size = 42 }, Anchor.BottomLeft), 58).With<RichText>(text => text.Margin = new Edges(0, 4, 0, 0))
                 .Get(out RichText hundredths)
         ]
     ]

@@ -22,15 +22,13 @@ public sealed class IntToCompactFormatOperator : ToOperator<int, string>
 
 public sealed class IntToThousandSeparatorFormatOperator : ToOperator<int, string>
 {
-    /// <summary>12345 as 12 345.</summary>
-    public static string Format(int value) => $"{value:#,0}".Replace(',', ' ');
-
-    protected override string Convert(int value) => Format(value);
+    protected override string Convert(int value) => Strings.Selected.Group(value);
 }
 
 public sealed class PriceISOToFormattedStringOperator : ToOperator<Tuple<float, string>, string>
 {
-    protected override string Convert(Tuple<float, string>? price) => price == null ? "" : $"{price.Item1:0.##} {price.Item2}";
+    protected override string Convert(Tuple<float, string>? price) => price == null ? ""
+        : $"{price.Item1.ToString("0.##", Strings.Selected.Culture)} {price.Item2}";
 }
 
 /// <summary>Pixels of the screen as units of the canvas around it; 0 outside of any.</summary>

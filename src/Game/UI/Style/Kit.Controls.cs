@@ -1,5 +1,8 @@
 using System.Linq.Expressions;
+using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Interface;
+using Dova.Engine.Tweening;
 using Vell;
 using static Dova.Engine.Interface.Elements;
 
@@ -52,6 +55,17 @@ public static partial class Kit
 
     /// <summary>A field takes what is typed as soon as it appears.</summary>
     public static Element BeginsWriting(this Element field) => field.With<Components.ActivateInputOnEnable>();
+
+    /// <summary>Says so when it won't take a letter.</summary>
+    public static Element ShakesWhenRefused(this Element field) => field.With<TweenAnimation>(shake =>
+        (shake.Kind, shake.End, shake.IsRelative, shake.Duration, shake.Loops, shake.IsBackAndForth, shake.IsUnscaled) =
+            (TweenKind.Rotate, new Vector3(0, 0, 1.6f), true, 0.05f, 4, true, true))
+        .With<InputField>(input => input.OnRefused.Add(input.GetComponent<TweenAnimation>()!, shake =>
+        {
+            shake.CreateTween();
+            shake.Restart();
+            Assets.Require<SoundEvent>("audio/effects/denied").Play();
+        }));
 
     public static Element Slide(float value, float width = 360) => new Element("Slide").Size(width, 82).Wants(width, 82)
         .With<TouchArea>()

@@ -21,7 +21,7 @@ public static partial class Kit
     public static Element PriceButton(Symbol currency, Bound<int> amount, Bound<bool>? isAffordable = null, float width = 360,
         float height = 120)
     {
-        var button = PriceButton(currency, amount.Grouped(), ButtonColors.Primary, width, height);
+        var button = PriceButton(currency, amount, ButtonColors.Primary, width, height);
         return isAffordable == null ? button : button.Colored(isAffordable.As(can => can ? ButtonColors.Primary : ButtonColors.TooPoor));
     }
 

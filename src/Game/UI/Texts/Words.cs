@@ -26,7 +26,7 @@ public readonly partial struct Words
 
     public static implicit operator Words(LocalizedString entry) => new(null, entry, null);
 
-    public static implicit operator Words(Bound value) => new(null, default, value);
+    public static implicit operator Words(Bound value) => new(null, default, value is Bound<int> number ? number.Grouped() : value);
 
     internal Element WriteOn(Element text)
     {
@@ -62,7 +62,7 @@ public static class BoundWords
     }
 
     /// <summary>12480 as 12 480.</summary>
-    public static Bound<string> Grouped(this Bound<int> number) => number.Through<IntToThousandSeparatorFormatOperator, string>();
+    internal static Bound<string> Grouped(this Bound<int> number) => number.Through<IntToThousandSeparatorFormatOperator, string>();
 
     /// <summary>12480 as 12.4K.</summary>
     public static Bound<string> Compact(this Bound<int> number) => number.Through<IntToCompactFormatOperator, string>();

@@ -45,8 +45,8 @@ public sealed class ChallengesScreen : Window<ChallengesScreenViewModel>
             Section(challenge.Say("challenge.prize", m => m.RewardPlaces), Palette.Yellow),
             Row(Gap.Wide, Anchor.Left)
             [
-                Price("coin", challenge.Get(m => m.SoftReward).Grouped(), Letters.Title).When(challenge, m => m.SoftReward.Value > 0),
-                Price("star", challenge.Get(m => m.StarReward).Grouped(), Letters.Title).When(challenge, m => m.StarReward.Value > 0)
+                Price("coin", challenge.Get(m => m.SoftReward), Letters.Title).When(challenge, m => m.SoftReward.Value > 0),
+                Price("star", challenge.Get(m => m.StarReward), Letters.Title).When(challenge, m => m.StarReward.Value > 0)
             ],
             Row(Gap.Normal, Anchor.Left, new Edges(0, 0, 0, Gap.Small))
             [

@@ -41,7 +41,7 @@ public static class RewardCards
     /// <summary>A row of the currencies among the rewards, each as an icon and a number.</summary>
     public static Element RewardAmounts<T>(Model<T> model, Expression<Func<T, object?>> rewards, TextStyle style)
         where T : class, IViewModel => Row(Gap.Normal, Anchor.Center).Named("Amounts").Lists(model, rewards,
-        RowFor<CurrencyContentViewModel>(reward => Price(reward.Get(m => m.Icon), reward.Get(m => m.Quantity).Grouped(), style).Flies(reward)),
+        RowFor<CurrencyContentViewModel>(reward => Price(reward.Get(m => m.Icon), reward.Get(m => m.Quantity), style).Flies(reward)),
         RowFor<RewardContentViewModel>(reward => Icon(reward.Get(m => m.Icon), style.Size * 1.25f)));
 
     /// <summary>The reward's icons spring up on this element and fly to their counter.</summary>
@@ -51,7 +51,7 @@ public static class RewardCards
     static ViewModelComponent[] Cards(float height) =>
     [
         RowFor<CurrencyContentViewModel>(reward =>
-            Card(reward.Get(m => m.Icon), reward.Get(m => m.Quantity).Grouped(), Tones.Gold, height * 0.92f, height).Flies(reward)
+            Card(reward.Get(m => m.Icon), reward.Get(m => m.Quantity), Tones.Gold, height * 0.92f, height).Flies(reward)
                 .Sets(reward.Get(m => m.Type), (Plate plate, ItemType item) => plate.Style = PlateStyle.Card(ToneOf(item)))),
         RowFor<RewardContentViewModel>(reward => Panel(PlateStyle.Card(Tones.Mint)).Named("Card").Wants(height * 1.1f, height)
         [

@@ -1,6 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Engine.Tasks;
+using Dova.Localization;
 
 namespace Dova.TrophyRoad;
 
@@ -138,7 +139,7 @@ public sealed class TrophyRoadRatingProgressBar : Component
     void Show(int value)
     {
         rating = value;
-        progressLabel.Text = $"{value:#,0}".Replace(',', ' ');
+        progressLabel.Text = Strings.Selected.Group(value);
         progressOverflowLabel?.Text = progressLabel.Text;
         progressOverflowDisableRoot?.SetActive(!IsRatingOverflowed);
         progressOverflowEnableRoot?.SetActive(IsRatingOverflowed);

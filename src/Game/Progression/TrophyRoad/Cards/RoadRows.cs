@@ -68,7 +68,7 @@ static class RoadRows
         ];
 
     static Element Sign<T>(Model<T> step) where T : BaseTrophyRoadStepViewModel =>
-        Price("trophy", step.Get(m => m.Rating).Grouped(), Letters.Label).Named("Rating").On(PlateStyle.Glass with { Fill = Tones.Night })
+        Price("trophy", step.Get(m => m.Rating), Letters.Label).Named("Rating").On(PlateStyle.Glass with { Fill = Tones.Night })
             .With<Row>(row => row.Padding = new Edges(18, 8, 22, 8));
 
     static Element Reward(Model<TrophyRoadContentViewModel> reward) => PopsIn(Stack().With<Plate>(plate => plate.Style = PlateStyle.Card(Tones.Night))

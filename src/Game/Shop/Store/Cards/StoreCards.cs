@@ -28,7 +28,7 @@ static class StoreCards
         [
             Heap().Sets(card.Get<InventoryStoreItemViewModel?>(m => m), (Pile pile, InventoryStoreItemViewModel? item) =>
                 pile.Show(item?.Goods.Icon.Value, (int)(item?.ItemData.Quantity ?? 0) + 1)),
-            Amount(card.Get(m => m.Amount).Grouped()),
+            Amount(card.Get(m => m.Amount)),
             Foot()[Buy(card, ButtonWidth, ButtonHeight)].When(card, m => m.IsReady),
             Waiting(card.Get(m => m.CooldownTimer)).When(card, m => !m.IsReady.Value),
             Corner(card.Say("store.left", m => m.MaxAdsCount.Value - m.WatchedAdsCount.Value, m => m.MaxAdsCount))
@@ -50,7 +50,7 @@ static class StoreCards
         Icon("no-adverts", 136).At(Anchor.Top, 6, 20),
         Row(Gap.Tight, Anchor.Center).At(Anchor.Top, 0, 158)
         [
-            Price("coin", card.Get(m => m.SoftAmount).Grouped(), Letters.Body.Outlined(4, 3)),
+            Price("coin", card.Get(m => m.SoftAmount), Letters.Body.Outlined(4, 3)),
             Price("nitro", card.Get(m => m.NitroAmount), Letters.Body.Outlined(4, 3))
         ],
         Foot()[Buy(card, ButtonWidth, ButtonHeight)],
