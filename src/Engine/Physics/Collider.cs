@@ -18,7 +18,7 @@ public abstract class Collider : Component
 
     JitterBody? stand;
     Vector3 scale;
-    Pose place;
+    Pose place, standing;
     bool isCarried;
     Action? onMoved;
 
@@ -166,7 +166,7 @@ public abstract class Collider : Component
         var pose = Pose.Of(Transform);
         if (Transform.WorldScale != scale)
             Refresh();
-        else if (stand != null)
+        else if (stand != null && !pose.IsSame(standing))
         {
             MoveStand(pose);
             PhysicsWorld.Seams.Place(this);
@@ -180,6 +180,7 @@ public abstract class Collider : Component
 
     void MoveStand(in Pose pose)
     {
+        standing = pose;
         stand!.Data.Orientation = pose.Rotation;
         stand.Position = pose.Position;
     }

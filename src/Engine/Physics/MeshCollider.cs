@@ -18,6 +18,9 @@ public sealed class MeshCollider : Collider, ISolidMesh
     /// <summary>Takes the hull instead of the triangles.</summary>
     public bool IsConvex;
 
+    /// <summary>A road that is switched off for a while comes back without its neighbourhoods being worked out again.</summary>
+    (Mesh Source, int Version, Vector3 Scale, Pose Place, TriangleMesh Triangles)? lastBuilt;
+
     Mesh? IMeshHolder.Mesh
     {
         get => Mesh;
@@ -51,6 +54,16 @@ public sealed class MeshCollider : Collider, ISolidMesh
 
     MeshPart[] BuildTriangles(Vector3 scale, in Pose place)
     {
+        if (lastBuilt is not { } built || built.Source != Mesh || built.Version != Mesh.Version || built.Scale != scale || built.Place != place)
+            lastBuilt = built = (Mesh!, Mesh!.Version, scale, place, Join(scale, place));
+        var parts = new MeshPart[built.Triangles.Indices.Length];
+        for (var i = 0; i < parts.Length; i++)
+            parts[i] = new MeshPart(this, built.Triangles, i);
+        return parts;
+    }
+
+    TriangleMesh Join(Vector3 scale, in Pose place)
+    {
         var vertices = new JVector[Mesh!.Vertices.Length];
         for (var i = 0; i < vertices.Length; i++)
             vertices[i] = place.Position + Vector3.Transform(Mesh.Vertices[i] * scale, place.Rotation);
@@ -64,10 +77,6 @@ public sealed class MeshCollider : Collider, ISolidMesh
                 corners[count++] = triangles[isMirrored ? i + 2 : i + 1];
                 corners[count++] = triangles[isMirrored ? i + 1 : i + 2];
             }
-        var mesh = new TriangleMesh(vertices, corners, ignoreDegenerated: true);
-        var parts = new MeshPart[mesh.Indices.Length];
-        for (var i = 0; i < parts.Length; i++)
-            parts[i] = new MeshPart(this, mesh, i);
-        return parts;
+        return new TriangleMesh(vertices, corners, ignoreDegenerated: true);
     }
 }

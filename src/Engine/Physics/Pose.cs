@@ -19,4 +19,8 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
 
     public bool IsNear(in Pose other) =>
         Vector3.DistanceSquared(Position, other.Position) < 1e-8f && MathF.Abs(Quaternion.Dot(Rotation, other.Rotation)) > 0.9999999f;
+
+    /// <summary>But for what rounding does to an object that gets another parent and stays where it is.</summary>
+    public bool IsSame(in Pose other) =>
+        Vector3.DistanceSquared(Position, other.Position) < 1e-9f && (Rotation - other.Rotation).LengthSquared() < 1e-12f;
 }

@@ -19,14 +19,14 @@ public sealed class BoostlaneRenderer : Component
 
     protected override void OnEnable()
     {
+        if (arrows != null)
+            return;
         var line = GetComponent<TrackFollowerOffsetPointsCache>()!;
         var tube = GetComponent<TubeRenderer>()!;
         (tube.Points, tube.Radius, tube.Flatness, tube.Paint) = ([.. line.LocalPoints], 0.09f, 0.4f, Lime.Lamp(0.5f));
         tube.Rebuild();
         var renderer = GetComponent<MeshRenderer>()!;
         (renderer.Materials, renderer.Shadows) = ([LineMaterial], ShadowCasting.Off);
-        if (arrows != null)
-            return;
         arrows = Band(line, GetComponent<BoostlaneArea>()!.affectDistance);
         new SceneObject("Arrows", Owner).AddComponent<MeshRenderer>(band =>
             (band.Mesh, band.Materials, band.Shadows) = (arrows, [ArrowsMaterial], ShadowCasting.Off));

@@ -3,7 +3,8 @@ using Dova.Engine;
 namespace Dova.Subscenes;
 
 /// <summary>
-/// Hides whole scenes without unloading them: while a scene is hidden, everything in it hangs under one object that is switched off.
+/// Hides whole scenes without unloading them: while a scene is hidden, everything in it hangs under one object that is switched off
+/// and stands where the world begins.
 /// </summary>
 public sealed class SceneActivator
 {
@@ -32,7 +33,7 @@ public sealed class SceneActivator
         Scenes.Move(holder, scene);
         deactivatedScenesRoots[scene.Name] = holder;
         foreach (var root in roots)
-            root.SetParent(holder);
+            root.SetParent(holder, keepWorldPose: false);
     }
 
     void ActivateScene(Scene scene)
@@ -41,7 +42,7 @@ public sealed class SceneActivator
         if (!deactivatedScenesRoots.Remove(scene.Name, out var holder) || !holder.IsAlive())
             return;
         while (holder.Children.Count > 0)
-            holder.Children[0].SetParent(null);
+            holder.Children[0].SetParent(null, keepWorldPose: false);
         holder.Destroy();
     }
 }
