@@ -60,6 +60,8 @@ sealed class EffectVoice : Voice
 
     public override void Follow(in Ears ears)
     {
+        if (sample == null)
+            recording.OpenIfHeard();
         if (sample == null && recording.IsReady)
         {
             // Only what goes on is still worth hearing.

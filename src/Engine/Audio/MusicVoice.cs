@@ -8,6 +8,8 @@ sealed class MusicVoice : Voice
     /// <summary>Seconds in which a layer comes or goes.</summary>
     const float LayerFade = 1.2f;
 
+    static readonly MusicLayer Everywhere = new();
+
     readonly SoundParameter[] parameters;
     readonly Recording recording;
     readonly Recording? opening;
@@ -32,6 +34,8 @@ sealed class MusicVoice : Voice
         ReadIntensity();
         if (recording.IsBroken)
             Stop(0);
+        recording.OpenIfHeard();
+        opening?.OpenIfHeard();
         if (layers == null && recording.IsReady && opening is null or { IsReady: true } or { IsBroken: true })
             layers = [.. Open(opening, 0), .. Open(recording, opening?.Layers.Select(layer => layer.Length).DefaultIfEmpty().Max() ?? 0)];
     }
@@ -45,7 +49,7 @@ sealed class MusicVoice : Voice
         var isPlaying = false;
         foreach (var layer in layers)
         {
-            layer.Share = Math.Clamp(layer.Share + (layer.Sounds(intensity) ? 1 : -1) * SoundBlock.Seconds / LayerFade, 0, 1);
+            layer.Share = Numbers.MoveTowards(layer.Share, layer.Wanted(intensity, place), SoundBlock.Seconds / LayerFade);
             isPlaying |= layer.Render(dry, place, layer.Share * layer.Share * level * fade * pauseFade);
         }
         place += SoundBlock.Frames;
@@ -78,18 +82,19 @@ sealed class MusicVoice : Voice
         return [.. piece.Layers.Select(part =>
         {
             var range = Array.Find(Event!.Layers, range => range.Name == part.Name);
-            return new Layer(new LayerReader(source, part), start, range?.From ?? 0, range?.To ?? float.PositiveInfinity, intensity);
+            return new Layer(new LayerReader(source, part), start, range ?? Everywhere, intensity);
         })];
     }
 
     /// <summary>A layer that begins at a frame of the whole and has a loudness of its own.</summary>
-    sealed class Layer(LayerReader reader, int start, float from, float to, float intensity)
+    sealed class Layer(LayerReader reader, int start, MusicLayer range, float intensity)
     {
         float gain = -1;
 
-        public float Share { get; set; } = intensity >= from && intensity < to ? 1 : 0;
+        public float Share { get; set; } = intensity >= range.From && intensity < range.To ? 1 : 0;
 
-        public bool Sounds(float intensity) => intensity >= from && intensity < to;
+        public float Wanted(float intensity, int place) =>
+            intensity >= range.From && intensity < range.To ? 1 : place >= start + reader.Part.Length ? range.Again : 0;
 
         public bool IsPlayingAt(int place) => reader.Part.Loops || place < start + reader.Part.Frames;
 

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Dova.Engine.Audio.Synthesis;
+using Dova.Engine.Windowing;
 using SDL;
 using static SDL.SDL3;
 
@@ -12,38 +13,44 @@ public sealed unsafe class SoundDevice : IDisposable
     static readonly SoundBlock Block = new();
     static readonly float[] Interleaved = new float[2 * SoundBlock.Frames];
 
+    readonly GameWindow window;
     SDL_AudioStream* stream;
 
-    SoundDevice(SDL_AudioStream* stream) => this.stream = stream;
-
-    /// <summary>Opens the system's usual device; without one the game plays on in silence.</summary>
-    public static SoundDevice? Open()
+    /// <summary>Opens the system's usual device. Without one the game plays on in silence until somebody plugs one in.</summary>
+    public SoundDevice(GameWindow window)
     {
+        this.window = window;
         HushSystemLibrary();
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Units.Rate };
-            var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
-            if (stream != null)
-            {
-                Sounds.HasDevice = true;
-                SDL_ResumeAudioStreamDevice(stream);
-                return new SoundDevice(stream);
-            }
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        }
-        Log.Info($"[SoundDevice] No sound: {SDL_GetError()}");
-        return null;
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || !Open())
+            Log.Info($"[SoundDevice] No sound: {SDL_GetError()}");
+        window.EventReceived += OnEvent;
     }
 
     public void Dispose()
     {
-        if (stream == null)
-            return;
+        window.EventReceived -= OnEvent;
         Sounds.HasDevice = false;
-        SDL_DestroyAudioStream(stream);
+        if (stream != null)
+            SDL_DestroyAudioStream(stream);
         stream = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    void OnEvent(SDL_Event e)
+    {
+        if (stream == null && e.Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED && !e.adevice.recording)
+            Open();
+    }
+
+    bool Open()
+    {
+        var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Units.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        if (stream == null)
+            return false;
+        Sounds.HasDevice = true;
+        SDL_ResumeAudioStreamDevice(stream);
+        return true;
     }
 
     /// <summary>Without a sound card, the one of Linux writes eight lines of errors into the player's terminal.</summary>

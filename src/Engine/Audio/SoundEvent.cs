@@ -83,4 +83,7 @@ public sealed class MusicLayer
 
     /// <summary>The layer is silent above this intensity.</summary>
     public float To = float.PositiveInfinity;
+
+    /// <summary>How strong it is there all the same once the piece has begun again, so that no round is like the first.</summary>
+    public float Again;
 }

@@ -61,8 +61,20 @@ public static class Sounds
         }
     }
 
+    /// <summary>A sound device is there that wasn't before.</summary>
+    public static event Action? Heard;
+
     /// <summary>The loudspeakers ask for the mix by themselves.</summary>
-    internal static bool HasDevice { get; set; }
+    internal static bool HasDevice
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                Heard?.Invoke();
+        }
+    }
 
     /// <summary>Lets all music fade out and stand still.</summary>
     public static void PauseMusic() => SetMusicPaused(true);
@@ -128,8 +140,6 @@ public static class Sounds
         if (Find(sound) is not { } recording)
             return;
         var opening = Recording.Find(sound.Opening);
-        if (IsHeard)
-            opening?.OpenAsync();
         lock (Gate)
         {
             foreach (var other in Playing)
@@ -254,8 +264,6 @@ public static class Sounds
             Log.Warning($"[Sounds] {sound} has no {(recording == null ? $"recording '{sound.Recording}'" : "mixer")} and stays silent.");
             return null;
         }
-        if (!recording.IsReady && IsHeard)
-            recording.OpenAsync();
         return recording;
     }
 
@@ -334,7 +342,7 @@ public static class Sounds
             (reverb, limiter) = (new(ReverbPreset.Off.Room()), new(Ceiling));
             room = reverb.Room;
         }
-        (ears, volume, due, isMusicPaused, Recorder, VoiceRecorder) = (Ears.Nowhere, 1, 0, false, null, null);
+        (ears, volume, due, isMusicPaused, Recorder, VoiceRecorder, Heard) = (Ears.Nowhere, 1, 0, false, null, null, null);
         FrameLoop.Add(FramePhase.Cameras, Follow, FollowOrder);
     }
 }

@@ -137,6 +137,23 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void Music_that_began_unheard_is_heard_once_there_are_loudspeakers()
+    {
+        var recording = Studio.Register("late", isMusic: true, new RecordedPart("1", Studio.Tone(700, 1), Loops: true));
+        var speakers = Sounds.Recorder;
+        Sounds.Recorder = null;
+        studio.Event("late").PlayMusic();
+        studio.Listen(0.2);
+        Assert.False(recording.IsReady);
+
+        Sounds.Recorder = speakers;
+        studio.Listen(0.1);
+        Assert.True(SpinWait.SpinUntil(() => recording.IsReady, TimeSpan.FromSeconds(30)));
+        studio.Listen(0.1);
+        Assert.Equal(Full, Studio.Strength(studio.Listen(0.2), 700), 0.01f);
+    }
+
+    [Fact]
     public void A_loop_has_no_seam()
     {
         studio.Event("song").PlayMusic();

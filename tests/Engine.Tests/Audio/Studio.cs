@@ -12,11 +12,11 @@ sealed class Studio
 
     static Studio()
     {
-        Register("tone", isMusic: false, new RecordedPart("1", Tone(1000, 0.5f)));
-        Register("hum", isMusic: false, new RecordedPart("1", Tone(300, 1), Loops: true));
-        Register("takes", isMusic: false, new RecordedPart("1", Tone(500, 0.1f)), new RecordedPart("2", Tone(4000, 0.1f)));
-        Register("song", isMusic: true, new RecordedPart("low", Tone(200, 1), Loops: true), new RecordedPart("high", Tone(3000, 1), Loops: true));
-        Register("opening", isMusic: true, new RecordedPart("low", Tone(700, 1)) { Length = Units.Rate / 2 });
+        Register("tone", isMusic: false, new RecordedPart("1", Tone(1000, 0.5f))).OpenAsync().Wait();
+        Register("hum", isMusic: false, new RecordedPart("1", Tone(300, 1), Loops: true)).OpenAsync().Wait();
+        Register("takes", isMusic: false, new RecordedPart("1", Tone(500, 0.1f)), new RecordedPart("2", Tone(4000, 0.1f))).OpenAsync().Wait();
+        Register("song", isMusic: true, new RecordedPart("low", Tone(200, 1), Loops: true), new RecordedPart("high", Tone(3000, 1), Loops: true)).OpenAsync().Wait();
+        Register("opening", isMusic: true, new RecordedPart("low", Tone(700, 1)) { Length = Units.Rate / 2 }).OpenAsync().Wait();
     }
 
     public Studio()
@@ -51,11 +51,11 @@ sealed class Studio
 
     public static Wave Tone(float hertz, float seconds) => Wave.Mono(seconds, t => 0.4f * MathF.Sin(MathF.Tau * (float)((double)hertz * t % 1)));
 
-    static void Register(string name, bool isMusic, params RecordedPart[] parts)
+    public static Recording Register(string name, bool isMusic, params RecordedPart[] parts)
     {
         var file = Path.Combine(Folder, name);
         using (var stream = File.Create(file))
             RecordingFile.Write(stream, parts);
-        Recording.Register(name, isMusic, () => new(file)).OpenAsync().Wait();
+        return Recording.Register(name, isMusic, () => new(file));
     }
 }

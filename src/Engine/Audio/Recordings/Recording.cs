@@ -50,6 +50,13 @@ public sealed class Recording
     /// <summary>Opens it, if nobody has. A fault is logged once; the recording then stays silent.</summary>
     public Task OpenAsync() => opening.Value;
 
+    /// <summary>Whoever plays it asks each frame: the loudspeakers may come later.</summary>
+    internal void OpenIfHeard()
+    {
+        if (!isReady && Sounds.IsHeard)
+            OpenAsync();
+    }
+
     void Open()
     {
         try

@@ -29,6 +29,7 @@ public sealed class CarVoice : Component
     [Inject] readonly CarRespawnTrigger respawn = null!;
 
     readonly IntensityParameter wind = new(0, isLive: true), scrape = new(0, isLive: true), strength = new();
+    RoadMix? road;
     PlayerEngine? ownEngine;
     RivalEngine? rivalEngine;
     int gear;
@@ -46,7 +47,15 @@ public sealed class CarVoice : Component
     }
 
     /// <summary>Where nobody listens it stays off.</summary>
-    protected override void OnCreate() => Enabled = Sounds.IsHeard;
+    protected override void OnCreate()
+    {
+        Enabled = Sounds.IsHeard;
+        Sounds.Heard += Begin;
+    }
+
+    protected override void OnDestroy() => Sounds.Heard -= Begin;
+
+    void Begin() => Enabled = true;
 
     protected override void OnEnable()
     {
@@ -70,8 +79,14 @@ public sealed class CarVoice : Component
     {
         var isWrecked = health.IsExploded;
         scrape.Value = isWrecked && car.IsGrounded ? Config.ScrapeBySpeed.Evaluate(car.Speed) : 0;
-        wind.Value = Config.WindBySpeed.Evaluate(car.Speed);
         HearJump(!car.IsGrounded && !isWrecked && !track.UseFreeFly);
+        if (identity.IsPlayer)
+        {
+            road ??= new RoadMix(Config.Road);
+            road.Follow(airTime >= ShortestJump,
+                isWrecked || !emulator.GasPedalPressing || emulator.CurrentGear != gear || emulator.Aggressivness > 0.05f, Time.DeltaTime);
+            wind.Value = Config.WindBySpeed.Evaluate(car.Speed) * road.Wind;
+        }
 
         var pull = car.IsGrounded ? Numbers.Clamp01(Config.CruisingLoad + emulator.EngineLoad + emulator.Aggressivness) : AirLoad;
         var (rpm, load) = isWrecked ? (0, 0) : (emulator.Rpm, emulator.GasPedalPressing ? pull : 0);

@@ -8,7 +8,10 @@ namespace Dova.Audio;
 [NeedsItsFile]
 public sealed class CarVoiceConfig : Asset
 {
+    /// <summary>Of engines.</summary>
     public AudioMixer Mixer = null!;
+
+    public RoadMixConfig Road = new();
 
     /// <summary>Of an engine at full throttle, before slope and nitro add theirs.</summary>
     public float CruisingLoad = 0.85f;

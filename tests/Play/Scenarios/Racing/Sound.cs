@@ -28,6 +28,8 @@ static class Sound
 
     const float MostMusicMegabytes = 30;
 
+    const int Races = 5;
+
     const int Loads = 100;
 
     /// <summary>Decibels that the player's bike is louder than all rivals together.</summary>
@@ -62,21 +64,44 @@ static class Sound
         WavFile.Save(race.Wave, Path.Combine(folder, "race.wav"));
         SoundSheet.Save(race.Wave, Path.Combine(folder, "race.png"));
         report.Add("recording", Path.Combine(folder, "race.wav"));
-        var loudness = Loudness.Integrated(race.Wave);
-        report.Check("loudness of the race, LUFS", $"{loudness:0.0}", loudness is > -17 and < -15);
-        var peak = Units.Decibels(TruePeak(race.Wave));
-        report.Check("highest peak, dB", $"{peak:0.0}", peak < -0.5f);
         report.Check("music", string.Join(", ", race.Music), race.Music.SequenceEqual(["menu", song.Name, "finish"]));
         CheckEvents(report, race);
         CheckBalance(report, race);
         EngineSound.Check(report, game, level);
         CheckCost(report, game, level);
+        CheckBreath(report, game, folder);
         CheckLoads(report, game, args.Length > 1 ? int.Parse(args[1]) : Loads);
         CheckPresence(report, race.Wave);
         CheckSeams(report);
         CheckMusicMemory(report);
         SongMeasures.Check(report, Path.Combine(folder, "songs"), SongMeasures.RaceSongs);
         return report;
+    }
+
+    /// <summary>A few whole races alone.</summary>
+    /// <param name="args">A folder for the recordings.</param>
+    [Scenario("mix")]
+    public static Report Mix(string[] args)
+    {
+        var report = new Report();
+        App.Reset();
+        SoundLibrary.OpenAsync().Wait();
+        CheckBreath(report, new TestGame(seed: 3), Directory.CreateDirectory(args[0]).FullName);
+        return report;
+    }
+
+    /// <summary>How loud races with different songs are, and whether they breathe.</summary>
+    static void CheckBreath(Report report, TestGame game, string folder)
+    {
+        foreach (var level in LevelFiles.Names.DistinctBy(LevelFiles.MusicOf).Take(Races))
+        {
+            Recording.Find(LevelFiles.MusicOf(level)!.Recording)!.OpenAsync().Wait();
+            var race = RecordedRace.Ride(game, level);
+            WavFile.Save(race.Wave, Path.Combine(folder, $"{level}.wav"));
+            var (loudness, range, peak) = (Loudness.Integrated(race.Wave), Loudness.Range(race.Wave), Units.Decibels(TruePeak(race.Wave)));
+            report.Check($"{level}: loudness, LUFS; range, LU; highest peak, dB", $"{loudness:0.0}; {range:0.0}; {peak:0.0}",
+                loudness is > -20 and < -16 && range is >= 4 and <= 6 && peak < -1);
+        }
     }
 
     /// <summary>From here on all is heard as in a published game, whose sounds come packed and are unpacked at the first start.</summary>
