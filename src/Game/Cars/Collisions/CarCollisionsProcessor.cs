@@ -23,6 +23,7 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
 
     // What the simulation may read while it runs.
     Vector3 carForward;
+    Vector3 carUp;
     Vector3 trackForward;
     bool isGrounded;
     bool isRetired;
@@ -58,6 +59,7 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
     public void PostFixedTick()
     {
         carForward = transform.Forward;
+        carUp = transform.Up;
         trackForward = trackController.TrackForward;
         isGrounded = carController.IsGrounded;
     }
@@ -70,12 +72,15 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
             if (other.Id == CurrentPenetrationBodyId || DestroyObstacles && other.GetComponent<IDestructibleDeathObstacle>() != null)
                 contact.RemoveImpulse();
         }
-        else if (isGrounded && MathF.Abs(Vector3.Dot(trackForward, contact.Normal)) > RoadCollisionFilterDotThresh
-            && MathF.Abs(Vector3.Dot(carForward, contact.Normal)) > RoadCollisionFilterDotThresh)
+        else if (isGrounded && (IsSeam(contact.Normal) || Vector3.Dot(carUp, contact.Normal) < -RoadCollisionFilterDotThresh))
         {
+            // What presses from above is a ramp that he has ridden into from the side: it would wedge him in.
             contact.IgnoreAll();
         }
     }
+
+    bool IsSeam(Vector3 normal) => MathF.Abs(Vector3.Dot(trackForward, normal)) > RoadCollisionFilterDotThresh
+        && MathF.Abs(Vector3.Dot(carForward, normal)) > RoadCollisionFilterDotThresh;
 
     void OnCollisionEntered(in Contact contact) =>
         contact.OtherObject.GetComponent<CollisionsHandler>()?.OnCollisionMessage(this, contact);

@@ -54,7 +54,9 @@ static class TrickRampTemplate
     static SceneObject Create()
     {
         var ramp = new SceneObject("Trick ramp") { Layer = GameLayers.Road }.OnTrack().Show(Shape());
-        ramp.AddComponent<MeshCollider>(collider => collider.Mesh = Deck(new Model(), -Width / 2, Width / 2, 0, Paint.Plain).ToMesh());
+        // Smooth, so that who comes onto it from the side isn't held.
+        ramp.AddComponent<MeshCollider>(collider => (collider.Mesh, collider.Material)
+            = (Deck(new Model(), -Width / 2, Width / 2, 0, Paint.Plain).ToMesh(), new PhysicsMaterial { Friction = 0 }));
         SolidRoad.Pave(ramp);
         foreach (var side in (float[])[-1, 1])
             ramp.AddGlow(new(side * (Width / 2 + 0.25f), Height + 1.9f, -0.3f), 1.4f, Palette.Yellow, 0.2f);
