@@ -144,7 +144,7 @@ static class Stunts
             flips is [{ IsComplete: false, IsTrickActive.Value: false }] && !late.IsWrecked);
     }
 
-    /// <summary>By keys, by stick, and by brisk strokes of the mouse, which lets go after each while on the road.</summary>
+    /// <summary>By keys, by stick, and by brisk strokes of the mouse, which end before the ramp: on it they are tricks.</summary>
     static void CheckSteering(TestGame game, Report report)
     {
         var ride = new TrialRide(game).From(0, 60);
@@ -156,7 +156,7 @@ static class Stunts
         {
             var side = i % 2 * 2 - 1;
             var key = side < 0 ? i % 3 == 0 ? Key.A : Key.Left : i % 3 == 0 ? Key.D : Key.Right;
-            if (ride.Player.Car.CurrentTrackPoint.DistanceToJump is > 6 and < 60)
+            if (ride.Player.Car.CurrentTrackPoint.DistanceToJump is > 32 and < 90)
                 Stroke(ride, Device.Mouse, Middle, Middle + Vector2.UnitX * (side * Screen.Width / 5f));
             else if (i % 5 < 3)
                 Tap(ride, () => Devices.Press(key), () => Devices.Release(key), 0.25f);
