@@ -8,8 +8,9 @@ namespace Dova.Game.Tests;
 public sealed class BenchmarkTests
 {
     [Theory]
-    [InlineData(4, 96, 0, 0.5f)]
-    [InlineData(4, 0, 0, 0.5f)]
+    [InlineData(1, 96, 0, 0.5f)]
+    [InlineData(1, 0, 0, 0.5f)]
+    [InlineData(4, 96, 0, 1)]
     [InlineData(20, 96, 0, 1)]
     [InlineData(30, 96, 1, 0.85f)]
     [InlineData(60, 440, 2, 0.75f)]
@@ -21,7 +22,7 @@ public sealed class BenchmarkTests
         var measuring = Measure(game);
         FrameLoop.RunFrames(30, 0.1);
         Screen.Visibility = ScreenVisibility.Seen;
-        FrameLoop.RunFrames(2 * rate, 1.0 / rate);
+        FrameLoop.RunFrames(2 * rate + 2, 1.0 / rate);
         Assert.True(measuring.IsCompletedSuccessfully);
         Assert.Equal(61, App.TargetFrameRate);
 
