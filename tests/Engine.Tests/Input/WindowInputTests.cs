@@ -1,0 +1,56 @@
+using Dova.Engine.Input;
+using Dova.Engine.Tests.Rendering;
+using SDL;
+using static SDL.SDL3;
+
+namespace Dova.Engine.Tests.Input;
+
+public sealed unsafe class WindowInputTests
+{
+    [GraphicsFact]
+    public void Gamepads_of_the_system_arrive_with_their_sticks_triggers_and_signs()
+    {
+        // A window without a display never comes to the front.
+        SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"u8);
+        using var test = new TestWindow(withWorld: false);
+        using var input = new WindowInput(test.Window);
+        var held = Plug(vendor: 0, product: 0);
+        var other = Plug(vendor: 0x054C, product: 0x0CE6);
+        Read();
+        Set(held, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 1);
+        Set(held, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX, -1);
+        // Triggers begin at -1.
+        Set(other, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, -0.8f);
+        Assert.Equal((1, -1), Read());
+        Assert.Equal(ButtonSigns.LettersFromBelow, Gamepad.Signs);
+
+        SDL_SetJoystickVirtualButton(other, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH, true);
+        Assert.Equal((0, 0), Read());
+        Assert.Equal(ButtonSigns.Shapes, Gamepad.Signs);
+        SDL_CloseJoystick(held);
+        SDL_CloseJoystick(other);
+    }
+
+    static (float Throttle, float Steering) Read()
+    {
+        FrameLoop.RunFrames(4);
+        return (Gamepad.Read(GamepadAxis.RightTrigger).X, Gamepad.Read(GamepadAxis.LeftStick).X);
+    }
+
+    static void Set(SDL_Joystick* pad, SDL_GamepadAxis axis, float value) =>
+        SDL_SetJoystickVirtualAxis(pad, (int)axis, (short)(value * short.MaxValue));
+
+    static SDL_Joystick* Plug(ushort vendor, ushort product)
+    {
+        var plan = new SDL_VirtualJoystickDesc
+        {
+            version = (uint)sizeof(SDL_VirtualJoystickDesc),
+            type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD,
+            vendor_id = vendor,
+            product_id = product,
+            naxes = (ushort)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_COUNT,
+            nbuttons = (ushort)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT,
+        };
+        return SDL_OpenJoystick(SDL_AttachVirtualJoystick(&plan));
+    }
+}
