@@ -37,8 +37,16 @@ static class FrameRate
             report.Add("seconds from the first scene to the grid", (first.Seconds, second.Seconds));
             Compare(report, Boot(film, first.Tier), first.Tier);
         }
-        var speed = HeadlessSpeed();
-        report.Check("a race without a window, in times of real time", speed, speed >= LeastHeadlessSpeed);
+        CheckHeadlessSpeed(report);
+        return report;
+    }
+
+    /// <summary>The last figure alone.</summary>
+    [Scenario("headless")]
+    public static Report Headless(string[] args)
+    {
+        var report = new Report();
+        CheckHeadlessSpeed(report);
         return report;
     }
 
@@ -128,6 +136,12 @@ static class FrameRate
         App.Quit();
         film.DrawsEveryFrame = false;
         return result;
+    }
+
+    static void CheckHeadlessSpeed(Report report)
+    {
+        var speed = HeadlessSpeed();
+        report.Check("a race without a window, in times of real time", speed, speed >= LeastHeadlessSpeed);
     }
 
     /// <summary>The best of some, with nitro and tricks: the first ones still wait for the compiler.</summary>
