@@ -313,7 +313,7 @@ public sealed class ScreenComponentTests : IDisposable
             Text(new LocalizedString("time.seconds", 0), Letters.Body)
                 .With<LocalizeVariableBinder>(binder => model.Get(m => m.Number).Bind(binder.variableBinding))
         ]);
-        Assert.Equal([compact, grouped, "1234.57 GBP", $"{number}s"], TestGame.Texts());
+        Assert.Equal([compact, grouped, "1234.57 GBP", $"{grouped}s"], TestGame.Texts());
     }
 
     [Fact]

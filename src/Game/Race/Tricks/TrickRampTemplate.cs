@@ -15,6 +15,9 @@ static class TrickRampTemplate
     const float Height = 1.9f, Curvature = 1.9f;
     const int Rows = 14;
 
+    /// <summary>Up to this share of its length one can ride onto the deck from the side; beyond, one would come to be below it.</summary>
+    const float Wall = 0.65f;
+
     /// <summary>Seen from above with the lip at the top: it heats up towards the leap.</summary>
     static readonly GradientSettings Coat = new()
     {
@@ -58,6 +61,10 @@ static class TrickRampTemplate
         ramp.AddComponent<MeshCollider>(collider => (collider.Mesh, collider.Material)
             = (Deck(new Model(), -Width / 2, Width / 2, 0, Paint.Plain).ToMesh(), new PhysicsMaterial { Friction = 0 }));
         SolidRoad.Pave(ramp);
+        // As far out as the poles, so that no head leans into the ramp.
+        var walls = new SceneObject("Walls", ramp) { Layer = GameLayers.Road };
+        walls.AddComponent<MeshCollider>(collider => (collider.Mesh, collider.Material)
+            = (Side(new Model(), Width / 2 + 0.25f, Wall, Paint.Plain).WithMirror().ToMesh(), new PhysicsMaterial { Friction = 0 }));
         foreach (var side in (float[])[-1, 1])
             ramp.AddGlow(new(side * (Width / 2 + 0.25f), Height + 1.9f, -0.3f), 1.4f, Palette.Yellow, 0.2f);
         AddTriggers(ramp, Width, Height - 0.3f);
@@ -70,6 +77,15 @@ static class TrickRampTemplate
     static Model Deck(Model model, float left, float right, float lift, Paint paint) =>
         model.Sweep(Frame.Along([.. Enumerable.Range(0, Rows + 1).Select(i => At((float)i / Rows))], Vector3.UnitY), Profile.Floor(left, right, lift), paint);
 
+    /// <summary>The right one, from this share of the deck's length on.</summary>
+    static Model Side(Model model, float across, float from, Paint paint)
+    {
+        using (model.At(Matrix4x4.CreateRotationY(-MathF.PI / 2) * Matrix4x4.CreateTranslation(across, 0, 0)))
+            model.Plate([new((from - 1) * Length, -0.05f), new(0, -0.05f),
+                .. Enumerable.Range(0, 10).Select(i => At(1 - i * (1 - from) / 9)).Select(point => new Vector2(point.Z, point.Y))], 0.1f, 0, paint);
+        return model;
+    }
+
     static Model Shape()
     {
         var deck = Deck(new Model(), -Width / 2, Width / 2, 0.02f, Color.White.Coat(0.4f, glow: 0.14f))
@@ -78,10 +94,7 @@ static class TrickRampTemplate
             .Rod(new(Width / 2 + 0.25f, 0, -0.2f), new(Width / 2 + 0.25f, Height + 1.6f, -0.2f), 0.08f, 6, paint: Palette.OffWhite);
         using (half.At(Width / 2 + 0.25f, Height + 1.9f, -0.2f))
             half.Plate(Outline.Star(0.62f, 0.29f), 0.14f, 0.03f, Palette.Yellow.Lamp(0.5f));
-        using (half.At(Matrix4x4.CreateRotationY(-MathF.PI / 2) * Matrix4x4.CreateTranslation(Width / 2 - 0.05f, 0, 0)))
-            half.Plate([new(-Length * 0.9f, -0.05f), new(0, -0.05f),
-                .. Enumerable.Range(0, 10).Select(i => At(1 - i / 10f)).Select(point => new Vector2(point.Z, point.Y))], 0.1f, 0, Palette.Navy.Coat(0.5f));
-        var ramp = half.WithMirror().Add(deck)
+        var ramp = Side(half, Width / 2 - 0.05f, 0.1f, Palette.Navy.Coat(0.5f)).WithMirror().Add(deck)
             .Box(new(0, Height / 2, -0.06f), new(Width, Height - 0.05f, 0.1f), 0, Palette.Navy.Coat(0.5f))
             .Box(new(0, Height - 0.03f, 0), new(Width + 0.1f, 0.16f, 0.2f), 0.05f, Palette.Yellow.Lamp(0.55f));
         for (var t = 0.2f; t < 0.95f; t += 0.22f)

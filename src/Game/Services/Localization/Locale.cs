@@ -45,7 +45,7 @@ public sealed class Locale(string code, string file)
         var text = formatter.FormatMessage(entry, named);
         // The formatter doesn't set thousands apart.
         foreach (var argument in arguments)
-            if (argument is >= 1000)
+            if (argument is >= 1000 or <= -1000)
                 text = text.Replace($"{argument}", Group((int)argument));
         return text;
     }

@@ -23,6 +23,9 @@ sealed class BikeWatch(CarScope car)
     /// <summary>Road this close above a head buries it.</summary>
     const float Overhead = 1.5f;
 
+    /// <summary>A head is this high above what its rider rides on, or it is in the road. Who leans against the side of a ramp is not.</summary>
+    const float Helmet = 0.3f;
+
     readonly CarController body = car.Resolve<CarController>();
     readonly CarTrackController track = car.Resolve<CarTrackController>();
     readonly CollisionsHandler touches = car.Resolve<CollisionsHandler>();
@@ -67,7 +70,10 @@ sealed class BikeWatch(CarScope car)
         if (!head.IsAlive() || inSight < SittingUp)
             return;
         var up = Vector3.TransformNormal(Vector3.UnitY, track.CurrentTrackPoint.WorldFromSegment);
-        if (PhysicsWorld.Raycast(head!.Position + up * Overhead, -up, Overhead, LayerMask.OfLayer(GameLayers.Road), out _))
+        var road = LayerMask.OfLayer(GameLayers.Road);
+        if (PhysicsWorld.Raycast(head!.Position + up * Overhead, -up, Overhead, road, out _)
+            && PhysicsWorld.Raycast(car.Transform.Position + up * 2 * Overhead, -up, 3 * Overhead, road, out var below)
+            && Vector3.Dot(head.Position - below.Point, up) < Helmet)
             SunkenHeads++;
     }
 }
