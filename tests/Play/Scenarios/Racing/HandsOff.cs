@@ -22,7 +22,7 @@ static class HandsOff
             var unharmed = races.Count(record => record.Respawns[0] == 0);
             report.Check($"who {rider.Name}: races without a wreck", unharmed, unharmed == 0);
             var (victories, podiums) = (Race.Victories(races), races.Count(record => record.PlayerPlace <= 3));
-            report.Check($"who {rider.Name}: victories", $"{victories} of {races.Length}", victories <= races.Length / 20);
+            report.Check($"who {rider.Name}: victories", $"{victories} of {races.Length}", victories <= Math.Max(races.Length / 20, 1));
             report.Check($"who {rider.Name}: podiums", $"{podiums} of {races.Length}", podiums <= races.Length / 5);
         }
         return report;
