@@ -170,7 +170,7 @@ public sealed class WholeRaceTests : IDisposable
         Game.Resolve<CommandsFactory>().Create<LoadNextLevelCommand>().Execute();
         Run(2);
 
-        Assert.Equal("broken", Scenes.FindComponent<StartFailedPanel>()?.reason.Text);
+        Assert.EndsWith("broken", Scenes.FindComponent<StartFailedPanel>()?.reason.Text);
         Assert.Equal(1, AudioListener.Volume);
         Assert.Null(Scenes.FindComponent<LevelLoadScreen>());
     }

@@ -7,8 +7,8 @@ static class Numerals
 {
     static readonly string[] Plain = [.. Enumerable.Range(0, 1000).Select(number => $"{number}")];
     static readonly string[] Seconds = [.. Enumerable.Range(0, 60).Select(number => $":{number:00}")];
-    static string[] hundredthsNow = [];
-    static string point = "";
+    static string[] written = []; // hundredths, in this language
+    static Locale? language;
 
     public static string Of(int number) => number >= 0 && number < Plain.Length ? Plain[number] : Strings.Selected.Group(number);
 
@@ -18,9 +18,15 @@ static class Numerals
     /// <summary>With its point, or the comma of the language.</summary>
     public static string OfHundredths(int hundredths)
     {
-        var pointNow = Strings.Selected.Culture.NumberFormat.NumberDecimalSeparator;
-        if (point != pointNow)
-            (point, hundredthsNow) = (pointNow, [.. Enumerable.Range(0, 100).Select(number => $"{pointNow}{number:00}")]);
-        return hundredthsNow[hundredths];
+        if (language != Strings.Selected)
+            Write(Strings.Selected);
+        return written[hundredths];
+    }
+
+    static void Write(Locale locale)
+    {
+        language = locale;
+        var point = locale.Culture.NumberFormat.NumberDecimalSeparator;
+        written = [.. Enumerable.Range(0, 100).Select(number => $"{point}{number:00}")];
     }
 }
