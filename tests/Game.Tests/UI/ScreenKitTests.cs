@@ -164,6 +164,16 @@ public sealed class ScreenKitTests : IDisposable
         Assert.Equal(texts, string.Join('|', TestGame.Texts()));
     }
 
+    [Theory]
+    [InlineData("{0} OF {1}", "1 000 OF 10 000", 1000, 10000)]
+    [InlineData("{0} OF {1}", "10 000 OF 1 000", 10000, 1000)]
+    [InlineData("{0, plural, one {# METRE} other {# METRES}}, {1}M", "1 234 METRES, 12 345M", 1234, 12345)]
+    [InlineData("{0} FOR {1}", "-1 000 FOR Rider1000", -1000, "Rider1000")]
+    [InlineData("{0} AND {1}", "1 000 AND 1000.5", 1000, 1000.5)]
+    [InlineData("{0}, 2025: {1}", "1 234 567, 2025: 999", 1234567, 999)]
+    public void Each_long_number_of_a_text_is_grouped_by_itself(string entry, string text, params object[] arguments) =>
+        Assert.Equal(text, Strings.Default.Format(entry, arguments).Replace('\u00a0', ' '));
+
     [Fact]
     public void A_nested_view_model_runs_only_while_its_own_element_is_there()
     {

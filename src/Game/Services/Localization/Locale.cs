@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Dova.Engine;
 using Jeffijoe.MessageFormat;
 using Newtonsoft.Json;
@@ -6,7 +7,7 @@ using Newtonsoft.Json;
 namespace Dova.Localization;
 
 /// <summary>A language and its table, "strings/CODE.json", which is read when the first text is asked for.</summary>
-public sealed class Locale(string code, string file)
+public sealed partial class Locale(string code, string file)
 {
     const string NameKey = "language.name", DecimalKey = "language.decimal";
 
@@ -44,14 +45,18 @@ public sealed class Locale(string code, string file)
             named[i.ToString()] = arguments[i] is LocalizedString inner ? inner.ToString() : arguments[i];
         var text = formatter.FormatMessage(entry, named);
         // The formatter doesn't set thousands apart.
-        foreach (var argument in arguments)
-            if (argument is >= 1000 or <= -1000)
-                text = text.Replace($"{argument}", Group((int)argument));
-        return text;
+        return arguments.Any(argument => argument is >= 1000 or <= -1000)
+            ? LongNumber().Replace(text, number => int.TryParse(number.Value, out var value) && arguments.Any(argument =>
+                argument is int given && (given == value || given == -value)) ? Group(value) : number.Value)
+            : text;
     }
 
     /// <summary>12480 as 12 480.</summary>
     public string Group(int number) => number.ToString("#,0", Culture);
+
+    /// <summary>A whole number, not the end of a name or a part of another number.</summary>
+    [GeneratedRegex(@"(?<![\p{L}\d.,])\d{4,}(?![.,]?\d)")]
+    private static partial Regex LongNumber();
 
     Dictionary<string, string> Read()
     {
