@@ -20,7 +20,7 @@ public sealed class Font : Asset
     }
 
     /// <summary>For texts to be read: narrow and upright.</summary>
-    public static Font Text { get; } = Load("Text");
+    public static Font Text { get; } = Load("Text", Load("Signs"));
 
     /// <summary>For everything that shouts: heavy, narrow and slanted.</summary>
     public static Font Display { get; } = Load("Display", Text);

@@ -141,7 +141,7 @@ public sealed class ScreenKitTests : IDisposable
         Assert.Equal(["PRESS A"], TestGame.Texts());
         var pads = new Gamepads();
         pads.Add(1, ButtonSigns.Shapes);
-        Assert.Equal(["PRESS CROSS"], TestGame.Texts());
+        Assert.Equal(["PRESS ✕"], TestGame.Texts());
         pads.Add(2, ButtonSigns.LettersFromTheRight);
         pads.Press(2, GamepadButton.North);
         Assert.Equal(["PRESS B"], TestGame.Texts());

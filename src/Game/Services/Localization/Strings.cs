@@ -74,7 +74,7 @@ public static class Strings
             return entry;
         var (south, east, north) = Gamepad.Signs switch
         {
-            ButtonSigns.Shapes => (Get("gamepad.cross"), Get("gamepad.circle"), Get("gamepad.triangle")),
+            ButtonSigns.Shapes => ("✕", "○", "△"),
             ButtonSigns.LettersFromTheRight => ("B", "A", "X"),
             _ => ("A", "B", "Y"),
         };

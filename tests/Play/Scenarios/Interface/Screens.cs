@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Input;
 using Dova.Localization;
 using Dova.UI;
 using Dova.UI.Components;
@@ -14,6 +15,22 @@ namespace Dova.Play.Scenarios;
 static class Screens
 {
     static readonly (string Name, int Width, int Height)[] Shapes = [("16x9", 1920, 1080), ("4x3", 1440, 1080), ("21x9", 2520, 1080), ("9x16", 1080, 1920)];
+
+    /// <summary>What the player may have in hand; texts name its controls. Nothing in the game listens to these presses.</summary>
+    static readonly (string Device, Action Take)[] Hands =
+    [
+        ("keys", () => TestGame.Press(Key.LeftAlt)),
+        ("mouse", () =>
+        {
+            Devices.Press(MouseButton.Middle);
+            Devices.Release(MouseButton.Middle);
+        }),
+        .. Enum.GetValues<ButtonSigns>().Select(signs => (signs.ToString(), (Action)(() =>
+        {
+            new Gamepads().Add(1, signs);
+            TestGame.Press(GamepadButton.LeftStickPress);
+        })))
+    ];
 
     [Scenario("screens")]
     public static Report Run(string[] args)
@@ -81,14 +98,20 @@ static class Screens
     {
         List<(string, string)> faults = [];
         var (width, height) = (Screen.Width, Screen.Height);
-        foreach (var locale in Strings.Locales)
-            foreach (var shape in Shapes)
-            {
-                Strings.Selected = locale;
-                Screen.Set(shape.Width, shape.Height);
-                FrameLoop.RunFrames(2, TestGame.Frame);
-                faults.AddRange(ScreenCheck.OfView(view).Select(fault => ($"{shape.Name} {locale.Code}", fault)));
-            }
+        var namesControls = view.GetComponentInChildren<DeviceSwitch>(includeInactive: true) != null;
+        foreach (var (device, take) in namesControls ? Hands : Hands[..1])
+        {
+            take();
+            foreach (var locale in Strings.Locales)
+                foreach (var shape in Shapes)
+                {
+                    Strings.Selected = locale;
+                    Screen.Set(shape.Width, shape.Height);
+                    FrameLoop.RunFrames(2, TestGame.Frame);
+                    faults.AddRange(ScreenCheck.OfView(view).Select(fault => ($"{shape.Name} {locale.Code} {device}", fault)));
+                }
+        }
+        Hands[0].Take();
         // A toast is worded once and gone in a second.
         if (view.GetComponent<ToastPanel>() == null)
             faults.AddRange(ScreenCheck.OfLanguageChange(view).Select(fault => ("another language", fault)));
