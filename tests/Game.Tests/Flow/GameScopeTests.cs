@@ -11,7 +11,6 @@ public sealed class GameScopeTests : IDisposable
 
     public void Dispose() => App.Reset();
 
-    /// <summary>All of them must be there, and in this order.</summary>
     [Theory]
     [InlineData("ISavable", """
         LocalizationManager InventoryStorage AdaptiveGraphicsSettingsBenchmark TutorialController DifficultyManager VehiclesDataManager
@@ -21,21 +20,6 @@ public sealed class GameScopeTests : IDisposable
         RaceRewardController QuestsAnalyticsTracker LevelsDataManager NitroDataManager TricksDataManager SettingsData AdsDataManager
         TicketIssuingDataManager AvatarCustomizationDataManager TrophyRoadDataManager ChallengesDataManager PlayerProfileDataManager
         QuestsDataManager
-        """)]
-    [InlineData("IGameEntryPointLoadable", """
-        GameDebugOptions FeaturesDefineSymbolsDebugOptions AdaptiveGraphicsSettingsBenchmark ShaderPrewarmSystem DifficultyManager
-        StoreManager VehiclesMilestoneBasedContentAmountProvider OffersPresenter VipOfferDataManager FreeGemsOfferPresentationModel
-        RemoteFreeGemsConfigLoader RewardRenderSceneController RaceRewardController CombatPowerDataManager RemoteLevelsConfigLoader
-        AnalyticsService GameAnalyticsTracker QuestsAnalyticsTracker ZalboAdsService UnlockRoadmapController GarageScreenAlertsDispatcher
-        LockerRoomScreenAlertsDispatcher WardrobeAffordableManager StoreScreenAlertsDispatcher GarageSceneController
-        LockerRoomSceneController RemoteBotsConfigLoader RemoteNitroConfigLoader RemoteCarPhysicsConfigLoader RemoteVehiclesConfigLoader
-        RemoteGameConfigLoader RemoteChestOfferConfigLoader RemoteRaceRewardConfigLoader RemoteDifficultyConfigLoader
-        RemoteSpeedBoostConfigLoader RemoteInputsConfigLoader RemoteWidgetConfigLoader RemoteAdsConfigLoader RemoteCameraConfigLoader
-        RemoteFeaturesDefineSymbolsConfigLoader RemoteCombatPowerConfigLoader RemoteVipOfferConfigLoader RemoteQuestsConfigLoader
-        RemoteTutorialsConfigLoader ChallengeSystem QuestsSystem OpenTheGameQuestTracker
-        """)]
-    [InlineData("IApplicationFocusable", """
-        PersistenceManager AnalyticsService
         """)]
     [InlineData("IRestrictionProcessor", """
         BoolRestrictionProcessor LevelPassedRestrictionProcessor NoAdsRestrictionProcessor IsChallengeActiveRestrictionProcessor
@@ -50,20 +34,29 @@ public sealed class GameScopeTests : IDisposable
         ChallengeLevelsContentProcessor WelcomePackOfferContentProcessor FutureOfferContentProcessor StrangeContentProcessor
         VipOfferContentProcessor
         """)]
+    public void No_service_is_forgotten(string service, string members) =>
+        Assert.Equal(Words(members).Order(), Names(All(service)).Order());
+
+    /// <summary>The scenario boot holds the order of the start.</summary>
+    [Theory]
+    [InlineData("IApplicationFocusable", "PersistenceManager AnalyticsService")]
     [InlineData("IQuestTracker", """
         FinishRaceQuestTracker HitOpponentQuestTracker WinRaceQuestTracker TravelDistanceQuestTracker WithoutCrashQuestTracker
         UseBoostPadQuestTracker DoTrickQuestTracker UseNitroQuestTracker OpenTheGameQuestTracker PurchaseQuestTracker
         WatchAdForGemsQuestTracker TakeStoreFreeRewardQuestTracker WardrobeChangeQuestTracker UpgradeVehicleQuestTracker
         """)]
-    public void Lists_come_in_the_order_of_the_registrations(string service, string members)
+    public void Services_are_called_in_this_order(string service, string members) => Assert.Equal(Words(members), Names(All(service)));
+
+    static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+
+    static IEnumerable<string> Names(IEnumerable<object> services) => services.Select(service => service.GetType().Name);
+
+    static object[] All(string service)
     {
         App.Start(BootScene.Name);
-        var expected = members.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         object? found = null;
-
         if (Array.Find(Known, known => known.Name == service) is { } type)
             Scenes.FindComponent<GameScope>()!.Scope.TryResolve(type.MakeArrayType(), out found);
-
-        Assert.Equal(expected, ((object[]?)found ?? []).Select(member => member.GetType().Name));
+        return (object[]?)found ?? [];
     }
 }

@@ -21,6 +21,8 @@ public sealed class MainMenuController(UIFrame uiFrame, MainMenuViewModel menu, 
 
     void OnWindowChanged(IWindow? oldWindow, IWindow? newWindow, bool fromBack)
     {
+        // Before the menu may come with this window: after a challenge it still stands on the challenges.
+        menu.Follow(newWindow);
         switch (newWindow)
         {
             case RaceStartScreen:

@@ -66,13 +66,30 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
         LockerRoomButton.Value = new(buttonsGroup, false) { ShowAlert = lockerRoomAlerts.IsLockerRoomAlertActive };
         Select(GameButton);
         challengesDataManager.IsUnlocked.Changed += OnChallengesUnlocked;
-        uiFrame.CurrentWindowChanged += OnWindowChanged;
     }
 
-    public void Dispose()
+    public void Dispose() => challengesDataManager.IsUnlocked.Changed -= OnChallengesUnlocked;
+
+    /// <summary>Chooses the tab of a window that came in another way. A menu that is away keeps its tab.</summary>
+    public void Follow(IWindow? newWindow)
     {
-        challengesDataManager.IsUnlocked.Changed -= OnChallengesUnlocked;
-        uiFrame.CurrentWindowChanged -= OnWindowChanged;
+        // By whatever way it comes, also while the menu is away: else a challenge would be raced in silence.
+        if (newWindow is RaceStartScreen)
+        {
+            sceneActivator.SetSceneActive(levelScene.Scene, true);
+            audioManager.MuteGameSoundsOnly(!settingsData.IsSoundsEnabled.Value);
+        }
+        var tab = newWindow switch
+        {
+            RaceStartScreen => GameButton,
+            ChallengesScreen => ChallengeButton,
+            StoreScreen => StoreButton,
+            GarageScreen => GarageButton,
+            LockerRoomScreen => LockerRoomButton,
+            _ => null,
+        };
+        if (IsEnabled && tab != null)
+            Select(tab);
     }
 
     public void ActivateGarageButton() => GarageButton.Value.Click.Execute();
@@ -105,27 +122,6 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
         if (tab != GameButton.Value)
             audioManager.MuteGameSoundsOnly(true);
     });
-
-    void OnWindowChanged(IWindow? oldWindow, IWindow? newWindow, bool fromBack)
-    {
-        // By whatever way it comes, also while the menu is away: else a challenge would be raced in silence.
-        if (newWindow is RaceStartScreen)
-        {
-            sceneActivator.SetSceneActive(levelScene.Scene, true);
-            audioManager.MuteGameSoundsOnly(!settingsData.IsSoundsEnabled.Value);
-        }
-        var tab = newWindow switch
-        {
-            RaceStartScreen => GameButton,
-            ChallengesScreen => ChallengeButton,
-            StoreScreen => StoreButton,
-            GarageScreen => GarageButton,
-            LockerRoomScreen => LockerRoomButton,
-            _ => null,
-        };
-        if (IsEnabled && tab != null)
-            Select(tab);
-    }
 
     void Select(MainMenuButtonViewModel tab) => buttonsGroup.Select(selectedButton = tab);
 
