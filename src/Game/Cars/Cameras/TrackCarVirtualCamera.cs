@@ -3,6 +3,7 @@ using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Cameras;
 using Dova.Engine.Injection;
+using Dova.Engine.Modelling;
 using Dova.Tracks;
 
 namespace Dova.Camera;
@@ -13,6 +14,12 @@ public sealed class TrackCarVirtualCamera : VirtualCameraUpdateBehaviour, ICarFo
     /// <summary>The height of the road's up, between which the picture passes into that of a loop.</summary>
     const float Upright = 0.9f, UpsideDown = -0.6f;
 
+    /// <summary>Climbed a metre of road; steeper is a loop.</summary>
+    const float SteepestRoad = 0.5f;
+
+    /// <summary>Of the way that the car has climbed up the picture, so far it sinks below its place on the way down.</summary>
+    const float DiveShare = 0.6f;
+
     public VirtualCamera virtualCamera = null!;
     public VirtualCameraDampedOffset mainCameraOffset = null!;
     public VirtualCameraAdditiveFOV speedFovController = null!;
@@ -20,7 +27,7 @@ public sealed class TrackCarVirtualCamera : VirtualCameraUpdateBehaviour, ICarFo
     public VirtualCameraFovImpulses fovImpulses = null!;
     public VirtualCameraDampedOffset driftCameraOffset = null!;
 
-    /// <summary>Works the more the further the track turns upside down.</summary>
+    /// <summary>Lets the car climb the picture on a loop's way up, and the other way round on its way down.</summary>
     public VirtualCameraTransfromCorrector loopView = null!;
 
     /// <summary>Metres along the track to the point that the camera is curious about.</summary>
@@ -134,11 +141,11 @@ public sealed class TrackCarVirtualCamera : VirtualCameraUpdateBehaviour, ICarFo
         if (targetCarTrackController == null)
             return;
         PlaceTarget();
-        loopView.Multiplier = Numbers.InverseLerp(Upright, UpsideDown, trackTarget!.Up.Y);
-        loopView.Multiplier *= loopView.Multiplier * (3 - 2 * loopView.Multiplier);
+        var (climb, upturned) = (trackTarget!.Forward.Y, Curve.SmoothStep(Upright, UpsideDown, trackTarget.Up.Y));
+        loopView.Multiplier = Curve.SmoothStep(SteepestRoad, 1, climb) - DiveShare * Curve.SmoothStep(SteepestRoad, 1, -climb);
         var speed = useFakeSpeed ? fakeSpeed : targetCarController.ForwardSpeed;
         speedFovController.AdditiveFOV = Smooth.Damp(speedFovController.AdditiveFOV,
-            speedToFieldOfView.Evaluate(speed) + loopFieldOfView * loopView.Multiplier, ref fovDampSpeed, fieldOfViewDamp, Time.DeltaTime);
+            speedToFieldOfView.Evaluate(speed) + loopFieldOfView * upturned, ref fovDampSpeed, fieldOfViewDamp, Time.DeltaTime);
         if (!isActive)
             return;
         LookAhead(targetCarTrackController);

@@ -22,7 +22,7 @@ static class Pictures
     /// <param name="args">
     /// The folder, then what to film if not all: levels, "crew", "speed", "cameras", moments, or ten frames in a row from a place on, as
     /// in "Harbour@150"; at the lowest quality: "Harbour@150@0"; after a wreck there: "Harbour@150@2@wreck";
-    /// and all through the wreck, with longer steps: "Harbour@150@2@fall".
+    /// and with longer steps, all through the wreck, "Harbour@150@2@fall", or simply onwards, "Harbour@150@2@on".
     /// </param>
     [Scenario("pictures")]
     public static Report Run(string[] args)
@@ -173,17 +173,17 @@ static class Pictures
     static void FilmPlace(Report report, Film film, TestGame game, string place)
     {
         const int Frames = 10;
-        const float FallStep = 0.15f;
+        const float LongStep = 0.15f;
         var parts = place.Split('@');
         var race = new FilmedRace(game, parts[0], RiderSkill.Average);
         game.Resolve<Settings.SettingsData>().QualityLevel.Value = parts.Length > 2 ? int.Parse(parts[2]) : Quality.LevelCount - 1;
         var isThere = race.RideUntil(() => race.Along >= float.Parse(parts[1]));
-        var isFall = parts is [.., "fall"];
-        if (isFall)
+        var step = parts[^1] is "fall" or "on" ? LongStep : 0;
+        if (parts[^1] == "fall")
         {
             game.Player.Resolve<CarHealth>().Explode(null);
         }
-        else if (parts.Length > 3)
+        else if (parts[^1] == "wreck")
         {
             game.Player.Resolve<CarHealth>().Explode(null);
             isThere = race.RideUntil(() => FilmedRace.Mode == VirtualCameraMode.DeathCamera)
@@ -191,7 +191,7 @@ static class Pictures
         }
         SKBitmap[] pictures = [.. Enumerable.Range(0, Frames).Select(_ =>
         {
-            race.Ride(isFall ? FallStep : 0);
+            race.Ride(step);
             return race.Film(film);
         })];
         for (var i = 0; i < Frames; i++)
