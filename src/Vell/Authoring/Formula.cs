@@ -41,24 +41,38 @@ sealed class Formula : Asset
     static Type? KindOf(Type type, Type definition) =>
         type.GetInterfaces().Prepend(type).FirstOrDefault(kind => kind.IsGenericType && kind.GetGenericTypeDefinition() == definition);
 
-    /// <summary>Interpreted: a formula runs a few times a screen, and compiling would cost more than that.</summary>
+    /// <summary>
+    /// Null where something on the way is null, since expressions can't be written with "?.". Interpreted: a formula runs a few times
+    /// a screen, and compiling would cost more than that.
+    /// </summary>
     static Func<IViewModel, object?> Reader(ParameterExpression model, Expression part)
     {
-        var given = Expression.Parameter(typeof(IViewModel));
-        var read = Expression.Lambda<Func<IViewModel, object?>>(Expression.Block([model],
-            Expression.Assign(model, Expression.Convert(given, model.Type)), Expression.Convert(part, typeof(object))), given)
+        var (given, end) = (Expression.Parameter(typeof(IViewModel)), Expression.Label(typeof(object)));
+        return Expression.Lambda<Func<IViewModel, object?>>(Expression.Block([model],
+            Expression.Assign(model, Expression.Convert(given, model.Type)),
+            Expression.Label(end, Expression.Convert(new GapFinder(end).Visit(part), typeof(object)))), given)
             .Compile(preferInterpretation: true);
-        return viewModel =>
+    }
+
+    /// <summary>Leaves the formula where it would read from nothing.</summary>
+    sealed class GapFinder(LabelTarget end) : ExpressionVisitor
+    {
+        protected override Expression VisitMember(MemberExpression node) => node.Update(Checked(node.Expression)!);
+
+        protected override Expression VisitMethodCall(MethodCallExpression node) => node.Update(Checked(node.Object), Visit(node.Arguments));
+
+        /// <summary>It runs elsewhere, and can't be left.</summary>
+        protected override Expression VisitLambda<T>(Expression<T> node) => node;
+
+        Expression? Checked(Expression? owner)
         {
-            try
-            {
-                return read(viewModel);
-            }
-            catch (NullReferenceException) // expressions can't be written with "?."
-            {
-                return null;
-            }
-        };
+            if (owner is null or ParameterExpression or ConstantExpression || owner.Type.IsValueType)
+                return owner is null ? null : Visit(owner);
+            var found = Expression.Variable(owner.Type);
+            return Expression.Block([found], Expression.Assign(found, Visit(owner)),
+                Expression.IfThen(Expression.ReferenceEqual(found, Expression.Constant(null)), Expression.Return(end, Expression.Constant(null))),
+                found);
+        }
     }
 
     /// <summary>Finds an observable from the view model, and subscribes to it; subscribing gives the way to end it.</summary>

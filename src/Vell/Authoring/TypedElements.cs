@@ -97,7 +97,7 @@ public static class TypedElements
     }
 
     /// <summary>Calls the first such component on or in the element each time the view model raises the event.</summary>
-    public static Element On<T, TPart>(this Element element, Model<T> model, Expression<Func<T, IObservableEvent?>> raised, Action<TPart> call)
+    public static Element Answers<T, TPart>(this Element element, Model<T> model, Expression<Func<T, IObservableEvent?>> raised, Action<TPart> call)
         where T : class, IViewModel where TPart : Component
     {
         element.Get(out TPart part).Object.AddComponent<EngineEventBinder>(binder =>

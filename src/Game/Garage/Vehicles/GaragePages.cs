@@ -87,7 +87,7 @@ static class GaragePages
 
     /// <summary>Jumps to a size each time the event is raised, and shrinks back.</summary>
     static Element Punches<T>(this Element element, Model<T> model, Expression<Func<T, IObservableEvent?>> raised, float size)
-        where T : class, IViewModel => element.On(model, raised, (RectTransform part) =>
+        where T : class, IViewModel => element.Answers(model, raised, (RectTransform part) =>
     {
         Tween.Kill(part.Transform);
         part.Transform.LocalScale = new Vector3(size);

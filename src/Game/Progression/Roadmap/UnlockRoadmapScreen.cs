@@ -55,7 +55,7 @@ public sealed class UnlockRoadmapScreen : Window<UnlockRoadmapScreenViewModel>
             Bar(road.Get(m => m.Fill), 900, 64).Named("Progress").Sparks()
                 .Sets(item.Get(m => m.StepsCount), (Bar bar, int steps) => bar.Cells = steps)
                 .With<UISoundCue>(cue => cue.sound = Assets.Require<SoundEvent>("audio/effects/reward-roll-up"))
-                .On(road, m => m.Stepped, (UISoundCue cue) => cue.Play()),
+                .Answers(road, m => m.Stepped, (UISoundCue cue) => cue.Play()),
             Neighbour(road, m => m.NextProgressItem, Tones.Night, isPassed: false)
         ],
         Text(item.Say("roadmap.races-left", m => m.StepsCount.Value - m.CurrentStep.Value), Letters.Title.Outlined(6, 5))

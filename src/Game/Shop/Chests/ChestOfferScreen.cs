@@ -58,7 +58,7 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>
                 ],
                 Stack().At(Anchor.Bottom, -12, 26)
                 [
-                    Button("chest.open", ButtonColors.Free, ButtonWidth).Clicks("chest").Clicks(chest, m => m.FreeOpen).IsMain()
+                    Button("chest.open", ButtonColors.Free, ButtonWidth).Sounds("chest").Clicks(chest, m => m.FreeOpen).IsMain()
                         .When(chest, m => m.IsFree.Value && !m.IsOpened.Value),
                     AdvertButton(chest.Inside(m => m.RewardedAdButton), "chest.open", ButtonWidth)
                         .When(chest, m => !m.IsFree.Value && !m.IsOpened.Value),

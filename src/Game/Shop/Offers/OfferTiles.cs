@@ -42,7 +42,7 @@ public static class OfferTiles
 
     /// <summary>Its caption follows in brackets.</summary>
     static Element Tile<T>(Model<T> widget, Symbol icon, Tone fill) where T : TileViewModel =>
-        Panel(new PlateStyle(fill) { Light = 0.7f, Outline = 3.5f, Burst = 0.13f }).With<Button>().Clicks().Clicks(widget, m => m.Click)
+        Panel(new PlateStyle(fill) { Light = 0.7f, Outline = 3.5f, Burst = 0.13f }).With<Button>().Sounds().Clicks(widget, m => m.Click)
             .When(widget, m => m != null)[Icon(icon, 124).At(Anchor.Top, 4, -11)]
             .Into(Row(0, Anchor.Center, new Edges(18, 4)).At(Anchor.Bottom, -8, -14)
                 .On(new PlateStyle(Palette.Navy) { Radius = Metrics.SmallRadius, Depth = Depth.Flat, Light = 0.2f }));

@@ -39,7 +39,7 @@ static class MotionElements
     /// <summary>Swells for a moment each time the view model raises the event.</summary>
     public static Element Jolts<T>(this Element element, Model<T> model, Expression<Func<T, IObservableEvent?>> raised) where T : class, IViewModel =>
         element.With<TweenAnimation>(tween => (tween.End, tween.Duration, tween.Loops, tween.IsBackAndForth) = (new Vector3(1.13f), 0.09f, 2, true))
-            .On(model, raised, (TweenAnimation tween) =>
+            .Answers(model, raised, (TweenAnimation tween) =>
             {
                 if (tween.Tween == null)
                     tween.CreateTween();

@@ -19,7 +19,7 @@ public static partial class Kit
 
     public static Element Switch(bool isOn = false) => new Element("Switch").Size(156, 68).Wants(156, 68)
         .With<SwitchFace>().Get(out SwitchFace face)
-        .With<Toggle>(toggle => (toggle.CheckMark, toggle.IsOn) = (face, isOn)).Clicks();
+        .With<Toggle>(toggle => (toggle.CheckMark, toggle.IsOn) = (face, isOn)).Sounds();
 
     /// <summary>Shows the flag; each press executes the command, which is to turn it.</summary>
     public static Element Switch<T>(Model<T> model, Expression<Func<T, IReadOnlyObservableVariable<bool>?>> isOn,
@@ -109,11 +109,11 @@ public static partial class Kit
                     .With<Plate>(plate => plate.Style = PlateStyle.PopUp with { Slant = 0 })
                 [
                     new Element("Item").Wants(width - 20, Selectable.SmallestTouchArea).With<TabFace>(face => face.HasDivider = false)
-                        .With<Button>().Clicks()[Text("", Letters.Label).Fill()].Hidden().Get(out Button item)
+                        .With<Button>().Sounds()[Text("", Letters.Label).Fill()].Hidden().Get(out Button item)
                 ].Get(out Plate list)
             ]
             .With<Dropdown>(dropdown => (dropdown.Label, dropdown.Item, dropdown.List) = (label, item, list.Transform.Rectangle))
-            .Clicks();
+            .Sounds();
         foreach (var option in options)
             choice.Object.GetComponent<Dropdown>()!.AddOption(option);
         return choice;

@@ -63,7 +63,7 @@ public static partial class Kit
 
     /// <summary>A screen that a click anywhere, Enter or Escape ends. What follows in brackets lies on it.</summary>
     public static Element Anywhere<T>(Model<T> model, Expression<Func<T, IObservableCommand?>> command) where T : class, IViewModel =>
-        Group("Anywhere").With<TouchArea>().With<Button>().Clicks().Clicks(model, command).IsMain().IsWayOut();
+        Group("Anywhere").With<TouchArea>().With<Button>().Sounds().Clicks(model, command).IsMain().IsWayOut();
 
     /// <summary>The control is selected when it appears, so that Enter or the gamepad's lower button acts at once.</summary>
     public static Element IsMain(this Element element)
@@ -111,7 +111,7 @@ public static partial class Kit
     public static Element Rule() => Block(Palette.Line.WithAlpha(0.45f)).Named("Rule").Wants(-1, 3, flexibleWidth: 1);
 
     static Element TabOf(Words label, Symbol? glyph) => new Element(label.Name).Wants(-1, -1, 1, 1)
-        .With<TabFace>(face => face.HasDivider = false).Clicks("tab")
+        .With<TabFace>(face => face.HasDivider = false).Sounds("tab")
         [
             Row(Gap.Tight, Anchor.Center).Fill(new Edges(Gap.Small, 0))
             [

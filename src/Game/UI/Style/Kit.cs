@@ -54,7 +54,7 @@ public static partial class Kit
                 face.Colors = colors;
                 face.Content = content.Rectangle;
             })
-            .With<Button>().Clicks()
+            .With<Button>().Sounds()
             .Into(content.Fill());
     }
 
@@ -70,7 +70,7 @@ public static partial class Kit
         ];
 
     /// <summary>Answers a click with a sound of the folder "audio/effects".</summary>
-    public static Element Clicks(this Element element, string sound = "click") => element
+    public static Element Sounds(this Element element, string sound = "click") => element
         .With<UIButtonSound>(button => button.pointerClickSound = Assets.Require<SoundEvent>("audio/effects/" + sound));
 
     /// <summary>Pays with a currency.</summary>

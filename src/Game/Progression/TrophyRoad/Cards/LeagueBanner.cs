@@ -22,12 +22,12 @@ public sealed class LeagueBanner : ComponentBinder
     public static Element Build(Model<LeagueInfoWidgetViewModel> league) => new Element("Place").Wants(170, 170)
     [
         Column(0, Anchor.Center, new Edges(12, 0)).Named("League banner").Fill().On(PlateStyle.Panel with { Slant = Metrics.TallSlant })
-            .With<Button>(button => button.IsNavigable = false).Clicks().Clicks(league, m => m.ShowLeagueInfo)
+            .With<Button>(button => button.IsNavigable = false).Sounds().Clicks(league, m => m.ShowLeagueInfo)
             .With<LeagueBanner>(banner => league.Bind(banner.hidden, m => m.HiddenCommand))
-            .On(league, m => m.PlayFadeInDownAnimation, (LeagueBanner banner) => banner.Slide(Way, 0))
-            .On(league, m => m.PlayFadeInUpAnimation, (LeagueBanner banner) => banner.Slide(-Way, 0))
-            .On(league, m => m.PlayFadeOutDownAnimation, (LeagueBanner banner) => banner.Leave(-Way))
-            .On(league, m => m.PlayFadeOutUpAnimation, (LeagueBanner banner) => banner.Leave(Way))
+            .Answers(league, m => m.PlayFadeInDownAnimation, (LeagueBanner banner) => banner.Slide(Way, 0))
+            .Answers(league, m => m.PlayFadeInUpAnimation, (LeagueBanner banner) => banner.Slide(-Way, 0))
+            .Answers(league, m => m.PlayFadeOutDownAnimation, (LeagueBanner banner) => banner.Leave(-Way))
+            .Answers(league, m => m.PlayFadeOutUpAnimation, (LeagueBanner banner) => banner.Leave(Way))
             [
                 Icon(league.Get(m => m.Data.Config.Icon), 116),
                 Text(league.Get(m => m.Data.Config.Name), Letters.Body).Grows(height: 40).With<RichText>(name => name.SmallestSize = 20)

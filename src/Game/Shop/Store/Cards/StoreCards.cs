@@ -76,7 +76,7 @@ static class StoreCards
 
     /// <summary>The button for an item's main price, whatever that is paid with.</summary>
     public static Element Buy<T>(Model<T> card, float width, float height) where T : StoreItemViewModel => Stack().Named("Buy")
-        .On(card, m => m.PurchaseFinishedSuccessfully, (RectTransform _) => Assets.Require<SoundEvent>("audio/effects/purchase").Play())
+        .Answers(card, m => m.PurchaseFinishedSuccessfully, (RectTransform _) => Assets.Require<SoundEvent>("audio/effects/purchase").Play())
     [
         RealPriceButton(card.Get(m => m.Price), width, height).Clicks(card, m => m.SubmitPurchase).UsableWhen(card.Get(m => m.IsInteractable))
             .When(card, m => m.ItemData.PriceCurrency == PriceCurrency.Real),
