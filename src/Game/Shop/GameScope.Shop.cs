@@ -3,6 +3,7 @@ using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.FreeGemsOffer;
 using Dova.FutureOffer;
+using Dova.GameContent;
 using Dova.NoAdsOffer;
 using Dova.Offers;
 using Dova.Store;
@@ -34,17 +35,17 @@ public sealed partial class GameScope
 
     void AddOffers(ScopeBuilder builder)
     {
-        builder.Add<WelcomePackOfferContentProcessor>().AsInterfaces();
-        builder.Add<FutureOfferContentProcessor>().AsInterfaces();
-        builder.Add<StrangeContentProcessor>().AsInterfaces();
-        builder.Add<VipOfferContentProcessor>().AsInterfaces();
         builder.Add<OffersPresenter>().AsInterfaces().AsSelf().With(offersPresenterConfig);
+
+        // In the order of their tiles, and in which they come up by themselves.
+        AddBundle<WelcomePackOfferDataManager, WelcomePackOfferContentProcessor>(builder, welcomePackOfferConfig);
+        AddBundle<StrangeOfferDataManager, StrangeContentProcessor>(builder, strangeOfferConfig);
+        AddBundle<FutureOfferDataManager, FutureOfferContentProcessor>(builder, futureOfferConfig);
+        builder.Add<VipOfferDataManager>().AsInterfaces().AsSelf().With(Assets.Copy(vipOfferConfig));
+        builder.Add<VipOfferContentProcessor>().AsInterfaces();
         builder.Add<NoAdsOfferDataManager>().AsInterfaces().AsSelf().With(noAdsOffersConfig);
-        builder.Add<WelcomePackOfferDataManager>().AsInterfaces().AsSelf().With(welcomePackOfferConfig);
-        builder.Add<StrangeOfferDataManager>().AsInterfaces().AsSelf().With(strangeOfferConfig);
-        builder.AddEntryPoint<FutureOfferDataManager>().AsSelf().With(futureOfferConfig);
-        var vipOffer = Assets.Copy(vipOfferConfig);
-        builder.Add<VipOfferDataManager>().AsInterfaces().AsSelf().With(vipOffer);
+
+        builder.Add<BundleDebugOptions>().AsInterfaces();
         builder.Add<ChestOfferDataManager>().AsInterfaces().AsSelf().With(chestOfferConfig);
         builder.Add<ChestOfferContentViewModelFactory>();
         builder.Add<ChestOfferScreenViewModel>().AsInterfaces().AsSelf();
@@ -52,6 +53,13 @@ public sealed partial class GameScope
         builder.Add<FreeGemsOfferPresentationModel>().AsInterfaces().AsSelf().With(freeGemsOffer);
         builder.Add<RemoteFreeGemsConfigLoader>().AsInterfaces().With(freeGemsOffer);
         builder.Add<BundleOfferDataProbeSystem>().AsInterfaces().AsSelf();
+    }
+
+    static void AddBundle<TOffer, TProcessor>(ScopeBuilder builder, BundleOfferConfig config)
+        where TOffer : BundleOfferDataManager where TProcessor : class, IGameContentProcessor
+    {
+        builder.Add<TOffer>().AsInterfaces().AsSelf().As<BundleOfferDataManager>().With(config);
+        builder.Add<TProcessor>().AsInterfaces();
     }
 
     void AddStoreScreen(ScopeBuilder builder)

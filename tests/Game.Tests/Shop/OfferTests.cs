@@ -8,6 +8,7 @@ using Dova.Engine.Interface;
 using Dova.FreeGemsOffer;
 using Dova.Inventory;
 using Dova.Offers;
+using Dova.Persistence;
 using Dova.Restrictions;
 using Dova.VipOffer;
 using Newtonsoft.Json;
@@ -24,6 +25,27 @@ public sealed class OfferTests
     [InlineData(100, 1)]
     public void A_bundle_is_worth_a_whole_number_of_times_its_price(int discount, int times) =>
         Assert.Equal(times, BundleOfferScreenViewModel.ValueOf(discount));
+
+    /// <summary>It fails for a bundle that isn't in the catalogue, whose item doesn't mark it, or that shares another's record.</summary>
+    [Fact]
+    public void A_bundle_that_is_bought_stays_bought_and_no_other_with_it()
+    {
+        using var game = new TestGame(save: Shopper.With(0));
+        var (shopper, bundles) = (new Shopper(game), game.Resolve<IReadOnlyList<BundleOfferDataManager>>());
+        foreach (var bundle in bundles)
+        {
+            shopper.Store.SubmitPurchase(bundle.Config.OfferItemDef.Id, bundle.Placement, default);
+            shopper.Answer("till.buy");
+            var save = new SaveData();
+            foreach (var each in bundles)
+                each.Save(ref save);
+            bundle.IsPurchased = false;
+            foreach (var each in bundles)
+                each.Load(save);
+            Assert.Equal([bundle.Config.Name], bundles.Where(each => each.IsPurchased).Select(each => each.Config.Name));
+            bundle.IsPurchased = false;
+        }
+    }
 
     [Fact]
     public void Chests_come_after_their_cooldown_until_all_are_granted()

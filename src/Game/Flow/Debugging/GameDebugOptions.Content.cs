@@ -4,13 +4,9 @@ using Dova.Customization;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.FreeGemsOffer;
-using Dova.FutureOffer;
-using Dova.Offers;
-using Dova.StrangeOffer;
 using Dova.Tickets;
 using Dova.Vehicles;
 using Dova.VipOffer;
-using Dova.WelcomePackOffer;
 
 namespace Dova.Debugging;
 
@@ -24,9 +20,6 @@ public sealed partial class GameDebugOptions
     [Inject] readonly WardrobeCustomizationDataManager wardrobe = null!;
     [Inject] readonly ChallengesDataManager challengesDataManager = null!;
     [Inject] readonly TicketIssuingDataManager ticketIssuingDataManager = null!;
-    [Inject] readonly WelcomePackOfferDataManager welcomePackOffer = null!;
-    [Inject] readonly StrangeOfferDataManager strangeOffer = null!;
-    [Inject] readonly FutureOfferDataManager futureOffer = null!;
     [Inject] readonly VipOfferDataManager vipOffer = null!;
     [Inject] readonly FreeGemsOfferPresentationModel freeGemsOffer = null!;
 
@@ -78,31 +71,8 @@ public sealed partial class GameDebugOptions
     }
 
     [Category(Content)]
-    public void ResetWelcomePackOffer() => Reset(welcomePackOffer);
-
-    [Category(Content)]
-    public void ExpireWelcome() => Expire(welcomePackOffer);
-
-    [Category(Content)]
-    public void ResetStrangeOffer() => Reset(strangeOffer);
-
-    [Category(Content)]
-    public void ExpireStrange() => Expire(strangeOffer);
-
-    [Category(Content)]
-    public void ResetFutureOffer() => Reset(futureOffer);
-
-    [Category(Content)]
-    public void ExpireFuture() => Expire(futureOffer);
-
-    [Category(Content)]
     public void CancelVipOffer() => vipOffer.CancelOffer();
 
     [Category(Content)]
     public void ResetFreeGemsOfferCooldown() => freeGemsOffer.Reset();
-
-    static void Reset(BundleOfferDataManager offer) =>
-        (offer.IsPurchased, offer.ExpireTimestamp, offer.CooldownTimestamp) = (false, DateTime.MinValue, DateTime.MinValue);
-
-    static void Expire(BundleOfferDataManager offer) => offer.ExpireTimestamp = Time.LocalNow.AddSeconds(-1);
 }

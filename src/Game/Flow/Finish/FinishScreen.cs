@@ -17,11 +17,13 @@ using static Dova.UI.Style.Kit;
 namespace Dova.UI;
 
 /// <summary>The results at the left, the reward at the right, and between them the rider who rolls out.</summary>
-public sealed class FinishScreen : Window<FinishScreenViewModel>
+public sealed class FinishScreen : Window<FinishScreenViewModel>, ICountersWindow
 {
     const float RewardWidth = 620;
 
     static readonly TextStyle HeadlineStyle = (Letters.Hero with { Size = 128 }).Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(9, 9);
+
+    public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Stars;
 
     [ViewTemplate]
     static Element Build() => Layout<FinishScreen>();

@@ -15,7 +15,7 @@ using static Dova.UI.Style.Kit;
 namespace Dova.UI;
 
 /// <summary>The moment before a race, over the grid. Only its buttons catch a touch: anywhere else a touch starts the race.</summary>
-public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingWindow, IRaceStartWindow
+public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingWindow, IRaceStartWindow, ICountersWindow
 {
     /// <summary>The profile and the counters lie above it.</summary>
     const float Top = 128;
@@ -24,6 +24,8 @@ public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingW
     static readonly TextStyle PromptStyle = Letters.Title.Outlined(7, 6);
 
     bool refreshOnFocusGained;
+
+    public Counters? WantedCounters => Counters.All | Counters.Store;
 
     protected override void OnFocusLost()
     {

@@ -17,9 +17,11 @@ using static Vell.TypedElements;
 namespace Dova.UI;
 
 /// <summary>The slots at the left, the rider in the middle, and at the right what can go into the open slot.</summary>
-public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>
+public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICountersWindow
 {
     const float TabWidth = 176, TabHeight = 150, ListWidth = 640, BuyHeight = 112;
+
+    public Counters? WantedCounters => Counters.Gems | Counters.Tickets | Counters.Stars | Counters.Store;
 
     [ViewTemplate]
     static Element Build() => View<LockerRoomScreen, LockerRoomScreenViewModel>(out var room)

@@ -18,9 +18,11 @@ using static Dova.UI.Style.Kit;
 namespace Dova.UI;
 
 /// <summary>The vehicles at the left, the chosen one on its turntable, and its upgrades or skins at the right.</summary>
-public sealed class GarageScreen : Window<GarageScreenViewModel>
+public sealed class GarageScreen : Window<GarageScreenViewModel>, ICountersWindow
 {
     const float TabWidth = 196, TabHeight = 132;
+
+    public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Tickets | Counters.Store;
 
     [ViewTemplate]
     static Element Build() => View<GarageScreen, GarageScreenViewModel>(out var garage)

@@ -19,11 +19,13 @@ public sealed class ShowUnlockRoadmapScreenCommand()
     : TransitionStepCommand<UnlockRoadmapScreen, UnlockRoadmapScreenViewModel>("unlock_roadmap");
 
 /// <summary>What the player is riding towards, over a bar with a cell for each race. A click skips the waiting.</summary>
-public sealed class UnlockRoadmapScreen : Window<UnlockRoadmapScreenViewModel>
+public sealed class UnlockRoadmapScreen : Window<UnlockRoadmapScreenViewModel>, ICountersWindow
 {
     public float progressChangeDelay = 0.55f;
     public float autoContinueDelay = 1.3f;
     public float autoContinueDelayOnUnlock = 1.7f;
+
+    public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Stars;
 
     protected override void OnViewModelChanged(UnlockRoadmapScreenViewModel? lastViewModel, UnlockRoadmapScreenViewModel? newViewModel)
     {

@@ -12,11 +12,13 @@ using static Dova.UI.Style.Kit;
 namespace Dova.TrophyRoad;
 
 /// <summary>The road runs up the whole screen, under the head. A glowing trail shows how far the player has ridden on it.</summary>
-public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>
+public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>, ICountersWindow
 {
     const float TrailWidth = 36, BandHeight = 160;
 
     public CanvasGroup ground = null!;
+
+    public Counters? WantedCounters => ViewModel is { IsInteractable.Value: true } ? Counters.All | Counters.Store : Counters.All;
 
     [ViewTemplate]
     static Element Build() => View<TrophyRoadScreen, TrophyRoadScreenViewModel>(out var road)

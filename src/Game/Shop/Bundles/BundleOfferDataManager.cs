@@ -3,6 +3,7 @@ using Dova.Common.TimeSpanExtensions;
 using Dova.Customization;
 using Dova.Engine;
 using Dova.GameContent;
+using Dova.Persistence;
 using Dova.Restrictions;
 
 namespace Dova.Offers;
@@ -24,12 +25,14 @@ public interface IBundleOfferContent
 
 /// <summary>Whether a bundle is unseen, running, expired or bought. The earliest date stands for a time that isn't set.</summary>
 public abstract class BundleOfferDataManager(BundleOfferConfig config, RestrictionsProcessor restrictions)
-    : IBundleOfferAvailable, IBundleOfferContent
+    : IOffer, IBundleOfferAvailable, IBundleOfferContent, ISavable
 {
     public BundleOfferConfig Config => config;
 
     /// <summary>Where its purchase is said to be made.</summary>
     public abstract string Placement { get; }
+
+    public abstract OfferLook Look { get; }
 
     public DateTime ExpireTimestamp { get => field = CalendarWait.Within(config.Duration, field); set; }
 
@@ -44,13 +47,11 @@ public abstract class BundleOfferDataManager(BundleOfferConfig config, Restricti
 
     public bool IsExpired => ExpireTimestamp != DateTime.MinValue && ExpireTimestamp < Time.LocalNow;
 
-    protected BundleOfferSaveData State
-    {
-        get => new() { ExpireTimestamp = ExpireTimestamp, CooldownTimestamp = CooldownTimestamp, IsPurchased = IsPurchased };
-        set => (ExpireTimestamp, CooldownTimestamp, IsPurchased) = (value.ExpireTimestamp, value.CooldownTimestamp, value.IsPurchased);
-    }
+    public abstract IOfferPresenter CreatePresenter(CommandsFactory commands);
 
     public abstract IShowOfferCommand CreateShowCommand(CommandsFactory commands);
+
+    public OfferWidgetViewModel CreateWidget(CommandsFactory commands) => new BundleOfferWidgetViewModel(this, commands);
 
     /// <summary>The time limit starts once.</summary>
     public void ActivateOfferTimer()
@@ -63,4 +64,16 @@ public abstract class BundleOfferDataManager(BundleOfferConfig config, Restricti
 
     public bool CheckWardrobeItemInOffer(WardrobeItemConfig item) =>
         config.OfferItemDef.ExtraRewards.OfType<WardrobeItemContent>().Any(extra => extra.Config?.Id == item.Id);
+
+    public void Load(SaveData saveData)
+    {
+        var saved = RecordIn(ref saveData);
+        (ExpireTimestamp, CooldownTimestamp, IsPurchased) = (saved.ExpireTimestamp, saved.CooldownTimestamp, saved.IsPurchased);
+    }
+
+    public void Save(ref SaveData saveData) => RecordIn(ref saveData) =
+        new() { ExpireTimestamp = ExpireTimestamp, CooldownTimestamp = CooldownTimestamp, IsPurchased = IsPurchased };
+
+    /// <summary>Its own field of the save.</summary>
+    protected abstract ref BundleOfferSaveData RecordIn(ref SaveData saveData);
 }

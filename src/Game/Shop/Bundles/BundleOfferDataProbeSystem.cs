@@ -1,17 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
 using Dova.Commands;
 using Dova.Customization;
-using Dova.FutureOffer;
-using Dova.StrangeOffer;
-using Dova.WelcomePackOffer;
 
 namespace Dova.Offers;
 
 /// <summary>Tells the locker room which of its items come in a bundle.</summary>
-public sealed class BundleOfferDataProbeSystem(
-    CommandsFactory commands, WelcomePackOfferDataManager welcomePack, StrangeOfferDataManager strange, FutureOfferDataManager future)
+public sealed class BundleOfferDataProbeSystem(CommandsFactory commands, IReadOnlyList<BundleOfferDataManager> bundles)
 {
-    readonly BundleOfferDataManager[] bundles = [welcomePack, strange, future];
     readonly Dictionary<BundleOfferDataManager, IAsyncCommand> showBundleCommands = [];
 
     public bool IsWardrobeItemFromOffer(WardrobeItemConfig config) => BundleOf(config) != null;
@@ -28,5 +23,5 @@ public sealed class BundleOfferDataProbeSystem(
         return true;
     }
 
-    BundleOfferDataManager? BundleOf(WardrobeItemConfig config) => Array.Find(bundles, bundle => bundle.CheckWardrobeItemInOffer(config));
+    BundleOfferDataManager? BundleOf(WardrobeItemConfig config) => bundles.FirstOrDefault(bundle => bundle.CheckWardrobeItemInOffer(config));
 }

@@ -13,9 +13,11 @@ using static Dova.UI.Style.Kit;
 namespace Dova.Offers;
 
 /// <summary>The prize of a bundle on its turntable, and beside it all that comes with it, the time that is left and the price.</summary>
-public abstract class BundleOfferScreen : Window<BundleOfferScreenViewModel>
+public abstract class BundleOfferScreen : Window<BundleOfferScreenViewModel>, ICountersWindow
 {
     const float PanelWidth = 700;
+
+    public virtual Counters? WantedCounters => Counters.All;
 
     protected static Element Build<TScreen>(Words title, Tone fill) where TScreen : BundleOfferScreen, new() =>
         View<TScreen, BundleOfferScreenViewModel>(out var offer).With<ShowsRewardStage>()

@@ -8,7 +8,7 @@ namespace Dova.Offers;
 
 /// <summary>The tile of a bundle, with its countdown. To show it starts the time limit.</summary>
 public sealed class BundleOfferWidgetViewModel(BundleOfferDataManager offer, CommandsFactory commands)
-    : OfferWidgetViewModel(offer.CreateShowCommand(commands))
+    : OfferWidgetViewModel(offer.Look, offer.CreateShowCommand(commands))
 {
     CancellationTokenSource? activityCts;
 

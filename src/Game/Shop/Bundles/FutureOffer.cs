@@ -17,15 +17,17 @@ public sealed class FutureOfferContentProcessor(FutureOfferDataManager dataManag
     : BundleOfferContentProcessor<FutureOfferContent>(dataManager);
 
 public sealed class FutureOfferDataManager(FutureOfferConfig config, RestrictionsProcessor restrictions)
-    : BundleOfferDataManager(config, restrictions), ISavable
+    : BundleOfferDataManager(config, restrictions)
 {
     public override string Placement => "future_offer_screen";
 
+    public override OfferLook Look => new("Future offer", "crown", Tones.Blue);
+
+    public override IOfferPresenter CreatePresenter(CommandsFactory commands) => commands.Create<TryShowFutureOfferCommand>();
+
     public override IShowOfferCommand CreateShowCommand(CommandsFactory commands) => commands.Create<ShowFutureOfferScreenCommand>();
 
-    public void Load(SaveData saveData) => State = saveData.FutureOffer;
-
-    public void Save(ref SaveData saveData) => saveData.FutureOffer = State;
+    protected override ref BundleOfferSaveData RecordIn(ref SaveData saveData) => ref saveData.FutureOffer;
 }
 
 public sealed class TryShowFutureOfferCommand : TryShowBundleOfferCommand<FutureOfferDataManager>;

@@ -17,15 +17,17 @@ public sealed class StrangeContentProcessor(StrangeOfferDataManager dataManager)
     : BundleOfferContentProcessor<StrangeOfferContent>(dataManager);
 
 public sealed class StrangeOfferDataManager(StrangeOfferConfig config, RestrictionsProcessor restrictions)
-    : BundleOfferDataManager(config, restrictions), ISavable
+    : BundleOfferDataManager(config, restrictions)
 {
     public override string Placement => "strange_offer_screen";
 
+    public override OfferLook Look => new("Strange offer", "helmet", Tones.Pink);
+
+    public override IOfferPresenter CreatePresenter(CommandsFactory commands) => commands.Create<TryShowStrangeOfferCommand>();
+
     public override IShowOfferCommand CreateShowCommand(CommandsFactory commands) => commands.Create<ShowStrangeOfferScreenCommand>();
 
-    public void Load(SaveData saveData) => State = saveData.StrangeOffer;
-
-    public void Save(ref SaveData saveData) => saveData.StrangeOffer = State;
+    protected override ref BundleOfferSaveData RecordIn(ref SaveData saveData) => ref saveData.StrangeOffer;
 }
 
 public sealed class TryShowStrangeOfferCommand : TryShowBundleOfferCommand<StrangeOfferDataManager>;

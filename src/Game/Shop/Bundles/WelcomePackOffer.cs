@@ -17,15 +17,17 @@ public sealed class WelcomePackOfferContentProcessor(WelcomePackOfferDataManager
     : BundleOfferContentProcessor<WelcomePackOfferContent>(dataManager);
 
 public sealed class WelcomePackOfferDataManager(WelcomePackOfferConfig config, RestrictionsProcessor restrictions)
-    : BundleOfferDataManager(config, restrictions), ISavable
+    : BundleOfferDataManager(config, restrictions)
 {
     public override string Placement => "welcome_pack_offer_screen";
 
+    public override OfferLook Look => new("Welcome pack", "gift", Tones.Mint);
+
+    public override IOfferPresenter CreatePresenter(CommandsFactory commands) => commands.Create<TryShowWelcomePackOfferCommand>();
+
     public override IShowOfferCommand CreateShowCommand(CommandsFactory commands) => commands.Create<ShowWelcomePackOfferScreenCommand>();
 
-    public void Load(SaveData saveData) => State = saveData.WelcomePackOffer;
-
-    public void Save(ref SaveData saveData) => saveData.WelcomePackOffer = State;
+    protected override ref BundleOfferSaveData RecordIn(ref SaveData saveData) => ref saveData.WelcomePackOffer;
 }
 
 public sealed class TryShowWelcomePackOfferCommand : TryShowBundleOfferCommand<WelcomePackOfferDataManager>;
@@ -34,6 +36,8 @@ public sealed class ShowWelcomePackOfferScreenCommand : ShowBundleOfferScreenCom
 
 public sealed class WelcomePackOfferScreen : BundleOfferScreen
 {
+    public override Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Tickets;
+
     [ViewTemplate]
     static Element Build() => Build<WelcomePackOfferScreen>("offer.welcome-pack", Tones.Mint);
 

@@ -10,9 +10,11 @@ using static Dova.UI.Style.Kit;
 
 namespace Dova.ChestOffer;
 
-public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>
+public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>, ICountersWindow
 {
     const float Width = 420, Height = 520, ButtonWidth = 350;
+
+    public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Tickets;
 
     [ViewTemplate]
     static Element Build() => View<ChestOfferScreen, ChestOfferScreenViewModel>(out var offer)

@@ -1,8 +1,11 @@
 using Dova.Ads;
+using Dova.Commands;
 using Dova.Engine;
+using Dova.Offers;
 using Dova.Persistence;
 using Dova.Restrictions;
 using Dova.Store;
+using Dova.UI.Style;
 
 namespace Dova.NoAdsOffer;
 
@@ -23,7 +26,8 @@ public sealed class NoAdsOffersConfig : Asset
 }
 
 /// <summary>When the offer to be rid of adverts showed itself, after a race or before one.</summary>
-public sealed class NoAdsOfferDataManager(NoAdsOffersConfig config, RestrictionsProcessor restrictions, AdsDataManager adsDataManager) : ISavable
+public sealed class NoAdsOfferDataManager(NoAdsOffersConfig config, RestrictionsProcessor restrictions, AdsDataManager adsDataManager)
+    : IOffer, ISavable
 {
     public NoAdsOffersConfig Config => config;
 
@@ -33,11 +37,17 @@ public sealed class NoAdsOfferDataManager(NoAdsOffersConfig config, Restrictions
     /// <summary>The earliest date while it never did.</summary>
     public DateTime FirstShowTimestamp { get; set; }
 
+    public OfferLook Look => new("No-ads offer", "no-adverts", Tones.Gold, "store.no-ads");
+
     public bool IsAvailable => restrictions.IsPassed(config.NoAdsOfferRestrictions);
 
     public bool WasEverShown => FirstShowTimestamp != DateTime.MinValue;
 
     public bool IsCoolingDown => WasEverShown && adsDataManager.InterstitialsViewsCounter < InterstitialsViewsCooldownEnd;
+
+    public IOfferPresenter CreatePresenter(CommandsFactory commands) => commands.Create<TryShowNoAdsOfferCommand>();
+
+    public IShowOfferCommand CreateShowCommand(CommandsFactory commands) => commands.Create<ShowNoAdsOfferScreenCommand>();
 
     public void MarkShown()
     {

@@ -9,8 +9,10 @@ using static Dova.UI.Style.Kit;
 
 namespace Dova.UI;
 
-public sealed class NotEnoughMoneyScreen : Window<NotEnoughMoneyScreenViewModel>
+public sealed class NotEnoughMoneyScreen : Window<NotEnoughMoneyScreenViewModel>, ICountersWindow
 {
+    public Counters? WantedCounters => null;
+
     [ViewTemplate]
     static Element Build() => View<NotEnoughMoneyScreen, NotEnoughMoneyScreenViewModel>(out var lack)
     [
@@ -30,8 +32,10 @@ public sealed class NotEnoughMoneyScreen : Window<NotEnoughMoneyScreenViewModel>
     static void WithAnAdvert(NotEnoughMoneyScreenViewModel lack) => (lack.IsAdPlacementAvailable.Value, lack.AdReward.Value) = (true, 200);
 }
 
-public sealed class NotEnoughStarsScreen : Window<NotEnoughStarsScreenViewModel>
+public sealed class NotEnoughStarsScreen : Window<NotEnoughStarsScreenViewModel>, ICountersWindow
 {
+    public Counters? WantedCounters => null;
+
     [ViewTemplate]
     static Element Build() => View<NotEnoughStarsScreen, NotEnoughStarsScreenViewModel>(out var lack)
         [Shortage.Build(lack, "star", "shortage.stars.title", "shortage.stars.text")[Shortage.WaysOn(lack)]];

@@ -11,5 +11,8 @@ public abstract class TileViewModel(ICommand open) : ViewModel
 }
 
 /// <summary>The tile that opens an offer.</summary>
-public class OfferWidgetViewModel(IShowOfferCommand showOfferCommand)
-    : TileViewModel(showOfferCommand.WithPurchaseActionType(PurchaseActionType.User));
+public class OfferWidgetViewModel(OfferLook look, IShowOfferCommand showOfferCommand)
+    : TileViewModel(showOfferCommand.WithPurchaseActionType(PurchaseActionType.User))
+{
+    public OfferLook Look => look;
+}

@@ -3,13 +3,8 @@ using Dova.Common.TimeSpanExtensions;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.EntryPoint;
-using Dova.FutureOffer;
-using Dova.NoAdsOffer;
 using Dova.Persistence;
 using Dova.Restrictions;
-using Dova.StrangeOffer;
-using Dova.VipOffer;
-using Dova.WelcomePackOffer;
 
 namespace Dova.Offers;
 
@@ -20,8 +15,9 @@ public sealed class OffersPresenterConfig : Asset
     public IRestriction[] Restrictions = [];
 }
 
-/// <summary>Shows at most one offer before a race: VIP when it is due, else the others in turn.</summary>
-public sealed class OffersPresenter(OffersPresenterConfig config, CommandsFactory commands, RestrictionsProcessor restrictions)
+/// <summary>Shows at most one offer before a race: an urgent one when it is due, else the others in turn.</summary>
+public sealed class OffersPresenter(
+    OffersPresenterConfig config, CommandsFactory commands, RestrictionsProcessor restrictions, IReadOnlyList<IOffer> offers)
     : ISavable, IOfferPresentationTracker, IInitializable, IGameEntryPointLoadable
 {
     IOfferPresenter[] priorOffers = [];
@@ -33,14 +29,8 @@ public sealed class OffersPresenter(OffersPresenterConfig config, CommandsFactor
 
     public void Initialize()
     {
-        priorOffers = [commands.Create<TryShowVipOfferCommand>()];
-        orderedOffers =
-        [
-            commands.Create<TryShowWelcomePackOfferCommand>(),
-            commands.Create<TryShowStrangeOfferCommand>(),
-            commands.Create<TryShowFutureOfferCommand>(),
-            commands.Create<TryShowNoAdsOfferCommand>(),
-        ];
+        priorOffers = [.. offers.Where(offer => offer.IsUrgent).Select(offer => offer.CreatePresenter(commands))];
+        orderedOffers = [.. offers.Where(offer => !offer.IsUrgent).Select(offer => offer.CreatePresenter(commands))];
     }
 
     public Task OnEntryPointLoading()

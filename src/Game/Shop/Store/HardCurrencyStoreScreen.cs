@@ -7,8 +7,10 @@ using static Dova.UI.Style.Kit;
 namespace Dova.UI;
 
 /// <summary>The gems of the store, over the screen on which they were lacking.</summary>
-public sealed class HardCurrencyStoreScreen : Window<StoreScreenViewModel>
+public sealed class HardCurrencyStoreScreen : Window<StoreScreenViewModel>, ICountersWindow
 {
+    public Counters? WantedCounters => Counters.Gems;
+
     [ViewTemplate]
     static Element Build() => View<HardCurrencyStoreScreen, StoreScreenViewModel>(out var store)
     [

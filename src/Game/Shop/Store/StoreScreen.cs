@@ -12,9 +12,11 @@ using static Vell.TypedElements;
 namespace Dova.UI;
 
 /// <summary>The store as one long shelf, two tiles high, between the currency bar and the menu.</summary>
-public sealed class StoreScreen : Window<StoreScreenViewModel>
+public sealed class StoreScreen : Window<StoreScreenViewModel>, ICountersWindow
 {
     const float MenuHeight = 132;
+
+    public Counters? WantedCounters => Counters.All;
 
     [ViewTemplate]
     static Element Build() => View<StoreScreen, StoreScreenViewModel>(out var store)

@@ -1,19 +1,22 @@
 using Dova.Analytics;
+using Dova.Commands;
 using Dova.Common;
 using Dova.Common.TimeSpanExtensions;
 using Dova.Engine;
 using Dova.Engine.Tasks;
 using Dova.EntryPoint;
 using Dova.Inventory;
+using Dova.Offers;
 using Dova.Persistence;
 using Dova.Restrictions;
+using Dova.UI.Style;
 using Vell;
 
 namespace Dova.VipOffer;
 
 /// <summary>Until when the player is a VIP. For that long it keeps him in skip tokens.</summary>
 public sealed class VipOfferDataManager(VipOfferConfig config, InventoryStorage inventoryStorage, RestrictionsProcessor restrictions)
-    : IVipStatus, ISavable, IGameEntryPointLoadable, IDisposable
+    : IOffer, IVipStatus, ISavable, IGameEntryPointLoadable, IDisposable
 {
     static readonly TimeSpan ShortestTopUpInterval = TimeSpan.FromSeconds(1);
 
@@ -24,6 +27,10 @@ public sealed class VipOfferDataManager(VipOfferConfig config, InventoryStorage 
     CancellationTokenSource? waitCts;
 
     public VipOfferConfig Config => config;
+
+    public OfferLook Look => new("VIP offer", "vip", Tones.Violet, "vip.title");
+
+    public bool IsUrgent => true;
 
     public DateTime ExpirationTimestamp { get; private set; }
 
@@ -42,6 +49,10 @@ public sealed class VipOfferDataManager(VipOfferConfig config, InventoryStorage 
     public bool IsAvailable => IsRewardedAdShown && !IsActive.Value && IsAllowed;
 
     public EntryPointLoadStage Stage => EntryPointLoadStage.AfterSaveLoad;
+
+    public IOfferPresenter CreatePresenter(CommandsFactory commands) => commands.Create<TryShowVipOfferCommand>();
+
+    public IShowOfferCommand CreateShowCommand(CommandsFactory commands) => commands.Create<ShowVipOfferScreenCommand>();
 
     public Task OnEntryPointLoading()
     {

@@ -10,9 +10,11 @@ using static Dova.UI.Style.Kit;
 namespace Dova.Challenge;
 
 /// <summary>A poster for each challenge, above the main menu; those that are done stand below.</summary>
-public sealed class ChallengesScreen : Window<ChallengesScreenViewModel>
+public sealed class ChallengesScreen : Window<ChallengesScreenViewModel>, ICountersWindow
 {
     const float PosterWidth = 1500, MenuRoom = 110;
+
+    public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Tickets | Counters.Store;
 
     [ViewTemplate]
     static Element Build() => View<ChallengesScreen, ChallengesScreenViewModel>(out var challenges)

@@ -17,8 +17,10 @@ using static Dova.UI.Style.Kit;
 namespace Dova.Quests;
 
 /// <summary>What a milestone has paid.</summary>
-public sealed class QuestsRewardScreen : Window<QuestsRewardScreenViewModel>
+public sealed class QuestsRewardScreen : Window<QuestsRewardScreenViewModel>, ICountersWindow
 {
+    public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Stars;
+
     [ViewTemplate]
     static Element Build() => View<QuestsRewardScreen, QuestsRewardScreenViewModel>(out var prize).WaitsForItems<QuestsRewardScreen>()
     [

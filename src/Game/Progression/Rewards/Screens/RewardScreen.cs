@@ -15,8 +15,10 @@ using static Vell.TypedElements;
 namespace Dova.UI.Rewards;
 
 /// <summary>One prize in the limelight.</summary>
-public sealed class RewardScreen : Window<RewardScreenViewModel>
+public sealed class RewardScreen : Window<RewardScreenViewModel>, ICountersWindow
 {
+    public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Tickets;
+
     [ViewTemplate]
     static Element Build() => View<RewardScreen, RewardScreenViewModel>(out var prize).With<ShowsRewardStage>()
     [

@@ -16,8 +16,10 @@ using static Dova.UI.Style.Kit;
 namespace Dova.TrophyRoad;
 
 /// <summary>The player has risen into the next league.</summary>
-public sealed class NewLeagueScreen : Window<NewLeagueScreenViewModel>
+public sealed class NewLeagueScreen : Window<NewLeagueScreenViewModel>, ICountersWindow
 {
+    public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Tickets;
+
     [ViewTemplate]
     static Element Build() => View<NewLeagueScreen, NewLeagueScreenViewModel>(out var rise)
     [
