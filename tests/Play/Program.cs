@@ -1,10 +1,17 @@
 using Dova.Play;
 
 var scenarios = ScenarioAttribute.FindAll();
+var known = scenarios.Values.Select(found => found.Scenario).ToArray();
 
-if (args.Length == 0 || !scenarios.TryGetValue(args[0], out var run))
+switch (args)
 {
-    Console.Error.WriteLine($"Which scenario? {string.Join(", ", scenarios.Keys)}");
-    return 2;
+    case ["changes"]:
+        return Playlist.Play(known.Where(scenario => scenario.When == When.Changed));
+    case ["all"]:
+        return Playlist.Play(known.Where(scenario => scenario.When != When.Asked));
+    case [var name, .. var rest] when scenarios.TryGetValue(name, out var found):
+        return found.Run(rest).Finish(name);
+    default:
+        Console.Error.WriteLine($"Which scenario? \"changes\", \"all\", or one of {string.Join(", ", scenarios.Keys)}");
+        return 2;
 }
-return run(args[1..]).Finish(args[0]);

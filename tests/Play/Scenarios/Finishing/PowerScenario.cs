@@ -16,7 +16,7 @@ static class PowerScenario
     /// <summary>Points between the shares of races that he wins.</summary>
     const int LeastGain = 15;
 
-    [Scenario("power")]
+    [Scenario("power", When.Released, IsLong = true)]
     public static Report Run(string[] args)
     {
         var report = new Report();

@@ -22,7 +22,7 @@ static class HudCost
     const int Riders = 6;
     const double MostMilliseconds = 1;
 
-    [Scenario("hud")]
+    [Scenario("hud", When.ReleasedAlone)]
     public static Report Measure(string[] args)
     {
         var report = new Report();

@@ -24,7 +24,7 @@ sealed class HudFilm(Report report, Film film, TestGame game)
     readonly UIFrame frame = Scenes.FindComponent<UIFrame>()!;
     readonly List<SKBitmap> pictures = [];
 
-    [Scenario("hud-film")]
+    [Scenario("hud-film", When.Released)]
     public static Report Run(string[] args)
     {
         var report = new Report();

@@ -11,7 +11,7 @@ static class Openings
 {
     const int Height = 648, Visits = 2, MostMilliseconds = 50;
 
-    [Scenario("openings")]
+    [Scenario("openings", When.ReleasedAlone)]
     public static Report Run(string[] args)
     {
         var report = new Report();

@@ -10,7 +10,7 @@ static class Drawing
 {
     const int Frames = 12;
 
-    [Scenario("drawing")]
+    [Scenario("drawing", When.ReleasedAlone)]
     public static Report Run(string[] args)
     {
         var report = new Report();

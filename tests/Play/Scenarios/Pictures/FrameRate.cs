@@ -22,7 +22,7 @@ static class FrameRate
     const string Level = "Harbour";
 
     /// <param name="args">The folder for the pictures.</param>
-    [Scenario("frame-rate")]
+    [Scenario("frame-rate", When.ReleasedAlone)]
     public static Report Run(string[] args)
     {
         var report = new Report();
@@ -42,7 +42,7 @@ static class FrameRate
     }
 
     /// <summary>The last figure alone.</summary>
-    [Scenario("headless")]
+    [Scenario("headless", When.Asked)]
     public static Report Headless(string[] args)
     {
         var report = new Report();
@@ -51,7 +51,7 @@ static class FrameRate
     }
 
     /// <param name="args">The folder, the quality level, the render scale, the frames at each place; then levels, if not all.</param>
-    [Scenario("frame-cost")]
+    [Scenario("frame-cost", When.Asked)]
     public static Report Cost(string[] args)
     {
         var report = new Report();
@@ -67,7 +67,7 @@ static class FrameRate
     }
 
     /// <summary>Apart from the rest, whose several starts leave their traces. Levels that have to be baked first leave theirs too.</summary>
-    [Scenario("memory")]
+    [Scenario("memory", When.ReleasedAlone)]
     public static Report Memory(string[] args)
     {
         var report = new Report();

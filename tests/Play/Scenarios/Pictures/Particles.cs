@@ -13,7 +13,7 @@ static class Particles
     const float Speed = 18;
     const double Frame = 1 / 60.0;
 
-    [Scenario("particles")]
+    [Scenario("particles", When.Asked)]
     public static Report Run(string[] args)
     {
         var folder = Directory.CreateDirectory(args.ElementAtOrDefault(0) ?? Path.Combine(Path.GetTempPath(), "dova-particles")).FullName;

@@ -24,7 +24,7 @@ static class Pictures
     /// in "Harbour@150"; at the lowest quality: "Harbour@150@0"; after a wreck there: "Harbour@150@2@wreck";
     /// and with longer steps, all through the wreck, "Harbour@150@2@fall", or simply onwards, "Harbour@150@2@on".
     /// </param>
-    [Scenario("pictures")]
+    [Scenario("pictures", When.Asked)]
     public static Report Run(string[] args)
     {
         var report = new Report();

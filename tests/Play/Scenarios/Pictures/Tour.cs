@@ -21,7 +21,7 @@ static class Tour
     /// The folder; then levels with commas between them, if not all; then metres along them, to see only those and the landmark at the
     /// highest quality.
     /// </param>
-    [Scenario("tour")]
+    [Scenario("tour", When.Released)]
     public static Report Run(string[] args)
     {
         var report = new Report();

@@ -16,7 +16,7 @@ static class Tracks
     const int Tries = 3;
 
     /// <param name="args">The folder for the wireframe.</param>
-    [Scenario("tracks")]
+    [Scenario("tracks", When.ReleasedAlone)]
     public static Report Run(string[] args)
     {
         var report = new Report();

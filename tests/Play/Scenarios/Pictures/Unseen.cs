@@ -11,7 +11,7 @@ static class Unseen
     const int Stops = 24, LeastPixels = 4;
 
     /// <param name="args">The level.</param>
-    [Scenario("unseen")]
+    [Scenario("unseen", When.Asked)]
     public static Report Run(string[] args)
     {
         var report = new Report();

@@ -18,7 +18,7 @@ static partial class Journey
     };
 
     /// <summary><c>journey [folder/] [seed]</c></summary>
-    [Scenario("journey")]
+    [Scenario("journey", IsLong = true)]
     public static Report Run(string[] args)
     {
         var report = new Report();
@@ -35,7 +35,7 @@ static partial class Journey
     }
 
     /// <summary>The first levels by other players, who use one device alone: <c>beginnings [folder/] [keys|gamepad|mouse|last] [levels]</c>.</summary>
-    [Scenario("beginnings")]
+    [Scenario("beginnings", IsLong = true)]
     public static Report RunBeginnings(string[] args)
     {
         var report = new Report();

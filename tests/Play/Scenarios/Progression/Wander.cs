@@ -10,7 +10,7 @@ static class Wander
 {
     const int WalkSeconds = 300, MostPresses = 10;
 
-    [Scenario("wander")]
+    [Scenario("wander", IsLong = true)]
     public static Report Run(string[] args)
     {
         var report = new Report();

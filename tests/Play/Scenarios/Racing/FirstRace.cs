@@ -22,7 +22,7 @@ static class FirstRace
 
     const float Wreck = 900;
 
-    [Scenario("first-race")]
+    [Scenario("first-race", When.Released)]
     public static Report Run(string[] args)
     {
         var report = new Report();

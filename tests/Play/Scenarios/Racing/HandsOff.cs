@@ -11,7 +11,7 @@ static class HandsOff
 {
     static readonly (RiderSkill Rider, int Races)[] Riders = [(RiderSkill.HandsOff, 3), (RiderSkill.LeansLeft, 1), (RiderSkill.LeansRight, 1)];
 
-    [Scenario("hands-off")]
+    [Scenario("hands-off", IsLong = true)]
     public static Report Run(string[] args)
     {
         var report = new Report();

@@ -35,12 +35,12 @@ static class Race
     public const int Seasoned = 10;
 
     /// <param name="args">How many races each, then levels, if not all.</param>
-    [Scenario("race")]
+    [Scenario("race", When.Released, IsLong = true)]
     public static Report Run(string[] args) =>
         Run(args.Length > 0 ? int.Parse(args[0]) : Races, args.Length > 1 ? args[1..] : [.. LevelFiles.Names]);
 
     /// <summary>Too few races to count victories: everybody finishes, close but in no heap, and the lead changes.</summary>
-    [Scenario("race-quick")]
+    [Scenario("race-quick", IsLong = true)]
     public static Report RunQuick(string[] args) => Run(QuickRaces, [.. LevelFiles.Names]);
 
     static Report Run(int races, string[] levels)

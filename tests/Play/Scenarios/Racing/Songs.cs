@@ -9,7 +9,7 @@ namespace Dova.Play.Scenarios;
 static class Songs
 {
     /// <param name="args">A folder for the pictures and recordings, and the songs if it shall not be all.</param>
-    [Scenario("songs")]
+    [Scenario("songs", When.Asked)]
     public static Report Run(string[] args)
     {
         var report = new Report();

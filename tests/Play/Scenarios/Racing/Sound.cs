@@ -45,7 +45,7 @@ static class Sound
     static readonly string[] UnderTheEngine = ["tyres", "chain", "traffic"];
 
     /// <param name="args">A folder for the recording, how many levels to load, and the level to record.</param>
-    [Scenario("sound")]
+    [Scenario("sound", When.Released)]
     public static Report Run(string[] args)
     {
         var report = new Report();
@@ -80,7 +80,7 @@ static class Sound
 
     /// <summary>A few whole races alone.</summary>
     /// <param name="args">A folder for the recordings.</param>
-    [Scenario("mix")]
+    [Scenario("mix", When.Asked)]
     public static Report Mix(string[] args)
     {
         var report = new Report();

@@ -34,7 +34,7 @@ static class Endings
         ("display gone", true, game => game.Desktop.Break()),
     ];
 
-    [Scenario("endings")]
+    [Scenario("endings", When.Released, IsLong = true)]
     public static Report Run(string[] args)
     {
         var report = new Report();

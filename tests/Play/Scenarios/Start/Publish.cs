@@ -19,7 +19,7 @@ static class Publish
     static readonly (string Name, string Launcher, byte[] Mark)[] Systems =
         [("linux-x64", "Dova", [0x7F, 0x45]), ("osx-arm64", "Dova", [0xCF, 0xFA]), ("win-x64", "Dova.exe", [0x4D, 0x5A])];
 
-    [Scenario("publish")]
+    [Scenario("publish", When.ReleasedAlone, IsLong = true)]
     public static Report Run(string[] args)
     {
         var report = new Report();

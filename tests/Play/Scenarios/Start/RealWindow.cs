@@ -17,7 +17,7 @@ static class RealWindow
 {
     static readonly WindowSettings Usual = new();
 
-    [Scenario("window")]
+    [Scenario("window", When.ReleasedAlone)]
     public static Report Run(string[] args)
     {
         var report = new Report();

@@ -21,7 +21,7 @@ static class Saves
 
     static string TemporaryFile => Path.Combine(App.PersistentDataPath, "save.jsav.tmp");
 
-    [Scenario("saves")]
+    [Scenario("saves", IsLong = true)]
     public static Report Run(string[] args)
     {
         if (args is [Child, var folder])

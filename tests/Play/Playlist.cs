@@ -1,0 +1,44 @@
+using System.Diagnostics;
+
+namespace Dova.Play;
+
+/// <summary>Plays many scenarios, each in a process of its own, and says which figures miss.</summary>
+static class Playlist
+{
+    static readonly TimeSpan Longest = TimeSpan.FromMinutes(10), LongestBeforeRelease = TimeSpan.FromHours(1);
+    static readonly Lock Output = new();
+
+    /// <summary>Those that measure come last, one by one; the others run side by side. Gives the exit code.</summary>
+    public static int Play(IEnumerable<ScenarioAttribute> scenarios)
+    {
+        var all = scenarios.ToLookup(scenario => scenario.When == When.ReleasedAlone);
+        var passed = 0;
+        Parallel.ForEach(all[false].OrderByDescending(scenario => scenario.IsLong),
+            new ParallelOptions { MaxDegreeOfParallelism = (Environment.ProcessorCount + 1) / 2 }, scenario => Play(scenario, ref passed));
+        foreach (var scenario in all[true])
+            Play(scenario, ref passed);
+
+        var failed = all[false].Count() + all[true].Count() - passed;
+        Console.WriteLine($"scenarios: {passed} passed, {failed} failed");
+        return failed == 0 ? 0 : 1;
+    }
+
+    static void Play(ScenarioAttribute scenario, ref int passed)
+    {
+        var name = scenario.Name;
+        var watch = Stopwatch.StartNew();
+        using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Playlist).Assembly.Location, name])
+            { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var (text, faults) = (game.StandardOutput.ReadToEndAsync(), game.StandardError.ReadToEndAsync());
+        var ended = game.WaitForExit(scenario.When == When.Changed ? Longest : LongestBeforeRelease);
+        if (!ended)
+            game.Kill(entireProcessTree: true);
+        var holds = ended && game.ExitCode == 0;
+        if (holds)
+            Interlocked.Increment(ref passed);
+        lock (Output)
+            Console.WriteLine(holds
+                ? $"{text.Result.TrimEnd().Split('\n')[^1]} ({watch.Elapsed.TotalSeconds:0} s)"
+                : $"{text.Result}{faults.Result}\n{name} has {(ended ? "failed" : "not come to an end")} ({watch.Elapsed.TotalSeconds:0} s)");
+    }
+}
