@@ -15,8 +15,8 @@ public sealed class GameScopeTests : IDisposable
     [InlineData("ISavable", """
         LocalizationManager InventoryStorage AdaptiveGraphicsSettingsBenchmark TutorialController DifficultyManager VehiclesDataManager
         VehiclesSkinsDataManager CharacterDataManager WardrobeCustomizationDataManager StoreManager
-        VehiclesMilestoneBasedContentAmountProvider OffersPresenter NoAdsOfferDataManager WelcomePackOfferDataManager
-        StrangeOfferDataManager FutureOfferDataManager VipOfferDataManager ChestOfferDataManager FreeGemsOfferPresentationModel
+        VehiclesMilestoneBasedContentAmountProvider OffersPresenter NoAdsOfferDataManager VipOfferDataManager ChestOfferDataManager
+        FreeGemsOfferPresentationModel
         RaceRewardController QuestsAnalyticsTracker LevelsDataManager NitroDataManager TricksDataManager SettingsData AdsDataManager
         TicketIssuingDataManager AvatarCustomizationDataManager TrophyRoadDataManager ChallengesDataManager PlayerProfileDataManager
         QuestsDataManager
@@ -31,11 +31,10 @@ public sealed class GameScopeTests : IDisposable
     [InlineData("IGameContentProcessor", """
         InventoryItemContentProcessor NoAdsContentProcessor AvatarItemContentProcessor VariableInventoryItemContentProcessor
         WardrobeItemContentProcessor VehicleSkinItemContentProcessor UnlockNitroContentProcessor UnlockChallengesContentProcessor
-        ChallengeLevelsContentProcessor WelcomePackOfferContentProcessor FutureOfferContentProcessor StrangeContentProcessor
-        VipOfferContentProcessor
+        ChallengeLevelsContentProcessor VipOfferContentProcessor
         """)]
     public void No_service_is_forgotten(string service, string members) =>
-        Assert.Equal(Words(members).Order(), Names(All(service)).Order());
+        Assert.Equal(Words(members).Concat(PartsOfBundles(service)).Order(), Names(All(service)).Order());
 
     /// <summary>The scenario boot holds the order of the start.</summary>
     [Theory]
@@ -46,6 +45,10 @@ public sealed class GameScopeTests : IDisposable
         WatchAdForGemsQuestTracker TakeStoreFreeRewardQuestTracker WardrobeChangeQuestTracker UpgradeVehicleQuestTracker
         """)]
     public void Services_are_called_in_this_order(string service, string members) => Assert.Equal(Words(members), Names(All(service)));
+
+    static IEnumerable<string> PartsOfBundles(string service) => Known
+        .Where(type => type.BaseType?.Name.StartsWith("BundleOffer") == true && type.GetInterface(service) != null)
+        .Select(type => type.Name);
 
     static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
