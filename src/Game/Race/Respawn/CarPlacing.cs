@@ -13,8 +13,13 @@ public static class CarPlacing
         var position = track.CalcWorldPos(place, out var frame, out _);
         var up = Vector3.TransformNormal(Vector3.UnitY, frame);
         var forward = Vector3.TransformNormal(Vector3.UnitZ, frame);
-        if (rayOffset > 0 && PhysicsWorld.Raycast(position + up * rayOffset, -up, rayOffset, road, out var ground, QueryTriggers.Ignore))
-            position = ground.Point + up * car.CarController.RestHeight;
+        if (rayOffset > 0)
+        {
+            // The track's own place lies so close to the road that the ray may end just above it.
+            if (PhysicsWorld.Raycast(position + up * rayOffset, -up, rayOffset, road, out var ground, QueryTriggers.Ignore))
+                position = ground.Point;
+            position += up * car.CarController.RestHeight;
+        }
 
         // A drift turns the body as it ends, so it ends first.
         car.CarController.ResetDriftState();

@@ -10,7 +10,7 @@ static class SafeStretches
     const float Landing = 5;
 
     /// <summary>Ceilings and walls of loops are no place to start from.</summary>
-    const float SteepestPitch = 20, SteepestBank = 30;
+    const float SteepestPitch = 20, SteepestBank = 45;
     const float ShortestStretch = 10;
     const float Step = 1;
 

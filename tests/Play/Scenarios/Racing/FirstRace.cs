@@ -1,5 +1,5 @@
 using Dova.Audio;
-using Dova.Core.Cars;
+using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Windowing;
 using Dova.Play.Filming;
@@ -30,7 +30,7 @@ static class FirstRace
         var game = new TestGame(seed: 2, film);
         SoundLibrary.OpenAsync().Wait();
         var race = new FilmedRace(game, args.ElementAtOrDefault(0) ?? game.Level);
-        var health = game.Player.Resolve<CarHealth>();
+        var player = game.Race.Resolve<RaceSystem>().Cars[0];
         var meter = new Meter(game.Resolve<ToastPanelViewModel>());
         film.DrawsEveryFrame = true;
         race.Rest(0.05f);
@@ -39,10 +39,10 @@ static class FirstRace
         Ride(() => false, Opening);
         report.Add("kilobytes while the screen opens", meter.Bytes.Sum() / 1000);
 
-        Func<bool> isAtWreck = () => race.Along > Wreck, isAtFinish = () => race.Along > race.Plan.FinishLine - 2;
+        Func<bool> isAtWreck = () => player.Along() > Wreck, isAtFinish = () => player.Along() > RaceWay.LengthOf(game) - 2;
         meter.Begin();
         Ride(isAtWreck);
-        health.Explode(null);
+        player.CarHealth.Explode(null);
         var hasFinished = Ride(isAtFinish);
         var (rest, world, screen) = (meter.Bytes[0], meter.Bytes[1], meter.Bytes[2]);
         report.Check($"{race.Plan.Name} ridden to the finish", hasFinished, hasFinished);

@@ -5,7 +5,7 @@ namespace Dova.Play.Scenarios;
 
 /// <summary>
 /// A race must be ridden. Whoever holds the throttle and never steers, or leans on one side of the road, wrecks on every track and
-/// loses even to the weakest rivals.
+/// loses even to the weakest rivals. But he always gets past what has wrecked him.
 /// </summary>
 static class HandsOff
 {
@@ -24,6 +24,8 @@ static class HandsOff
             var (victories, podiums) = (Race.Victories(races), races.Count(record => record.PlayerPlace <= 3));
             report.Check($"who {rider.Name}: victories", $"{victories} of {races.Length}", victories <= Math.Max(races.Length / 20, 1));
             report.Check($"who {rider.Name}: podiums", $"{podiums} of {races.Length}", podiums <= races.Length / 5);
+            var (wrecks, place) = LevelFiles.Names.Select(level => UnluckyRide.Ride(game, level, rider.HeldStick ?? 0)).Max();
+            report.Check($"who {rider.Name} after each wreck: most wrecks at one barrier", $"{wrecks}, {place}", wrecks == 1);
         }
         return report;
     }

@@ -91,16 +91,15 @@ static class Soak
         game.Levels.CompletedCount.Value = Race.Seasoned;
         game.SetMiddleDifficulty();
         game.Load(level);
-        var plan = LevelFiles.Load(level);
         var rider = new ScriptedRider(RiderSkill.Average, game.Cars, new RandomSource(1));
-        var (track, health) = (game.Player.Resolve<CarTrackController>(), game.Player.Resolve<CarHealth>());
+        var player = game.Race.Resolve<RaceSystem>().Cars[0];
         var (frames, allocating, most) = (0, 0, 0L);
         RideTo(GetAway);
         var (began, work) = (Time.Now, new WorkClock());
         (frames, allocating, most) = (0, 0, 0);
         RideTo(Wreck);
-        health.Explode(null);
-        RideTo(plan.FinishLine - 2);
+        player.CarHealth.Explode(null);
+        RideTo(RaceWay.LengthOf(game) - 2);
         var speed = (Time.Now - began) / work.Seconds;
         report.Check($"{level}: a race, times real time", Math.Round(speed), speed >= SlowestRace);
         report.Check($"{level}: frames that allocate, and the most bytes in one", $"{allocating} of {frames}, {most}",
@@ -108,7 +107,7 @@ static class Soak
 
         void RideTo(float place)
         {
-            for (var end = Time.Now + RaceRecord.Longest; track.TrackPosition.Z < place && Time.Now < end;)
+            for (var end = Time.Now + RaceRecord.Longest; player.Along() < place && Time.Now < end;)
             {
                 rider.Ride(TestGame.Frame);
                 var before = GC.GetAllocatedBytesForCurrentThread();
