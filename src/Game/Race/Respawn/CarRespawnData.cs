@@ -25,6 +25,9 @@ sealed class CarRespawnData(CarScope car, CarRaceData raceData)
     public float? CarriedTo;
     public Vector3 RespawnTrackPosition;
 
+    /// <summary>Why it must come back, for the log. None when a developer has asked for it.</summary>
+    public string? Reason;
+
     /// <summary>How long it has been slow in spite of accelerating, and how much of that it touched something.</summary>
     public float StuckTimer;
     public float CollisionTimer;

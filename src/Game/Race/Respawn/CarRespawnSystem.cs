@@ -65,13 +65,19 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
     void Watch(CarRespawnData car)
     {
         if (car.RaceData.MoveDelta > MaxAllowedTrackPositionChange && !car.RespawnTrigger.IsWaitingForRespawn)
+        {
+            car.Reason = "he was carried to another part of the track";
             Respawn(car, car.RaceData.LastTrackPosition - car.RaceData.MoveDelta);
+        }
         CheckStuck(car);
         if (car.RespawnTrigger.IsWaitingForRespawn || !car.CarTrackController.IsOverTrack && !car.CarController.IsGrounded)
         {
             car.RespawnTimer -= Time.DeltaTime;
             if (car.RespawnTimer <= 0)
+            {
+                car.Reason ??= "he was in the air beside the road for too long";
                 car.RespawnTrigger.TriggerRespawn();
+            }
             return;
         }
         car.RespawnTimer = car.IdentityData.IsPlayer ? respawnConfig.PlayerRespawnTime : botRuntimeConfig.Respawn.BotRespawnTime;
@@ -90,6 +96,7 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
         if (car.StuckTimer <= respawnConfig.StuckTime || car.CollisionTimer <= respawnConfig.StuckCollisionTime)
             return;
         car.StuckTimer = car.CollisionTimer = 0;
+        car.Reason ??= "he was stuck";
         car.RespawnTrigger.TriggerRespawn();
     }
 
@@ -98,6 +105,7 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
         var car = carsRespawnData[damage.CarId.Index];
         car.RespawnTrigger.TriggerDelayedRespawn();
         car.RespawnOffset = respawnConfig.ExplosionRespawnOffset;
+        car.Reason = damage.DamageSource is Component obstacle ? $"he was wrecked by {obstacle}" : "he was rammed";
     }
 
     void OnRespawnTriggered(CarIdentityData identity)
@@ -160,6 +168,9 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
         if (car.CarriedTo is { } progress)
             raceSystem.CountFrom(car.RaceData, car.RespawnTrackPosition.Z, progress);
         car.CarriedTo = null;
+        Log.Info($"[Respawn] {(car.IdentityData.IsPlayer ? "The player" : car.IdentityData.Name.Value)} is set back on the road"
+            + $" at {car.RespawnTrackPosition.Z:0} m: {car.Reason ?? "a developer wanted it"}.");
+        car.Reason = null;
         car.CarHealth.Recover();
         car.RespawnTimer = car.RespawnOffset = 0;
         car.RespawnTrigger.OnRespawn();
