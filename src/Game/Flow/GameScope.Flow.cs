@@ -4,7 +4,6 @@ using Dova.Benchmark;
 using Dova.Camera;
 using Dova.ChestOffer.Remote;
 using Dova.CombatPower;
-using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Debugging;
 using Dova.Engine;

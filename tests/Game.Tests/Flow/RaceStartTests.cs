@@ -1,7 +1,6 @@
 using Dova.Commands;
 using Dova.Core.Commands;
 using Dova.Core.Levels;
-using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Offers;
 using Dova.Tutorial;

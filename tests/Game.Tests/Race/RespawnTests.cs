@@ -1,6 +1,5 @@
 using Dova.Core;
 using Dova.Core.Levels;
-using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Physics;
 

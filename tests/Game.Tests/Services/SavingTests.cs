@@ -1,6 +1,5 @@
 using Dova.Challenge;
 using Dova.ChestOffer;
-using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.GameContent;
@@ -9,7 +8,6 @@ using Dova.Persistence;
 using Dova.Quests;
 using Dova.Store;
 using Dova.TrophyRoad;
-using Dova.UI;
 using Dova.VipOffer;
 using Stowa;
 

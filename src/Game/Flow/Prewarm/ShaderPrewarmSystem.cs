@@ -1,6 +1,5 @@
 using Dova.Camera;
 using Dova.CharacterMeta;
-using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Rendering;

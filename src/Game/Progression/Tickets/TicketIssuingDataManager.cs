@@ -1,4 +1,3 @@
-using Dova.Engine;
 using Dova.Persistence;
 using Vell;
 

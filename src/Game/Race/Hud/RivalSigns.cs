@@ -1,5 +1,4 @@
 using Dova.Engine;
-using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
 
 namespace Dova.UI;

@@ -4,7 +4,6 @@ using Dova.Engine;
 using Dova.Engine.Modelling;
 using Dova.Engine.Rendering;
 using Dova.Helpers;
-using Dova.VFX;
 using Dova.World;
 
 namespace Dova.Core.Levels;

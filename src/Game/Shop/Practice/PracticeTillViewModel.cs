@@ -1,6 +1,5 @@
 using Brimlo.Native;
 using Dova.Common;
-using Dova.Common.VellExtensions;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Injection;
 using Dova.GameContent;

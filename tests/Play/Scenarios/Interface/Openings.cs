@@ -1,5 +1,4 @@
 using Dova.Engine;
-using Dova.Garage;
 using Dova.Play.Measuring;
 using Dova.UI;
 using Panto;

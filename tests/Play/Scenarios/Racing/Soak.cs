@@ -1,6 +1,5 @@
 using Dova.Audio;
 using Dova.CarPhysics;
-using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Play.Measuring;

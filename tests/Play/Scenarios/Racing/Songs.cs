@@ -1,6 +1,4 @@
 using Dova.Engine;
-using Dova.Engine.Audio;
-using Dova.Engine.Audio.Synthesis;
 using Dova.Music.Compositions;
 
 namespace Dova.Play.Scenarios;

@@ -3,7 +3,6 @@ using Dova.Engine;
 using Dova.Play.Desktop;
 using Dova.Play.Saving;
 using Newtonsoft.Json;
-using Stowa;
 
 namespace Dova.Play.Scenarios;
 

@@ -1,4 +1,3 @@
-using Dova.CarPhysics;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
