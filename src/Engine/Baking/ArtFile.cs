@@ -8,28 +8,32 @@ static class ArtFile
 {
     const int ChecksumBytes = 8, CompressionLevel = 5;
 
-    public static void Write(string path, ReadOnlySpan<byte> content, bool isStreamed)
+    /// <summary>The whole file as bytes.</summary>
+    public static byte[] Pack(ReadOnlySpan<byte> content, bool isStreamed)
     {
         using var compressor = new Compressor(CompressionLevel);
         var stored = isStreamed ? content : compressor.Wrap(content);
-        if (!BakedArt.HasRoomFor(stored.Length))
-            throw new IOException("The disk is nearly full.");
-        SafeFile.Write(path, [.. stored, .. XxHash3.Hash(stored)], $"{path}.{Environment.ProcessId}.tmp");
+        return [.. stored, .. XxHash3.Hash(stored)];
     }
 
-    /// <summary>The content of a compressed file; null when it is missing or damaged.</summary>
-    public static Stream? Open(string path)
+    /// <summary>The content of a compressed file.</summary>
+    public static Stream Unpack(byte[] file)
     {
-        if (!IsSound(path))
-            return null;
-        var stored = File.ReadAllBytes(path).AsSpan()[..^ChecksumBytes];
+        var stored = file.AsSpan()[..^ChecksumBytes];
         var content = GC.AllocateUninitializedArray<byte>((int)Decompressor.GetDecompressedSize(stored));
         using var decompressor = new Decompressor();
         return new MemoryStream(content, 0, decompressor.Unwrap(stored, content));
     }
 
-    /// <summary>The content of a streamed file that is sound.</summary>
-    public static byte[] ReadStreamed(string path) => File.ReadAllBytes(path)[..^ChecksumBytes];
+    /// <summary>The content of a streamed file.</summary>
+    public static ReadOnlyMemory<byte> UnpackStreamed(byte[] file) => file.AsMemory()[..^ChecksumBytes];
+
+    public static void Write(string path, byte[] file)
+    {
+        if (!BakedArt.HasRoomFor(file.Length))
+            throw new IOException("The disk is nearly full.");
+        SafeFile.Write(path, file, $"{path}.{Environment.ProcessId}.tmp");
+    }
 
     /// <summary>False when it is missing or damaged; damage is reported.</summary>
     public static bool IsSound(string path)

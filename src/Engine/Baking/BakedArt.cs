@@ -21,6 +21,9 @@ public static class BakedArt
     static int hasWarned;
     static readonly ConcurrentDictionary<BakeRecipe, Task<object?>> underway = [];
 
+    /// <summary>Files that no disk would take, by their names. They live as long as the program.</summary>
+    static readonly ConcurrentDictionary<string, byte[]> unkept = [];
+
     /// <summary>Where art is kept that is made on this machine: a cache that all builds of this user share.</summary>
     public static string Folder { get; set; } = Path.Combine(App.CachePath, "Baked");
 
@@ -45,9 +48,11 @@ public static class BakedArt
         underway.TryRemove(recipe, out var reading) && reading.GetAwaiter().GetResult() is T art ? art : Read(recipe);
 
     /// <summary>Whether there is a current file. Damage shows only when it is read.</summary>
-    public static bool Has(BakeRecipe recipe) => PlacesOf(FileNameOf(recipe)).Any(File.Exists);
+    public static bool Has(BakeRecipe recipe) => FileNameOf(recipe) is var name && (unkept.ContainsKey(name) || PlacesOf(name).Any(File.Exists));
 
-    /// <summary>False where nothing can be kept: in a folder that is write-protected, or on a disk without room for so many pieces.</summary>
+    /// <summary>
+    /// False where art lasts no longer than the program: its folder is write-protected, or the disk has no room for so many pieces.
+    /// </summary>
     public static bool CanKeep(int pieces)
     {
         try
@@ -61,6 +66,18 @@ public static class BakedArt
         {
             return false;
         }
+    }
+
+    /// <summary>The name of a piece's file, and the file itself if this program has made it and couldn't keep it.</summary>
+    internal static (string Name, byte[]? Unkept) FileOf(BakeRecipe recipe) =>
+        FileNameOf(recipe) is var name && unkept.TryGetValue(name, out var file) ? (name, file) : (name, null);
+
+    /// <summary>Takes a file that can't be kept, here or in the program that has made it.</summary>
+    internal static void Adopt(string name, byte[] file)
+    {
+        unkept[name] = file;
+        if (Interlocked.Exchange(ref hasWarned, 1) == 0)
+            Log.Warning($"{Folder} takes no more art: the disk is nearly full, or the folder can't be written. It will be made again next time.");
     }
 
     internal static bool HasRoomFor(long bytes)
@@ -98,10 +115,9 @@ public static class BakedArt
         lock (LockOf(name))
         {
             var (kept, delivered) = (Path.Combine(Folder, name), Path.Combine(DeliveredFolder, name));
-            if (ArtFile.IsSound(kept))
-                return new StreamedArt(kept);
-            var content = ArtFile.IsSound(delivered) ? recipe.Restore(ArtFile.ReadStreamed(delivered)) : Write(recipe, recipe.MakeAny());
-            return Keep(recipe, name, content.Span) ? new StreamedArt(kept) : new StreamedArt(content);
+            if (!unkept.ContainsKey(name) && !ArtFile.IsSound(kept))
+                Keep(recipe, name, ArtFile.IsSound(delivered) ? recipe.Restore(ReadStreamed(delivered)) : Write(recipe, recipe.MakeAny()));
+            return unkept.TryGetValue(name, out var file) ? new StreamedArt(ArtFile.UnpackStreamed(file)) : new StreamedArt(kept);
         }
     }
 
@@ -115,7 +131,7 @@ public static class BakedArt
             var (source, target) = (Locate(recipe), Path.Combine(folder, FileNameOf(recipe)));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             if (recipe.IsStreamed)
-                ArtFile.Write(target, recipe.Shrink(ArtFile.ReadStreamed(source)), isStreamed: true);
+                ArtFile.Write(target, ArtFile.Pack(recipe.Shrink(ReadStreamed(source)), isStreamed: true));
             else
                 File.Copy(source, target, overwrite: true);
         });
@@ -126,12 +142,18 @@ public static class BakedArt
         var name = FileNameOf(recipe);
         lock (LockOf(name))
         {
-            if (PlacesOf(name).Select(ArtFile.Open).FirstOrDefault(content => content != null) is not { } content)
-                return (T)Make(recipe, name);
-            using var reader = new BinaryReader(content);
+            if (!unkept.TryGetValue(name, out var file))
+            {
+                if (PlacesOf(name).FirstOrDefault(ArtFile.IsSound) is not { } path)
+                    return (T)Make(recipe, name);
+                file = File.ReadAllBytes(path);
+            }
+            using var reader = new BinaryReader(ArtFile.Unpack(file));
             return recipe.Read(reader);
         }
     }
+
+    static byte[] ReadStreamed(string path) => ArtFile.UnpackStreamed(File.ReadAllBytes(path)).ToArray();
 
     static object LockOf(string name) => locks.GetOrAdd(name, _ => new object());
 
@@ -141,33 +163,31 @@ public static class BakedArt
     static object Make(BakeRecipe recipe, string name)
     {
         var art = recipe.MakeAny();
-        Keep(recipe, name, Write(recipe, art).Span);
+        Keep(recipe, name, Write(recipe, art));
         return art;
     }
 
-    static ReadOnlyMemory<byte> Write(BakeRecipe recipe, object art)
+    static ReadOnlySpan<byte> Write(BakeRecipe recipe, object art)
     {
         using var content = new MemoryStream();
         using var writer = new BinaryWriter(content, Encoding.UTF8);
         recipe.WriteAny(art, writer);
         writer.Flush();
-        return content.GetBuffer().AsMemory(0, (int)content.Length);
+        return content.GetBuffer().AsSpan(0, (int)content.Length);
     }
 
-    static bool Keep(BakeRecipe recipe, string name, ReadOnlySpan<byte> content)
+    static void Keep(BakeRecipe recipe, string name, ReadOnlySpan<byte> content)
     {
+        var file = ArtFile.Pack(content, recipe.IsStreamed);
         try
         {
-            var file = Path.Combine(Folder, name);
-            ArtFile.Write(file, content, recipe.IsStreamed);
-            DropOldVersions(file);
-            return true;
+            var path = Path.Combine(Folder, name);
+            ArtFile.Write(path, file);
+            DropOldVersions(path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            if (Interlocked.Exchange(ref hasWarned, 1) == 0)
-                Log.Warning($"{recipe.Name} can't be kept, nor what else is made. It will be made again next time: {e.Message}");
-            return false;
+            Adopt(name, file);
         }
     }
 

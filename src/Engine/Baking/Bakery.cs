@@ -12,8 +12,6 @@ public static class Bakery
     /// <summary>The program is started with this and the names of recipes; it hands them to <see cref="Serve"/>.</summary>
     public const string Argument = "--bake";
 
-    const string Made = "Made ";
-
     /// <summary>The command that starts the running program. Without one, art is made on the spot when it is asked for.</summary>
     public static string[]? Program { get; set; }
 
@@ -30,18 +28,34 @@ public static class Bakery
             while (Console.In.Read() >= 0) { }
             Environment.Exit(1);
         }) { IsBackground = true }.Start();
-        Bake(BakedArt.AllRecipes().Where(recipe => names.Contains(recipe.Name)));
+        using var answer = new BinaryWriter(Console.OpenStandardOutput());
+        Console.SetOut(Console.Error);
+        // The game tells what couldn't be kept.
+        Log.ConsoleLevel = LogLevel.Error;
+        Bake(BakedArt.AllRecipes().Where(recipe => names.Contains(recipe.Name)), (recipe, progress) =>
+        {
+            var (name, unkept) = BakedArt.FileOf(recipe);
+            lock (answer)
+            {
+                answer.Write(progress);
+                answer.Write(name);
+                answer.WriteArray<byte>(unkept);
+                answer.Flush();
+            }
+        });
     }
 
     /// <summary>Makes those that are missing, on all cores, and says so with a line each.</summary>
-    public static void Bake(IEnumerable<BakeRecipe> recipes)
+    public static void Bake(IEnumerable<BakeRecipe> recipes) => Bake(recipes, (_, progress) => Console.WriteLine(progress));
+
+    static void Bake(IEnumerable<BakeRecipe> recipes, Action<BakeRecipe, string> made)
     {
         BakeRecipe[] missing = [.. recipes.Where(recipe => !BakedArt.Has(recipe))];
         var done = 0;
         Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), recipe =>
         {
             BakedArt.Locate(recipe);
-            Console.WriteLine($"{Made}{Interlocked.Increment(ref done)} of {missing.Length}: {recipe.Name}");
+            made(recipe, $"Made {Interlocked.Increment(ref done)} of {missing.Length}: {recipe.Name}");
         });
     }
 
@@ -65,16 +79,32 @@ public static class Bakery
             await using var ending = cancellation.Register(baker.Kill);
             if (!isUrgent)
                 baker.PriorityClass = ProcessPriorityClass.Idle;
-            while (await baker.StandardOutput.ReadLineAsync(CancellationToken.None).ConfigureAwait(false) is { } line)
-                if (isUrgent && line.StartsWith(Made, StringComparison.Ordinal))
-                {
-                    Log.Announce(line);
-                    made?.Invoke();
-                }
+            await Task.Run(() => Hear(baker.StandardOutput.BaseStream, isUrgent ? Log.Announce : null, made), CancellationToken.None)
+                .ConfigureAwait(false);
         }
         catch (SystemException e)
         {
             Log.Warning($"[Bakery] Art can't be made ahead: {e.Message}");
+        }
+    }
+
+    static void Hear(Stream baker, Action<string>? tell, Action? made)
+    {
+        using var answer = new BinaryReader(baker);
+        try
+        {
+            while (true)
+            {
+                var (progress, name, unkept) = (answer.ReadString(), answer.ReadString(), answer.ReadArray<byte>());
+                if (unkept.Length > 0)
+                    BakedArt.Adopt(name, unkept);
+                tell?.Invoke(progress);
+                made?.Invoke();
+            }
+        }
+        catch (EndOfStreamException)
+        {
+            // The baker has ended.
         }
     }
 }

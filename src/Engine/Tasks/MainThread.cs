@@ -54,8 +54,8 @@ public sealed class MainThread : SynchronizationContext
 
     internal static void RunPosted()
     {
-        // What is posted meanwhile waits for the next call.
-        for (var count = Posted.Count; count > 0 && Posted.TryDequeue(out var work); count--)
+        // What is posted meanwhile waits for the next call, and after the program's end for ever.
+        for (var count = Posted.Count; count > 0 && !App.HasQuit && Posted.TryDequeue(out var work); count--)
             try
             {
                 work.Call(work.State);

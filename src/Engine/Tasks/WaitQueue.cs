@@ -73,9 +73,10 @@ static class WaitQueue
         waiting.RemoveRange(kept, waiting.Count - kept);
     }
 
+    /// <summary>Once the program has quit, nobody goes on: what he would go on with is gone.</summary>
     static void Finish(List<WaitSource> due)
     {
-        for (var i = 0; i < due.Count; i++)
+        for (var i = 0; i < due.Count && !App.HasQuit; i++)
             due[i].Finish();
         due.Clear();
     }

@@ -74,16 +74,16 @@ public sealed class BakedArtTests : IDisposable
     }
 
     [Fact]
-    public void WhereNothingCanBeWrittenTheArtIsThereAllTheSame()
+    public void WhereNothingCanBeWrittenTheArtIsMadeOnceInARun()
     {
         var folder = BakedArt.Folder;
         var couldKeep = BakedArt.CanKeep(1);
         BakedArt.Folder = source;
-        var pillar = BakedArt.Load(new Pillar(2, source));
-        var canKeep = BakedArt.CanKeep(1);
+        BakedArt.Load(new Pillar(2, source));
+        var (pillar, canKeep) = (BakedArt.Load(new Pillar(2, source)), BakedArt.CanKeep(1));
         BakedArt.Folder = folder;
 
-        Assert.Equal((2, true, false, false), (pillar.Bounds.Max.Y, couldKeep, canKeep, BakedArt.CanKeep(int.MaxValue)));
+        Assert.Equal((2, 1, true, false, false), (pillar.Bounds.Max.Y, made, couldKeep, canKeep, BakedArt.CanKeep(int.MaxValue)));
     }
 
     [Fact]

@@ -113,4 +113,24 @@ public sealed class FrameLoopTests
         Assert.True(App.Quit());
         Assert.Equal(["asked", "asked", "focus False", "quitting"], calls);
     }
+
+    [Fact]
+    public void Who_waits_when_the_program_quits_never_goes_on()
+    {
+        var wentOn = 0;
+        WaitForFrame().Forget();
+        FrameLoop.Add(FramePhase.Events, () =>
+        {
+            MainThread.Run(() => wentOn++);
+            App.Quit();
+        });
+        FrameLoop.RunFrames(1);
+        Assert.Equal(0, wentOn);
+
+        async Task WaitForFrame()
+        {
+            await Wait.NextFrame();
+            wentOn++;
+        }
+    }
 }

@@ -79,8 +79,7 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
         if (MissingOf(level) is [_, ..] missing)
             await MakeAsync(missing);
         if (!isWorkingAhead && !BakedArt.IsDelivered
-            && order.BaseSequence.Distinct().Select(MissingOf).FirstOrDefault(recipes => recipes.Length > 0) is { } next
-            && BakedArt.CanKeep(next.Length))
+            && order.BaseSequence.Distinct().Select(MissingOf).FirstOrDefault(recipes => recipes.Length > 0) is { } next)
             WorkAheadAsync(next).Forget(this);
     }
 
@@ -102,13 +101,15 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
 
     async Task MakeAsync(BakeRecipe[] recipes)
     {
-        if (!BakedArt.CanKeep(recipes.Length))
+        const string Announcement = "Making the models, light and music that are missing.";
+
+        if (BakedArt.CanKeep(recipes.Length))
+            Log.Announce($"{Announcement} This happens only once.");
+        else
         {
-            // Another program's work would be lost. What is asked for is made on the spot.
+            Log.Announce(Announcement);
             notices.Tell("art.not-kept");
-            return;
         }
-        Log.Announce("Making the models, light and music that are missing. This happens only once.");
         var made = 0;
         var making = Order(recipes, isUrgent: true, () => Interlocked.Increment(ref made));
         var panel = viewFactory.Create<ArtPanel, ArtPanelViewModel>()!;

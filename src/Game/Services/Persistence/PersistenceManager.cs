@@ -69,7 +69,7 @@ public sealed class PersistenceManager : BasePersistenceManager<SaveData>, IAppl
 
     public void OnApplicationFocus(bool hasFocus)
     {
-        if (!hasFocus && !doNotSaveOnAppQuit)
+        if (!hasFocus && IsLoaded && !doNotSaveOnAppQuit)
             Save();
     }
 
