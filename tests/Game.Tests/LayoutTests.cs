@@ -21,6 +21,12 @@ public sealed partial class LayoutTests
         var homes = files.SelectMany(file => Declarations().Matches(file.Code).Select(type => (type.Groups[1].Value, file)))
             .ToLookup(type => type.Value, type => type.file);
 
+        var waiting = from file in files
+                      where !file.IsWaiting
+                      from name in Names().Matches(file.Code).Select(name => name.Value).Distinct()
+                      let seen = homes[name].Where(file.Sees).ToArray()
+                      where seen.Length > 0 && seen.All(home => home.IsWaiting)
+                      select $"{file.Path} uses {name}, so that this no longer waits: move {seen[0].Path}";
         var upward = from file in files
                      from name in Names().Matches(file.Code).Select(name => name.Value).Distinct()
                      let seen = homes[name].Where(file.Sees).ToArray()
@@ -29,6 +35,7 @@ public sealed partial class LayoutTests
 
         Assert.DoesNotContain(files, file => file.Tier < 0);
         Assert.True(!upward.Any(), string.Join('\n', upward));
+        Assert.True(!waiting.Any(), string.Join('\n', waiting));
     }
 
     static string TopFolder(string file) => file.Split(Path.DirectorySeparatorChar)[0];
@@ -47,6 +54,9 @@ public sealed partial class LayoutTests
         readonly string space = Regex.Match(Code, "^namespace (.*);", RegexOptions.Multiline).Groups[1].Value;
 
         public int Tier { get; } = Array.FindIndex(Tiers, tier => tier.Contains(TopFolder(Path)));
+
+        /// <summary>It has no user in the game.</summary>
+        public bool IsWaiting { get; } = Path.Contains("Waiting");
 
         public bool Sees(Source other) => $"{space}.".StartsWith($"{other.space}.") || Code.Contains($"using {other.space};");
     }
