@@ -16,6 +16,9 @@ public abstract class Collider : Component
     /// <summary>Without one it rubs as usual and doesn't bounce.</summary>
     public PhysicsMaterial? Material;
 
+    /// <summary>As many as a long road has: to take them out and put them back would be felt as a hitch.</summary>
+    const int ManyShapes = 1000;
+
     JitterBody? stand;
     Vector3 scale;
     Pose place, standing;
@@ -34,7 +37,10 @@ public abstract class Collider : Component
     internal RigidBodyShape[] Shapes { get; private set; } = [];
 
     /// <summary>Whether it takes part: switched on and not destroyed.</summary>
-    internal bool IsPresent => Shapes.Length > 0 && Life == LifeState.Alive;
+    internal bool IsPresent => Shapes.Length > 0 && Life == LifeState.Alive && !IsResting;
+
+    /// <summary>It is switched off, but its shapes stay where they are until it comes back: nothing touches them meanwhile.</summary>
+    internal bool IsResting { get; private set; }
 
     internal bool WasAwake => Body is { WasAwake: true };
 
@@ -53,20 +59,40 @@ public abstract class Collider : Component
 
     protected internal override void OnEnable()
     {
-        Attach();
+        if (IsResting && !IsAsItWas())
+            Detach();
+        if (IsResting)
+            IsResting = false;
+        else
+            Attach();
         Transform.Moved += onMoved;
     }
 
     protected internal override void OnDisable()
     {
         Transform.Moved -= onMoved;
-        Detach();
+        if (stand == null || Shapes.Length < ManyShapes || Life != LifeState.Alive)
+        {
+            Detach();
+            return;
+        }
+        IsResting = true;
+        PhysicsWorld.WakeAllOn(stand);
+    }
+
+    protected internal override void OnDestroy()
+    {
+        if (IsResting)
+            Detach();
     }
 
     protected internal override void OnParentChanged() => ReconsiderBody();
 
     /// <summary>Its shapes: convex parts in its own space with the scale taken in, or triangles that have also the place taken in.</summary>
     private protected abstract RigidBodyShape[] Build(Vector3 scale, in Pose place);
+
+    /// <summary>Whether shapes that were built earlier are still its own.</summary>
+    private protected virtual bool IsBuilt => false;
 
     /// <summary>Moves over to the body that it now belongs to.</summary>
     internal void ReconsiderBody()
@@ -119,8 +145,11 @@ public abstract class Collider : Component
         PhysicsWorld.Seams.Place(this);
     }
 
+    bool IsAsItWas() => FindBody() == null && Transform.WorldScale == scale && Pose.Of(Transform).IsSame(standing) && IsBuilt;
+
     void Detach()
     {
+        IsResting = false;
         if (stand != null)
         {
             PhysicsWorld.Seams.Remove(this);

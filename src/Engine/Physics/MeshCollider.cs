@@ -34,6 +34,9 @@ public sealed class MeshCollider : Collider, ISolidMesh
         return IsConvex ? [new ConvexPart(this, BuildHull(scale), Vector3.Zero)] : BuildTriangles(scale, place);
     }
 
+    private protected override bool IsBuilt =>
+        !IsConvex && lastBuilt is { } built && built.Source == Mesh && built.Version == Mesh.Version;
+
     RigidBodyShape BuildHull(Vector3 scale)
     {
         var points = new JVector[Mesh!.Vertices.Length];

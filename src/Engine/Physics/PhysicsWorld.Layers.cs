@@ -21,7 +21,7 @@ public static partial class PhysicsWorld
     {
         int layerA = a.Owner.Layer, layerB = b.Owner.Layer;
         return LayerRules.Touch(layerA, layerB)
-            && a.Life == LifeState.Alive && b.Life == LifeState.Alive
+            && a is { Life: LifeState.Alive, IsResting: false } && b is { Life: LifeState.Alive, IsResting: false }
             && !(a.Body is { } bodyA && bodyA.ExcludeLayers.Contains(layerB))
             && !(b.Body is { } bodyB && bodyB.ExcludeLayers.Contains(layerA));
     }

@@ -68,6 +68,13 @@ public static partial class PhysicsWorld
 
     internal static void RemoveStand(JitterBody stand) => World.Remove(stand);
 
+    /// <summary>Whoever slept on it is to notice that it has gone.</summary>
+    internal static void WakeAllOn(JitterBody stand)
+    {
+        foreach (var arbiter in ContactsOf(stand))
+            (arbiter.Body1 == stand ? arbiter.Body2 : arbiter.Body1).SetActivationState(true);
+    }
+
     internal static void Remember(Collider collider)
     {
         ShapesByLayer.Add(collider);

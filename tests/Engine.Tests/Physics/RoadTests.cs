@@ -56,6 +56,45 @@ public sealed class RoadTests : PhysicsScene
         Assert.InRange(body.Position.Z, -50, 59.6f);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(16)]
+    public void A_road_lets_everything_through_while_it_is_switched_off(int pieces)
+    {
+        var road = Road(pieces);
+        var body = Body(new Vector3(0, 0.5f, 5));
+        Rests(at: 0.5f);
+
+        road.SetActive(false);
+        RunSteps(20);
+        Assert.True(body.Position.Y < 0.3f);
+        Assert.False(IsHit(above: 0));
+        road.SetActive(true);
+        Rests(at: 0.5f);
+
+        road.SetActive(false);
+        road.Transform.Position = -Vector3.UnitY;
+        road.SetActive(true);
+        Rests(at: -0.5f);
+        Assert.False(IsHit(above: 0));
+
+        road.SetActive(false);
+        road.Destroy();
+        RunSteps(20);
+        Assert.False(IsHit(above: -1));
+
+        void Rests(float at)
+        {
+            body.Position = new Vector3(0, at + 0.1f, 5);
+            RunSteps(200);
+            Assert.InRange(body.Position.Y, at - 0.05f, at + 0.05f);
+            Assert.True(IsHit(above: at - 0.5f));
+        }
+
+        static bool IsHit(float above) =>
+            PhysicsWorld.Raycast(new Vector3(3, above + 0.5f, 30), -Vector3.UnitY, 0.6f, LayerMask.All, out _);
+    }
+
     [Fact]
     public void No_ray_slips_through_between_triangles_or_pieces()
     {
@@ -70,9 +109,10 @@ public sealed class RoadTests : PhysicsScene
         Assert.False(PhysicsWorld.Raycast(new Vector3(0, -1, 0), Vector3.UnitY, 9, LayerMask.All, out _));
     }
 
-    static void Road(int pieces = 1)
+    static SceneObject Road(int pieces = 1)
     {
         const int Lanes = 10;
+        var all = new SceneObject("Roads");
         var rows = 80 / pieces;
         for (var piece = 0; piece < pieces; piece++)
         {
@@ -86,7 +126,7 @@ public sealed class RoadTests : PhysicsScene
                     var at = row * (Lanes + 1) + lane;
                     corners.AddRange([at, at + Lanes + 1, at + 1, at + 1, at + Lanes + 1, at + Lanes + 2]);
                 }
-            var owner = new SceneObject("Road");
+            var owner = new SceneObject("Road", all);
             owner.AddComponent<MeshCollider>(road =>
             {
                 road.Mesh = new Mesh { Vertices = vertices, Submeshes = [[.. corners]] };
@@ -94,5 +134,6 @@ public sealed class RoadTests : PhysicsScene
             });
             owner.Transform.Position = new Vector3(0, 0, piece * rows * 2 - 10);
         }
+        return all;
     }
 }

@@ -3,40 +3,53 @@ using Silk.NET.OpenGL;
 namespace Dova.Engine.Rendering;
 
 /// <summary>
-/// Gradient and clouds, painted once into a cube map whenever the look or the sun changes, and the colours of the horizon, into
-/// which haze fades.
+/// Gradient and clouds, painted once into a cube map for each look and sun, and the colours of the horizon, into which haze fades.
+/// Skies that were shown lately are kept: those who look into the garage come back to their track.
 /// </summary>
 sealed unsafe class SkyDome
 {
     const int HorizonSteps = 64;
 
+    /// <summary>The track's and those of two rooms. Large ones take too much memory to keep more than one.</summary>
+    const int MostSmall = 3, MostLarge = 2, LargestSmall = 256;
+
     readonly GL gl;
     readonly ScreenPass pass;
     readonly Shader paint = Shader.Find("sky-paint"), show = Shader.Find("sky");
-    readonly CubeMap cube;
     readonly Vector4[] horizon = new Vector4[HorizonSteps];
-    Colours painted;
+
+    /// <summary>The one that is shown stands last.</summary>
+    readonly List<Painting> paintings = [];
 
     public SkyDome(GL gl, ScreenPass pass)
     {
         this.gl = gl;
         this.pass = pass;
-        cube = new CubeMap(gl, 1);
-        Horizon = gl.GenTexture();
+        paintings.Add(new Painting(gl));
     }
 
-    public uint Texture => cube.Texture;
+    public uint Texture => paintings[^1].Cube.Texture;
 
     /// <summary>Light at the horizon, from away from the sun to towards it.</summary>
-    public uint Horizon { get; }
+    public uint Horizon => paintings[^1].Horizon;
 
-    /// <summary>Paints it anew when it is out of date; true when it did.</summary>
+    public bool IsPainted => paintings[^1].Colours != default;
+
+    /// <summary>Shows this sky, and paints it when it isn't there; false when it was shown already.</summary>
     public bool Refresh(SkyLook look, Vector3 visibleSun, int resolution)
     {
         var wanted = new Colours(look, visibleSun, resolution);
-        if (wanted == painted)
+        if (wanted == paintings[^1].Colours)
             return false;
-        painted = wanted;
+        foreach (var kept in paintings)
+            if (kept.Colours == wanted)
+            {
+                Show(kept);
+                return true;
+            }
+        var shown = TakeOldest(resolution);
+        shown.Colours = wanted;
+        var cube = shown.Cube;
         cube.Resize(Math.Clamp(resolution, 1, 4096));
         PaintHorizon(look);
         var program = pass.Use(paint);
@@ -75,8 +88,25 @@ sealed unsafe class SkyDome
     {
         gl.Disable(EnableCap.CullFace);
         gl.DepthMask(false);
-        pass.Use(show, ShaderGlobals.Keywords).SetTexture("sky", (int)TextureSlot.FirstOfMaterial, cube.Texture, TextureTarget.TextureCubeMap);
+        pass.Use(show, ShaderGlobals.Keywords).SetTexture("sky", (int)TextureSlot.FirstOfMaterial, Texture, TextureTarget.TextureCubeMap);
         pass.Draw();
+    }
+
+    /// <summary>To be painted over, unless there is room for one more.</summary>
+    Painting TakeOldest(int resolution)
+    {
+        var most = resolution <= LargestSmall ? MostSmall : MostLarge;
+        for (; paintings.Count > most; paintings.RemoveAt(0))
+            paintings[0].Dispose(gl);
+        var taken = paintings.Count < most && paintings[0].Colours != default ? new Painting(gl) : paintings[0];
+        Show(taken);
+        return taken;
+    }
+
+    void Show(Painting painting)
+    {
+        paintings.Remove(painting);
+        paintings.Add(painting);
     }
 
     void PaintHorizon(SkyLook look)
@@ -98,6 +128,21 @@ sealed unsafe class SkyDome
         {
             t = Math.Clamp(t, 0, 1);
             return t * t * (3 - 2 * t);
+        }
+    }
+
+    sealed class Painting(GL gl)
+    {
+        public Colours Colours { get; set; }
+
+        public CubeMap Cube { get; } = new(gl, 1);
+
+        public uint Horizon { get; } = gl.GenTexture();
+
+        public void Dispose(GL gl)
+        {
+            Cube.Dispose();
+            gl.DeleteTexture(Horizon);
         }
     }
 

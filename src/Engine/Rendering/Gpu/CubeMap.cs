@@ -27,7 +27,7 @@ readonly record struct CubeFace(Vector3 Right, Vector3 Up, Vector3 Forward)
 }
 
 /// <summary>A picture of all directions.</summary>
-sealed unsafe class CubeMap
+sealed unsafe class CubeMap : IDisposable
 {
     readonly GL gl;
     readonly uint framebuffer, depth;
@@ -70,6 +70,13 @@ sealed unsafe class CubeMap
         gl.Viewport(0, 0, (uint)size, (uint)size);
         gl.DepthMask(true);
         gl.Clear(ClearBufferMask.DepthBufferBit);
+    }
+
+    public void Dispose()
+    {
+        gl.DeleteTexture(Texture);
+        gl.DeleteFramebuffer(framebuffer);
+        gl.DeleteRenderbuffer(depth);
     }
 
     public void Finish()
