@@ -45,25 +45,10 @@ public sealed class TextLayout : IDisposable
         ReleasePieces();
         scale = 1;
         Break(room.X);
-        if (format.SmallestSize <= 0 || format.SmallestSize >= format.Size)
-            return;
-        var smallest = format.SmallestSize / format.Size;
-        if (!format.Wraps)
-        {
-            if (Size.X > room.X || Size.Y > room.Y)
-                Shrink(Math.Min(room.X / Size.X, room.Y / Size.Y));
-            return;
-        }
-        // Each step lets more words into a line, so the right size can only be tried out.
-        const float Step = 0.94f;
-        while ((Size.X > room.X + 0.5f || Size.Y > room.Y + 0.5f) && scale > smallest)
-            Shrink(scale * Step);
-
-        void Shrink(float to)
-        {
-            scale = Math.Clamp(to, smallest, 1);
-            Break(room.X);
-        }
+        if (format.SmallestSize > 0 && format.SmallestSize < format.Size)
+            Shrink(room);
+        if (format.Wraps && lines.Count > 1)
+            Balance(room.X);
     }
 
     /// <summary>
@@ -203,6 +188,51 @@ public sealed class TextLayout : IDisposable
             return false;
         part /= isPercent ? 100 : format.Size;
         return true;
+    }
+
+    void Shrink(Vector2 room)
+    {
+        var smallest = format.SmallestSize / format.Size;
+        if (!format.Wraps)
+        {
+            if (Size.X > room.X || Size.Y > room.Y)
+                ShrinkTo(Math.Min(room.X / Size.X, room.Y / Size.Y));
+            return;
+        }
+        // Each step lets more words into a line, so the right size can only be tried out.
+        const float Step = 0.94f;
+        while ((Size.X > room.X + 0.5f || Size.Y > room.Y + 0.5f) && scale > smallest)
+            ShrinkTo(scale * Step);
+
+        void ShrinkTo(float to)
+        {
+            scale = Math.Clamp(to, smallest, 1);
+            Break(room.X);
+        }
+    }
+
+    /// <summary>Makes the lines about equally long, so that no word is left alone in the last one.</summary>
+    void Balance(float room)
+    {
+        const int Tries = 6;
+        var (count, most) = (lines.Count, Math.Min(room, Size.X));
+        // A narrower column would cut words.
+        var (least, word) = (0f, 0f);
+        foreach (var glyph in glyphs)
+        {
+            word = glyph.Character is ' ' or '\n' ? 0 : word + Advance(glyph);
+            least = Math.Max(least, word);
+        }
+        for (var i = 0; i < Tries && least < most; i++)
+        {
+            var middle = (least + most) / 2;
+            Break(middle);
+            if (lines.Count == count)
+                most = middle;
+            else
+                least = middle;
+        }
+        Break(most);
     }
 
     void Break(float room)

@@ -31,6 +31,21 @@ public class RichTextTests
         Assert.Equal(size, text.Scale * 60, 1f);
     }
 
+    [Theory]
+    [InlineData("ONE ONE ONE ONE", "ONE ONE ONE", "ONE ONE")]
+    [InlineData("ONE ONE ONE ONE ONE", "ONE ONE ONE ONE", "ONE ONE ONE")]
+    [InlineData("ALTOGETHER ONE", "ALTOGETHER", "ALTOGETHER")] // no word is cut for it
+    [InlineData("ONE ONE", "ONE ONE", "ONE ONE")]
+    public void Wrapped_lines_are_about_equally_long(string text, string room, string longest)
+    {
+        using var layout = new TextLayout();
+        layout.Set(text, new TextFormat(Font.Display, 40) { Wraps = true });
+
+        layout.Fit(new Vector2(Width(room) + 1, float.PositiveInfinity));
+
+        Assert.Equal(Width(longest), layout.Size.X, 0.1f);
+    }
+
     [Fact]
     public void Letters_missing_in_a_font_come_from_another()
     {

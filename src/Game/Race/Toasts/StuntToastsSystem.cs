@@ -20,6 +20,7 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
 
     /// <summary>Its own, or a cheer would change how the rivals ride. Each race begins at another frame, and so with another cheer.</summary>
     readonly RandomSource dice = new((int)Time.FrameCount);
+    RaceSystem? race;
     CarRaceData? player;
 
     /// <summary>Until its result is shown.</summary>
@@ -33,6 +34,7 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
+        race = raceSystem;
         player = carRaceDatas.Player();
         player?.CarCollisionsProcessor.PlayerOtherCarCollided += OnOtherCarHit;
         player?.CarRespawnTrigger.Respawned += OnRespawned;
@@ -72,7 +74,8 @@ public sealed class StuntToastsSystem(ToastPanelController toastPanelController)
     {
         var wasGrounded = isGrounded;
         isGrounded = player!.CarController.IsGrounded;
-        if (isGrounded && isJumping && jumpDuration >= config.JumpDetectionDuration)
+        // Who lands behind the finish is cheered for his place.
+        if (isGrounded && isJumping && jumpDuration >= config.JumpDetectionDuration && race!.IsRaceActive)
             Cheer(config.JumpLandingToasts, ToastType.Default);
         isJumping = !isGrounded && (isJumping || wasGrounded) && !player.CarHealth.IsExploded;
         jumpDuration = isJumping ? jumpDuration + Time.FixedDeltaTime : 0;
