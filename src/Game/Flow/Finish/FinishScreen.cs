@@ -66,7 +66,7 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>, ICountersWindo
         ]
     ];
 
-    static Element Buttons(Model<FinishScreenViewModel> finish) => Column(Gap.Normal).Named("Buttons")
+    static Element Buttons(Model<FinishScreenViewModel> finish) => Column(Gap.Normal, Anchor.Center, new Edges(0, 0, 0, Gap.Small)).Named("Buttons")
     [
         Row(Gap.Small, Anchor.Center).When(finish, m => m.IsRewardMultiplierAdButtonActive)
         [

@@ -47,7 +47,11 @@ public sealed class RewardScreen : Window<RewardScreenViewModel>, ICountersWindo
     ];
 
     [ViewSample]
-    static void OfGems(RewardScreenViewModel prize) => prize.SetRewardContent(new InventoryItemContent(ItemType.HardCurrency, 20));
+    static void OfGems(RewardScreenViewModel prize)
+    {
+        prize.SetRewardContent(new InventoryItemContent(ItemType.HardCurrency, 20));
+        prize.ShowContinueButton.Value = false;
+    }
 
     [ViewSample]
     static void OfASkin(RewardScreen screen, RewardScreenViewModel prize, VehiclesSkinsDataManager skins, RewardRenderSceneController stage)

@@ -30,10 +30,13 @@ public sealed class NewLeagueScreen : Window<NewLeagueScreenViewModel>, ICounter
             Row(Gap.Wide, Anchor.Center)
             [
                 Icon(rise.Get(m => m.League.Value.Icon), 460).PopsUp(from: 0, delay: 0.15f),
-                Column(Gap.Normal, Anchor.Left)
+                Column(Gap.Wide, Anchor.Left)
                 [
-                    Text(rise.Get(m => m.League.Value.Name), (Letters.Hero with { Size = 140 }).Outlined(9, 9)).PopsUp(from: 2, delay: 0.3f),
-                    Text(rise.Say("road.among", m => m.League.Value.PlayersPercentage), Letters.Label.Outlined(5, 4)),
+                    Column(0, Anchor.Left)
+                    [
+                        Text(rise.Get(m => m.League.Value.Name), (Letters.Hero with { Size = 140 }).Outlined(9, 9)).PopsUp(from: 2, delay: 0.3f),
+                        Text(rise.Say("road.among", m => m.League.Value.PlayersPercentage), Letters.Label.Outlined(5, 4))
+                    ],
                     RewardCards.RewardList(rise, m => m.Rewards, 170)
                 ]
             ],
