@@ -19,8 +19,9 @@ public sealed class AudioMixer : Asset
     public bool IsDucked;
 
     readonly Filter left = new(), right = new(), roomLeft = new(), roomRight = new();
-    MixerState from = MixerState.Open, now = MixerState.Open, to = MixerState.Open;
-    float share = 1, pace, gain = -1, ducked;
+    readonly MixerBlend usual = new(), onTop = new();
+    MixerState now = MixerState.Open;
+    float gain = -1, ducked;
     float set = float.NaN;
     Reverb? hall;
     SoundBlock? ringing;
@@ -55,7 +56,7 @@ public sealed class AudioMixer : Asset
 
     float Decibels => float.IsNaN(set) ? Volume + now.Volume : set;
 
-    internal void Blend(MixerState target, float seconds)
+    internal void Blend(MixerState target, bool isOnTop, float seconds)
     {
         lock (Sounds.Gate)
         {
@@ -64,19 +65,17 @@ public sealed class AudioMixer : Asset
                 hall ??= new Reverb(ReverbPreset.Hall.Room() with { Level = 0 });
                 ringing ??= new SoundBlock();
             }
-            (from, to, share) = (now, target, 0);
-            pace = SoundBlock.Seconds / Math.Max(seconds, SoundBlock.Seconds);
+            (isOnTop ? onTop : usual).Lead(target, seconds);
             Sounds.Include(this);
         }
     }
 
-    /// <summary>Moves on by a block towards its snapshot.</summary>
+    /// <summary>Moves on by a block towards its snapshots.</summary>
     internal void Advance()
     {
-        if (share >= 1)
-            return;
-        share = Math.Min(1, share + pace);
-        now = from.Towards(to, share);
+        usual.Advance();
+        onTop.Advance();
+        now = usual.Now.Under(onTop.Now);
     }
 
     /// <summary>Adds what its voices have rendered to the whole mix.</summary>

@@ -19,8 +19,11 @@ public sealed class MixerSnapshot : Asset
     /// <summary>How loud the group rings in a hall of its own, in decibels.</summary>
     public float Hall = MixerState.Mute;
 
+    /// <summary>It comes on top of the mixer's other state: one is led without asking who leads the other.</summary>
+    public bool IsOnTop;
+
     /// <summary>Leads the mixer here from wherever it is, in real time.</summary>
-    public void TransitionTo(float seconds) => Mixer.Blend(new(Volume, Ceiling, Hall), seconds);
+    public void TransitionTo(float seconds) => Mixer.Blend(new(Volume, Ceiling, Hall), IsOnTop, seconds);
 }
 
 /// <summary>What a snapshot settles, at one moment.</summary>
@@ -34,6 +37,32 @@ readonly record struct MixerState(float Volume, float Ceiling, float Hall)
     public MixerState Towards(MixerState other, float share) => new(
         Loudness(Volume, other.Volume, share), Glide(share, 1, Ceiling, other.Ceiling), Loudness(Hall, other.Hall, share));
 
+    public MixerState Under(MixerState top) => new(Volume + top.Volume, Math.Min(Ceiling, top.Ceiling), Math.Max(Hall, top.Hall));
+
     static float Loudness(float from, float to, float share) =>
         share >= 1 ? to : Units.Decibels(Mix(Units.Gain(from), Units.Gain(to), share));
+}
+
+/// <summary>A state on its way to another.</summary>
+sealed class MixerBlend
+{
+    MixerState from = MixerState.Open, to = MixerState.Open;
+    float share = 1, pace;
+
+    public MixerState Now { get; private set; } = MixerState.Open;
+
+    public void Lead(MixerState target, float seconds)
+    {
+        (from, to, share) = (Now, target, 0);
+        pace = SoundBlock.Seconds / Math.Max(seconds, SoundBlock.Seconds);
+    }
+
+    /// <summary>Moves on by a block.</summary>
+    public void Advance()
+    {
+        if (share >= 1)
+            return;
+        share = Math.Min(1, share + pace);
+        Now = from.Towards(to, share);
+    }
 }

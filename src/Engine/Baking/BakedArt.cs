@@ -10,7 +10,7 @@ namespace Dova.Engine.Baking;
 /// </summary>
 public static class BakedArt
 {
-    /// <summary>Older versions that stay for other branches and builds on this machine.</summary>
+    /// <summary>Older versions that stay for other branches and builds on this machine; a program that came with its art needs none.</summary>
     const int OldVersionsKept = 3;
 
     /// <summary>What art leaves free on the disk: the player's progress needs a few kilobytes, and others want to go on too.</summary>
@@ -207,7 +207,7 @@ public static class BakedArt
     {
         var versions = new DirectoryInfo(Path.GetDirectoryName(file)!)
             .GetFiles(Path.GetFileNameWithoutExtension(file) + ".????????????????");
-        foreach (var old in versions.OrderByDescending(version => version.LastWriteTimeUtc).Skip(1 + OldVersionsKept))
+        foreach (var old in versions.OrderByDescending(version => version.LastWriteTimeUtc).Skip(IsDelivered ? 1 : 1 + OldVersionsKept))
             old.Delete();
         // What a program has left half written that was killed. It ends in the program's number.
         foreach (var half in new DirectoryInfo(Path.GetDirectoryName(file)!).GetFiles(Path.GetFileNameWithoutExtension(file) + ".*.tmp"))

@@ -3,38 +3,60 @@ using Dova.Engine.Audio;
 
 namespace Dova.Audio;
 
-/// <summary>How loud the player's ride is beside all else. Times are seconds.</summary>
-public sealed class RoadMixConfig
+/// <summary>How the parts of the mix stand to each other at one moment of a ride.</summary>
+public sealed class RideMoment
 {
-    public MixerSnapshot Usual = null!, Steady = null!, Air = null!;
+    /// <summary>Of engines, and what the ride makes of the music.</summary>
+    public MixerSnapshot Road = null!, Music = null!;
 
-    /// <summary>Who rides on and on in the same way hears less of it after so long.</summary>
-    public float Patience = 2.5f;
-    public float StepBack = 2, Return = 0.15f;
+    /// <summary>How strong the wind is beside its usual strength.</summary>
+    public float Wind = 1;
 
-    /// <summary>How strong the wind is then.</summary>
-    public float SteadyWind = 1, AirWind = 1;
+    /// <summary>In which it comes.</summary>
+    public float Seconds = 0.15f;
 }
 
-/// <summary>Lets engines and road make room for the music while nothing changes, and fall silent in the air, where the wind takes over.</summary>
+/// <summary>The moments that sound different.</summary>
+public sealed class RoadMixConfig
+{
+    public RideMoment Usual = new(), Steady = new(), Air = new(), Tunnel = new(), Nitro = new(), Wreck = new();
+
+    /// <summary>Who rides on and on in the same way for so many seconds hears less of it.</summary>
+    public float Patience = 2.5f;
+}
+
+/// <summary>
+/// Lets the mix breathe: engines and road make room for the music while nothing changes, and all that is around it for what happens.
+/// </summary>
 public sealed class RoadMix(RoadMixConfig config)
 {
-    MixerSnapshot? now;
+    RideMoment? now;
     float steady;
 
     /// <summary>How strong the wind is beside its usual strength.</summary>
     public float Wind { get; private set; } = 1;
 
-    public void Follow(bool isAirborne, bool isChanging, float seconds)
+    /// <param name="moment">None while the player simply rides.</param>
+    public void Follow(RideMoment? moment, bool isChanging, float seconds)
     {
-        steady = isChanging || isAirborne ? 0 : steady + seconds;
-        var (next, wind) = isAirborne ? (config.Air, config.AirWind)
-            : steady > config.Patience ? (config.Steady, config.SteadyWind) : (config.Usual, 1);
-        var time = next == config.Steady ? config.StepBack : config.Return;
-        Wind = Numbers.MoveTowards(Wind, wind, seconds / time);
-        if (next == now)
-            return;
+        steady = isChanging || moment != null ? 0 : steady + seconds;
+        var next = moment ?? (steady > config.Patience ? config.Steady : config.Usual);
+        Wind = Numbers.MoveTowards(Wind, next.Wind, seconds / next.Seconds);
+        if (next != now)
+            Lead(next);
+    }
+
+    /// <summary>The ride is over, and the music its own again.</summary>
+    public void End()
+    {
+        if (now != null)
+            Lead(config.Usual);
+    }
+
+    void Lead(RideMoment next)
+    {
         now = next;
-        next.TransitionTo(time);
+        next.Road.TransitionTo(next.Seconds);
+        next.Music.TransitionTo(next.Seconds);
     }
 }

@@ -6,26 +6,52 @@ namespace Dova.Game.Tests;
 
 public sealed class RoadMixTests
 {
-    [Theory]
-    [InlineData(false, false, 1, 0)]
-    [InlineData(false, false, 4, -5)]
-    [InlineData(false, true, 4, 0)]
-    [InlineData(true, false, 4, -10)]
-    public void The_road_makes_room_for_the_music(bool isAirborne, bool isChanging, float seconds, float decibels)
+    readonly AudioMixer road = new() { VolumeParameter = "Volume" }, music = new() { VolumeParameter = "Volume" };
+    readonly RoadMixConfig config;
+
+    public RoadMixTests()
     {
         App.Reset();
-        var mixer = new AudioMixer { VolumeParameter = "Road" };
-        var mix = new RoadMix(new RoadMixConfig
-        {
-            Usual = new() { Mixer = mixer },
-            Steady = new() { Mixer = mixer, Volume = -5 },
-            Air = new() { Mixer = mixer, Volume = -10 },
-            StepBack = 0.5f,
-        });
-        mix.Follow(isAirborne: false, isChanging: true, 0.02f);
-        mix.Follow(isAirborne, isChanging, seconds);
+        config = new() { Usual = Moment(0, 0), Steady = Moment(-5, 0), Wreck = Moment(-10, -3) };
+    }
+
+    [Theory]
+    [InlineData(false, false, 1, 0, 0)]
+    [InlineData(false, false, 4, -5, 0)]
+    [InlineData(false, true, 4, 0, 0)]
+    [InlineData(true, false, 4, -10, -3)]
+    public void Road_and_music_make_room(bool isWrecked, bool isChanging, float seconds, float roadDecibels, float musicDecibels)
+    {
+        var mix = new RoadMix(config);
+        mix.Follow(null, isChanging: true, 0.02f);
+        mix.Follow(isWrecked ? config.Wreck : null, isChanging, seconds);
+        Assert.Equal((roadDecibels, musicDecibels), Heard());
+        mix.End();
+        Assert.Equal((0, 0), Heard());
+    }
+
+    [Fact]
+    public void Whoever_leads_the_music_otherwise_is_left_alone()
+    {
+        new MixerSnapshot { Mixer = music, Volume = -4 }.TransitionTo(0);
+        var mix = new RoadMix(config);
+        mix.Follow(config.Wreck, isChanging: false, 0.02f);
+        Assert.Equal((-10, -7), Heard());
+        mix.End();
+        Assert.Equal((0, -4), Heard());
+    }
+
+    RideMoment Moment(float roadDecibels, float musicDecibels) => new()
+    {
+        Road = new() { Mixer = road, Volume = roadDecibels },
+        Music = new() { Mixer = music, Volume = musicDecibels, IsOnTop = true },
+    };
+
+    (float Road, float Music) Heard()
+    {
         FrameLoop.RunFrames(60);
-        mixer.TryGetParameter("Road", out var heard);
-        Assert.Equal(decibels, heard, 0.01f);
+        road.TryGetParameter("Volume", out var ofRoad);
+        music.TryGetParameter("Volume", out var ofMusic);
+        return (MathF.Round(ofRoad, 2), MathF.Round(ofMusic, 2));
     }
 }

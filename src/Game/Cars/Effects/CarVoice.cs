@@ -27,6 +27,7 @@ public sealed class CarVoice : Component
     [Inject] readonly CarIdentityData identity = null!;
     [Inject] readonly CarHealth health = null!;
     [Inject] readonly CarRespawnTrigger respawn = null!;
+    [Inject] readonly CarNitroSystem nitro = null!;
 
     readonly IntensityParameter wind = new(0, isLive: true), scrape = new(0, isLive: true), strength = new();
     RoadMix? road;
@@ -73,6 +74,7 @@ public sealed class CarVoice : Component
         Config.Scrape.Stop(Owner);
         Config.Wind.Stop(Owner);
         SwitchEngine(false);
+        road?.End();
     }
 
     protected override void OnLateUpdate()
@@ -83,8 +85,8 @@ public sealed class CarVoice : Component
         if (identity.IsPlayer)
         {
             road ??= new RoadMix(Config.Road);
-            road.Follow(airTime >= ShortestJump,
-                isWrecked || !emulator.GasPedalPressing || emulator.CurrentGear != gear || emulator.Aggressivness > 0.05f, Time.DeltaTime);
+            road.Follow(Moment(),
+                !emulator.GasPedalPressing || emulator.CurrentGear != gear || emulator.Aggressivness > 0.05f, Time.DeltaTime);
             wind.Value = Config.WindBySpeed.Evaluate(car.Speed) * road.Wind;
         }
 
@@ -97,6 +99,13 @@ public sealed class CarVoice : Component
         ownEngine?.Shift(isWrecked ? 0 : emulator.CurrentGear - gear);
         gear = emulator.CurrentGear;
     }
+
+    RideMoment? Moment() =>
+        health.IsExploded ? Config.Road.Wreck
+        : airTime >= ShortestJump ? Config.Road.Air
+        : track.CurrentTrackPoint.Segment?.Curve?.ReverbPreset == ReverbPreset.Tunnel ? Config.Road.Tunnel
+        : nitro.IsBoosting.Value ? Config.Road.Nitro
+        : null;
 
     void SwitchEngine(bool isOn)
     {

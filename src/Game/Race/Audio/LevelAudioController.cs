@@ -1,3 +1,4 @@
+using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
@@ -11,8 +12,11 @@ namespace Dova.Core.Levels;
 public sealed class LevelAudioController(SoundEvent? levelMusic, ReverbZone reverbZone)
     : IRaceInitSubSystem, IRaceStartSubSystem, IRaceFinishSubSystem, ILateTickable, IDisposable
 {
-    /// <summary>From this share of the race on, the race music plays all its layers.</summary>
+    /// <summary>From this share of the race on, the race music plays all its layers, and the road makes room for them.</summary>
     const float FinalStretch = 0.75f;
+
+    /// <summary>Seconds in which the road does.</summary>
+    const float StepBack = 1.2f;
 
     const float WholeMusic = 2, CalmFinish = 0.5f;
 
@@ -23,6 +27,8 @@ public sealed class LevelAudioController(SoundEvent? levelMusic, ReverbZone reve
     [Inject] readonly MusicConfig musicConfig = null!;
     [Inject] readonly MusicManager musicManager = null!;
 
+    readonly MixerSnapshot openRoad = Assets.Require<MixerSnapshot>("audio/snapshots/road-open");
+    readonly MixerSnapshot lastStretchRoad = Assets.Require<MixerSnapshot>("audio/snapshots/road-last-stretch");
     readonly IntensityParameter musicIntensity = new(1, isLive: true);
     CarRaceData? player;
 
@@ -32,6 +38,7 @@ public sealed class LevelAudioController(SoundEvent? levelMusic, ReverbZone reve
     {
         player = carRaceDatas.Player()!;
         musicManager.ToDefaultOnMusic(0.1f);
+        openRoad.TransitionTo(0.1f);
         PlayMenuMusicAsync().Forget(this);
     }
 
@@ -55,8 +62,10 @@ public sealed class LevelAudioController(SoundEvent? levelMusic, ReverbZone reve
         if (preset != ReverbPreset.Off)
             reverbZone.Preset = preset;
         reverbZone.Enabled = preset != ReverbPreset.Off;
-        if (player.RaceNormalizedProgress >= FinalStretch)
-            musicIntensity.Value = WholeMusic;
+        if (player.RaceNormalizedProgress < FinalStretch || musicIntensity.Value == WholeMusic)
+            return;
+        musicIntensity.Value = WholeMusic;
+        lastStretchRoad.TransitionTo(StepBack);
     }
 
     public void Dispose()

@@ -28,9 +28,13 @@ static class Sound
 
     const float MostMusicMegabytes = 30;
 
-    const int Races = 5;
+    /// <summary>One for each song, those with a tunnel first.</summary>
+    static readonly string[] Mixed = ["Beach", "Cliffs", "Freight", "Harbour", "Midnight", "Rush"];
 
     const int Loads = 100;
+
+    /// <summary>After so many, a player has nitro and tricks.</summary>
+    const int Races = 20;
 
     /// <summary>Decibels that the player's bike is louder than all rivals together.</summary>
     const float OwnBike = 3;
@@ -58,7 +62,7 @@ static class Sound
         var level = args.ElementAtOrDefault(2) ?? LevelFiles.Names.First();
         var song = LevelFiles.MusicOf(level)!;
         Recording.Find(song.Recording)!.OpenAsync().Wait();
-        var game = new TestGame(seed: 3);
+        var game = Practised();
         var race = RecordedRace.Ride(game, level);
         var folder = Directory.CreateDirectory(args.Length > 0 ? args[0] : Path.GetTempPath()).FullName;
         WavFile.Save(race.Wave, Path.Combine(folder, "race.wav"));
@@ -69,39 +73,63 @@ static class Sound
         CheckBalance(report, race);
         EngineSound.Check(report, game, level);
         CheckCost(report, game, level);
-        CheckBreath(report, game, folder);
         CheckLoads(report, game, args.Length > 1 ? int.Parse(args[1]) : Loads);
         CheckPresence(report, race.Wave);
         CheckSeams(report);
         CheckMusicMemory(report);
+        CheckBreath(report, folder, Mixed);
         SongMeasures.Check(report, Path.Combine(folder, "songs"), SongMeasures.RaceSongs);
         return report;
     }
 
     /// <summary>A few whole races alone.</summary>
-    /// <param name="args">A folder for the recordings.</param>
+    /// <param name="args">A folder for the recordings, and the levels if it shall not be one for each song.</param>
     [Scenario("mix", When.Asked)]
     public static Report Mix(string[] args)
     {
         var report = new Report();
         App.Reset();
         SoundLibrary.OpenAsync().Wait();
-        CheckBreath(report, new TestGame(seed: 3), Directory.CreateDirectory(args[0]).FullName);
+        CheckBreath(report, Directory.CreateDirectory(args[0]).FullName, args.Length > 1 ? args[1..] : Mixed);
         return report;
     }
 
+    static TestGame Practised() => new(seed: 3, save: TestGame.After(Races));
+
     /// <summary>How loud races with different songs are, and whether they breathe.</summary>
-    static void CheckBreath(Report report, TestGame game, string folder)
+    static void CheckBreath(Report report, string folder, string[] levels)
     {
-        foreach (var level in LevelFiles.Names.DistinctBy(LevelFiles.MusicOf).Take(Races))
+        foreach (var level in levels)
         {
             Recording.Find(LevelFiles.MusicOf(level)!.Recording)!.OpenAsync().Wait();
-            var race = RecordedRace.Ride(game, level);
+            // A player who has ridden on would find an offer in his way.
+            var race = RecordedRace.Ride(Practised(), level);
             WavFile.Save(race.Wave, Path.Combine(folder, $"{level}.wav"));
             var (loudness, range, peak) = (Loudness.Integrated(race.Wave), Loudness.Range(race.Wave), Units.Decibels(TruePeak(race.Wave)));
             report.Check($"{level}: loudness, LUFS; range, LU; highest peak, dB", $"{loudness:0.0}; {range:0.0}; {peak:0.0}",
                 loudness is > -20 and < -16 && range is >= 4 and <= 6 && peak < -1);
+            DescribeMoments(report, level, race);
         }
+    }
+
+    /// <summary>How each moment differs from the two seconds before and after it.</summary>
+    static void DescribeMoments(Report report, string level, RecordedRace race)
+    {
+        const int Highs = 20, Around = (int)(2 * Spectrum.RowsASecond);
+        var rows = Spectrum.Thirds(race.Wave);
+        foreach (var (name, start, end) in race.Moments.Where(moment => moment.Name != "ride" && moment.End - moment.Start > Units.Rate))
+        {
+            // A wreck begins with a bang.
+            var (from, to) = (Row(start) + (name == "wreck" ? Around / 2 : 3), Row(end));
+            var (inside, before, after) = (rows[from..to], rows[Math.Max(0, Row(start) - Around)..Row(start)],
+                rows[Math.Min(to + 3, rows.Length - 1)..Math.Min(to + 3 + Around, rows.Length)]);
+            report.Add($"{level}: {name} at {start / Units.Rate} s for {(float)(end - start) / Units.Rate:0.0} s against before and after, lows and highs in dB",
+                $"{Apart(before, ..Highs):0.0} {Apart(before, Highs..):0.0}; {Apart(after, ..Highs):0.0} {Apart(after, Highs..):0.0}");
+
+            float Apart(float[][] other, Range bands) => Level(inside, bands) - Level(other, bands);
+        }
+
+        static float Level(float[][] rows, Range bands) => PowerLevel(rows.Average(row => row[bands].Sum()));
     }
 
     /// <summary>From here on all is heard as in a published game, whose sounds come packed and are unpacked at the first start.</summary>
@@ -145,9 +173,9 @@ static class Sound
             else
                 report.Check($"{name} in the race, dB", string.Join(" ", rises.Select(rise => $"{rise:0.0}")), rises[rises.Count / 2] >= Clear);
         }
-
-        static int Row(int frame) => (int)(frame * Spectrum.RowsASecond / Units.Rate);
     }
+
+    static int Row(int frame) => (int)(frame * Spectrum.RowsASecond / Units.Rate);
 
     static Wave Cut(Wave wave, int start, int end)
     {

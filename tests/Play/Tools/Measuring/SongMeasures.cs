@@ -18,6 +18,9 @@ static class SongMeasures
     static readonly float[] Balance = [-11, -5, -7, -8, -11, -14, -19];
     const float Freedom = 4.5f;
 
+    /// <summary>Decibels from which two sections sound different, and seconds after which the ear wants something new.</summary>
+    const float Change = 1.5f, Dull = 30;
+
     /// <summary>Semitones from note to note of the first four notes of the motif, of which the scale may bend each by one.</summary>
     static readonly int[] Motif = [3, -5, 2];
 
@@ -66,8 +69,7 @@ static class SongMeasures
             }
             tune = [.. Tune()];
             TuneAbove = Above(stems);
-            var rows = Spectrum.Thirds(Usual);
-            bands = [.. Enumerable.Range(0, Spectrum.Bands).Select(band => 10 * MathF.Log10(rows.Average(row => row[band]) + 1e-12f))];
+            bands = BandsOf(Usual);
         }
 
         /// <summary>Decibels by which the tune rises above the band, in its best third of an octave at the usual moment.</summary>
@@ -87,13 +89,27 @@ static class SongMeasures
             var range = Loudness.Range(Usual);
             report.Check($"{Name}: loudness, LUFS; range, LU", $"{loudness:0.0}; {range:0.0}", loudness is > -19 and < -15 && range > 3);
             report.Add($"{Name}: the last lap lifts it by, LU", $"{Loudness.Integrated(Whole) - loudness:0.0}");
-            report.Add($"{Name}: sections, LUFS", string.Join(", ", Sections().Select(part => $"{part.Name} {part.Loudness:0.0}")));
+            DescribeForm(report);
             report.Add($"{Name}: crest, dB; sides against middle, dB", $"{Crest():0.0}; {Width(0):0.0}, below 120 Hz {Width(120):0.0}");
             var balance = Octaves().ToArray();
             report.Check($"{Name}: dB in 40 100 250 600 1500 4000 10000 Hz", string.Join(" ", balance.Select(level => $"{level:0}")),
                 balance.Zip(Balance).All(pair => Math.Abs(pair.First - pair.Second) < Freedom));
             DescribeTune(report);
             report.Check($"{Name}: the seam against the steepest step, dB", $"{Seam():0.0}", Seam() < -3);
+        }
+
+        /// <summary>Sections that sound alike count as one: it would grow dull.</summary>
+        void DescribeForm(Report report)
+        {
+            var sections = Sections().Select(part => (part.Name, part.Wave.Seconds, Loudness: Loudness.Integrated(part.Wave), Bands: BandsOf(part.Wave))).ToArray();
+            report.Add($"{Name}: sections, LUFS", string.Join(", ", sections.Select(part => $"{part.Name} {part.Loudness:0.0}")));
+            var changes = sections.Zip(sections.Skip(1), (one, next) =>
+                Math.Abs(one.Loudness - next.Loudness) + Apart(one.Bands, next.Bands)).Prepend(0).ToArray();
+            report.Add($"{Name}: each section against the one before, dB", string.Join(" ", changes.Select(change => $"{change:0.0}")));
+            var (longest, same) = (0f, 0f);
+            for (var i = 0; i < sections.Length; i++)
+                longest = Math.Max(longest, same = sections[i].Seconds + (changes[i] < Change ? same : 0));
+            report.Check($"{Name}: longest without a change, s", $"{longest:0}", longest < Dull);
         }
 
         void DescribeTune(Report report)
@@ -142,14 +158,21 @@ static class SongMeasures
 
         int[] Steps() => [.. tune.Zip(tune.Skip(1), (one, next) => (int)(next.Pitch - one.Pitch))];
 
-        /// <summary>Held notes a semitone above a tone of the chord, and those of another scale.</summary>
+        /// <summary>Held notes a semitone above a tone of the chord, and those of another scale, whoever sings them.</summary>
         IEnumerable<string> Clashes()
         {
-            var (start, scale) = (0, Scale.Parse(Sheet.Key));
+            var (score, scale) = (new Score(Sheet), Scale.Parse(Sheet.Key));
+            return Sheet.Band.Where(member => member.Value.Reads == Reading.Tune)
+                .SelectMany(member => Clashes(score.Read(member.Key).Notes, scale).Select(place => $"{member.Key} in {place}"));
+        }
+
+        IEnumerable<string> Clashes(IReadOnlyList<Note> sung, Scale scale)
+        {
+            var start = 0;
             foreach (var section in Sheet.Form)
             {
                 var harmony = Sheet.ChordsOf(section);
-                foreach (var note in tune.Where(note => note.Start >= start && note.Start < start + harmony.Length))
+                foreach (var note in sung.Where(note => note.Start >= start && note.Start < start + harmony.Length))
                     for (var at = (int)note.Start - start; at < Math.Min(note.Start - start + note.Length, harmony.Length); at += 4)
                     {
                         var (chord, pitch) = (harmony.At(at), (int)note.Pitch);
@@ -161,7 +184,7 @@ static class SongMeasures
             }
         }
 
-        IEnumerable<(string Name, float Loudness)> Sections()
+        IEnumerable<(string Name, Wave Wave)> Sections()
         {
             var at = 0;
             foreach (var section in Sheet.Form)
@@ -170,7 +193,7 @@ static class SongMeasures
                 var part = new Wave(end - at);
                 Usual.Left.AsSpan(at..Math.Min(end, Usual.Length)).CopyTo(part.Left);
                 Usual.Right.AsSpan(at..Math.Min(end, Usual.Length)).CopyTo(part.Right);
-                yield return (section.Name, Loudness.Integrated(part));
+                yield return (section.Name, part);
                 at = end;
             }
         }
@@ -218,10 +241,18 @@ static class SongMeasures
                 yield return (steps[i], steps[i + 1], steps[i + 2], (int)(tune[i + 2].Start - tune[i].Start));
         }
 
-        /// <summary>The usual difference between the bands once both are equally loud.</summary>
-        public float SpectralDistance(Performed other)
+        public float SpectralDistance(Performed other) => Apart(bands, other.bands);
+
+        static float[] BandsOf(Wave wave)
         {
-            var apart = bands.Zip(other.bands, (one, two) => one - two).Skip(2).SkipLast(2).ToArray();
+            var rows = Spectrum.Thirds(wave);
+            return [.. Enumerable.Range(0, Spectrum.Bands).Select(band => 10 * MathF.Log10(rows.Average(row => row[band]) + 1e-12f))];
+        }
+
+        /// <summary>The usual difference between the bands once both are equally loud.</summary>
+        static float Apart(float[] first, float[] second)
+        {
+            var apart = first.Zip(second, (one, two) => one - two).Skip(2).SkipLast(2).ToArray();
             var loudness = apart.Average();
             return MathF.Sqrt(apart.Average(band => (band - loudness) * (band - loudness)));
         }

@@ -1,3 +1,4 @@
+using Dova.CarPhysics;
 using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Audio;
@@ -32,6 +33,9 @@ sealed class RecordedRace
     /// <summary>The pieces in the order in which they began.</summary>
     public List<string> Music { get; } = [];
 
+    /// <summary>What the mix makes room for, in frames of the recording.</summary>
+    public List<(string Name, int Start, int End)> Moments { get; } = [];
+
     public static RecordedRace Ride(TestGame game, string level)
     {
         var race = new RecordedRace();
@@ -41,13 +45,13 @@ sealed class RecordedRace
         recorder.Clear();
         Sounds.VoiceRecorder = (sound, owner, block) => race.StemOf(sound, owner == null || owner.Root == game.Player.Owner.Root)?.Add(recorder.Frames, block);
         TestGame.RunUntil(() => false, Grid);
-        RideToFinish(game, new ScriptedRider(RiderSkill.Average, game.Cars, new RandomSource(1)));
+        race.RideToFinish(game, new ScriptedRider(RiderSkill.Average, game.Cars, new RandomSource(1)), recorder);
         TestGame.RunUntil(() => false, Celebration);
         race.Wave = recorder.Wave;
         return race;
     }
 
-    static void RideToFinish(TestGame game, ScriptedRider rider)
+    void RideToFinish(TestGame game, ScriptedRider rider, SoundRecorder recorder)
     {
         var completed = game.Levels.CompletedCount.Value;
         var health = game.Player.Resolve<CarHealth>();
@@ -70,8 +74,21 @@ sealed class RecordedRace
         bool RideFor(float seconds) => TestGame.RunUntil(() =>
         {
             rider.Ride(TestGame.Frame);
+            Note(game, recorder.Frames);
             return game.Levels.CompletedCount.Value != completed;
         }, seconds);
+    }
+
+    void Note(TestGame game, int frame)
+    {
+        var name = game.Player.Resolve<CarHealth>().IsExploded ? "wreck"
+            : game.Player.Resolve<CarTrackController>().CurrentTrackPoint.Segment?.Curve?.ReverbPreset == ReverbPreset.Tunnel ? "tunnel"
+            : game.Player.Resolve<CarNitroSystem>().IsBoosting.Value ? "nitro"
+            : "ride";
+        if (Moments.Count > 0 && Moments[^1].Name == name)
+            Moments[^1] = Moments[^1] with { End = frame };
+        else
+            Moments.Add((name, frame, frame));
     }
 
     Stem? StemOf(SoundEvent? sound, bool isOwn)
