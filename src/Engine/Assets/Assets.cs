@@ -69,6 +69,9 @@ public static class Assets
         }
     }
 
+    /// <summary>All that is live, each with its path.</summary>
+    public static IEnumerable<(string Path, object Asset)> All => Live.Select(live => (live.Key.Path, live.Value));
+
     /// <summary>Where the live asset was loaded from; null for any other object.</summary>
     public static string? PathOf(object asset) => Live.FirstOrDefault(live => ReferenceEquals(live.Value, asset)).Key.Path;
 

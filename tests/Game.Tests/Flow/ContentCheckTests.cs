@@ -1,14 +1,19 @@
+using System.Collections;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.EntryPoint;
 using Dova.GameContent;
 using Dova.RaceReward;
 using Dova.Vehicles;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 
 namespace Dova.Game.Tests;
 
 public sealed class ContentCheckTests : IDisposable
 {
+    static readonly IContractResolver Contracts = Json.Settings(skipBadMembers: false).ContractResolver!;
+
     readonly TestGame game = new();
     readonly ContentCheck check;
 
@@ -51,5 +56,38 @@ public sealed class ContentCheckTests : IDisposable
         check.Check(skins);
 
         Assert.Contains($"'{skins.Configs[0].Id}' stands there 2 times", Assert.Single(check.Faults));
+    }
+
+    /// <summary>
+    /// A file shows each number, flag and choice that can be tuned, also in the records within it and in the first entry of a list. It may
+    /// leave out what is none (a curve, a list, another file). What names its "$type", as garments and conditions do, says only what is special.
+    /// </summary>
+    [Theory]
+    [InlineData("cars")]
+    public void Configuration_shows_all_that_can_be_tuned(string folder)
+    {
+        game.Load("Cranes");
+        foreach (var path in Templates.Paths.Where(path => path.StartsWith("Rigs/") || path.StartsWith("Roads/")).ToArray())
+            Templates.Find(path);
+        var loaded = Assets.All.ToLookup(asset => $"content/{asset.Path}.json", asset => asset.Asset);
+
+        var hidden = from file in Directory.EnumerateFiles(Path.Combine(Assets.ContentPath, "configs", folder), "*.json", SearchOption.AllDirectories)
+                     let name = $"content/{Path.GetRelativePath(Assets.ContentPath, file).Replace('\\', '/')}"
+                     from member in loaded.Contains(name) ? Hidden(loaded[name].First(), Json.Parse(File.ReadAllText(file))) : ["is used by nothing"]
+                     select $"{name}: {member}";
+        Assert.True(!hidden.Any(), string.Join('\n', hidden));
+    }
+
+    static IEnumerable<string> Hidden(object? record, JToken shown)
+    {
+        if (record is IList { Count: > 0 } entries && shown is JArray { First: { } first })
+            return Hidden(entries[0], first);
+        if (shown is not JObject members || members.ContainsKey("$type") || Contracts.ResolveContract(record!.GetType()) is not JsonObjectContract contract)
+            return [];
+        return from member in contract.Properties
+               where member is { Readable: true, Writable: true, Ignored: false }
+               let value = member.ValueProvider!.GetValue(record)
+               from missing in members[member.PropertyName!] is { } inner ? Hidden(value, inner) : value is ValueType ? [""] : Array.Empty<string>()
+               select $"{member.PropertyName}{(missing.Length > 0 ? "." : "")}{missing}";
     }
 }

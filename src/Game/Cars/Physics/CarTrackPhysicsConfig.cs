@@ -52,7 +52,9 @@ public sealed class CarTrackPhysicsConfig : Asset
 
     /// <summary>How far ahead the car looks.</summary>
     public float TargetPointZOffset = 10;
-    public float FlyTorqueDumpingSpeed = 2;
+
+    /// <summary>No force reads it, so it is no matter for files.</summary>
+    [Newtonsoft.Json.JsonIgnore] public float FlyTorqueDumpingSpeed = 2;
 
     /// <summary>So high above the road nothing turns the car along the track any more.</summary>
     public float FlyTorqueMaxHeight = 20;
