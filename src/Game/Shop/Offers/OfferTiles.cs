@@ -17,7 +17,7 @@ public static class OfferTiles
     public static Element Build(Model<OffersPanelViewModel> panel) => Grid(Width, Height, Gap.Normal, columns: 2).Named("Offers")
         .With<Grid>(grid => grid.Spacing = new(Gap.Small, 40))
         [Quests(panel.Inside(m => m.QuestsWidget))]
-        .Lists(panel, m => m.OfferWidgets, RowFor<OfferWidgetViewModel>(Offer), RowFor<BundleOfferWidgetViewModel>(Bundle));
+        .Lists(panel, m => m.OfferWidgets, RowFor<OfferWidgetViewModel>(Offer), RowFor<BundleOfferWidgetViewModel>(Bundle)).Recycles(ready: 1);
 
     static TextStyle Caption => Letters.Caption.In(Palette.Text);
 
