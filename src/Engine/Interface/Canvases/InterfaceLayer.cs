@@ -35,6 +35,8 @@ public sealed class InterfaceLayer : IDisposable
     /// <summary>Of the open window.</summary>
     internal static InterfaceLayer? Current { get; private set; }
 
+    internal GL Gl => window.Gl;
+
     /// <summary>What the last frame took on our side: without the driver, which follows the orders afterwards.</summary>
     public TimeSpan DrawTime { get; private set; }
 

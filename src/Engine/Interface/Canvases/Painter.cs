@@ -163,12 +163,12 @@ public sealed class Painter : IDisposable
         if (isUpright && pictureScale == scale && matrix.ScaleX == matrix.ScaleY)
         {
             canvas.ResetMatrix();
-            canvas.DrawSurface(picture, matrix.TransX + pixels.Left, matrix.TransY + pixels.Top, SKSamplingOptions.Default, picturePaint);
+            picture.DrawOn(canvas, matrix.TransX + pixels.Left, matrix.TransY + pixels.Top, SKSamplingOptions.Default, picturePaint);
             return;
         }
         matrix = matrix.PreConcat(SKMatrix.CreateScale(1 / pictureScale, 1 / pictureScale));
         canvas.SetMatrix(matrix);
-        canvas.DrawSurface(picture, pixels.Left, pixels.Top, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None), picturePaint);
+        picture.DrawOn(canvas, pixels.Left, pixels.Top, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None), picturePaint);
     }
 
     internal static void PaintWithEffects(Graphic graphic, SKCanvas target, Vector2 size)

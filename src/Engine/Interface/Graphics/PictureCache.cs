@@ -51,7 +51,7 @@ sealed class PictureCache(Graphic graphic)
     }
 
     /// <summary>The picture to show, or null for what changes from frame to frame: that is better drawn directly.</summary>
-    public SKSurface? Find(Painter painter, Vector2 size, float scale, bool isFaded, out float usedScale)
+    public KeptPicture? Find(Painter painter, Vector2 size, float scale, bool isFaded, out float usedScale)
     {
         var content = new Content(Version, size, graphic.Material?.Properties.Version ?? 0);
         var hasChanged = lastContent != default && lastContent != content;
@@ -75,7 +75,7 @@ sealed class PictureCache(Graphic graphic)
                 Draw(painter, size);
         }
         usedScale = drawnScale;
-        return picture?.Surface;
+        return picture;
     }
 
     /// <summary>The rows of a long list all show the same plate.</summary>
@@ -109,6 +109,7 @@ sealed class PictureCache(Graphic graphic)
         canvas.Translate(-area.Left, -area.Top);
         canvas.Scale(drawnScale);
         Painter.PaintWithEffects(graphic, canvas, size);
+        picture.Show();
     }
 
     void Hold(KeptPicture? next)

@@ -23,6 +23,11 @@ public sealed class ChargeRing : Image
     static readonly SKPaint Lit = new()
     {
         IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Thickness, ColorF = Palette.Cyan.ToSkia(),
+    };
+
+    /// <summary>Around all lit cells at once: a glow for each would take a whole frame.</summary>
+    static readonly SKPaint Glow = new()
+    {
         ImageFilter = SKImageFilter.CreateDropShadow(0, 0, 5, 5, Palette.Cyan.WithAlpha(0.7f).ToSkiaBytes()),
     };
 
@@ -50,9 +55,20 @@ public sealed class ChargeRing : Image
         var lit = LitAt(FillAmount);
         canvas.DrawPicture(disc);
         var track = new SKRect(Inset, Inset, size.X - Inset, size.X - Inset);
-        for (var i = 0; i < Cells; i++)
-            canvas.DrawArc(track, -90 + i * Step + Gap / 2, Step - Gap, false, i < lit ? Lit : Unlit);
+        DrawCells(lit, Cells, Unlit);
+        if (lit > 0)
+        {
+            canvas.SaveLayer(Glow);
+            DrawCells(0, lit, Lit);
+            canvas.Restore();
+        }
         canvas.DrawPicture(lit == Cells ? glowingCore : core);
+
+        void DrawCells(int from, int to, SKPaint paint)
+        {
+            for (var i = from; i < to; i++)
+                canvas.DrawArc(track, -90 + i * Step + Gap / 2, Step - Gap, false, paint);
+        }
     }
 
     static void PaintDisc(SKCanvas canvas, float radius)
