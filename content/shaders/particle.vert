@@ -19,6 +19,7 @@ out vec3 sunSide;
 out float age;
 out float seed;
 
+// Nothing bursts across the lens: the larger a particle is, the further away it begins to fade.
 const float NEAREST = 0.4;
 
 void main() {
@@ -58,7 +59,8 @@ void main() {
     sunLight = sunColour * sunVisibility(place.xyz, sunDirection, 1.0);
     shade = _Tumble > 0.0 ? ambientFrom(normal) + sunLight * abs(dot(normalize(normal), sunDirection)) : ambientFrom(vec3(0.0, 0.5, 0.0));
     float distance = length(cameraPosition - place.xyz);
-    paint = vec4(pow(max(colour.rgb, 0.0), vec3(2.2)), colour.a * smoothstep(NEAREST, NEAREST * 4.0, distance));
+    float nearest = max(NEAREST, place.w * 0.5);
+    paint = vec4(pow(max(colour.rgb, 0.0), vec3(2.2)), colour.a * smoothstep(nearest, nearest * 4.0, distance));
 
     gl_Position = viewProjection * vec4(worldPosition, 1.0);
     vec4 lifted = viewProjection * vec4(worldPosition + back * min(place.w * _Lift, distance * 0.5), 1.0);

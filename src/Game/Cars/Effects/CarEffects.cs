@@ -166,7 +166,8 @@ public sealed class CarEffects : Component
 
     void HandleCarGround(float landingSpeed)
     {
-        if (landingSpeed >= groundSparksSpeedThresh)
+        // Who is set back onto the road drops without sliding.
+        if (landingSpeed >= groundSparksSpeedThresh && carController.ForwardSpeed >= groundSparksSpeedThresh)
             groundSparks.Play();
         if (!IsPlayer)
             return;

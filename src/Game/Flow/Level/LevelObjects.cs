@@ -50,7 +50,7 @@ static class LevelObjects
         var drift = new SceneObject("Drift", track.Owner);
         drift.AddComponent<DriftArea>(area => (area.position, area.length) = (from, to - from));
         drift.AddComponent<RacetrackAreaMeshRenderer>(mark =>
-            (mark.material, mark.tiling, mark.yOffset, mark.step) = (DriftMaterial, new Vector2(1, 8), 0.06f, 2));
+            (mark.material, mark.tiling, mark.vSlice, mark.yOffset, mark.step) = (DriftMaterial, Vector2.One, float.MaxValue, 0.06f, 2));
     }
 
     static void AddLane(Racetrack track, LanePlan plan)

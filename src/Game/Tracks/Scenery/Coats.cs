@@ -8,6 +8,9 @@ public static class Coats
 {
     const int Woven = 1;
 
+    /// <summary>The style of thin things that are tufts of leaves.</summary>
+    public const int Leafy = 2;
+
     /// <summary>Style and seed select patterns of the kind's shader.</summary>
     public static Paint Coat(this Color color, float gloss = 0.15f, float glow = 0, int style = 0, int seed = 0) =>
         new(color, new Finish(1 - gloss, Glow: glow), new Vector2(style, seed));

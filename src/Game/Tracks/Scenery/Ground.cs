@@ -64,7 +64,7 @@ public sealed class Ground(TrackLine track, Roadsides sides, Hills hills, Theme 
             return;
 
         var land = Clip(square, Land);
-        AddQuay(world.Surface, land);
+        AddQuay(world.Surface, land, square);
         var sand = Clip(land, Sand);
         var rest = Clip(land, place => -Sand(place));
         AddPolygon(world.Land, sand, theme.Sand.Coat(0.05f, style: RoadStyle.Sand));
@@ -138,15 +138,15 @@ public sealed class Ground(TrackLine track, Roadsides sides, Hills hills, Theme 
     }
 
     /// <summary>A low wall where paving or lawn meets the water.</summary>
-    void AddQuay(Model model, Vector2[] land)
+    /// <param name="square">Its corners are no part of the water's edge.</param>
+    void AddQuay(Model model, Vector2[] land, Vector2[] square)
     {
-        const float onEdge = 0.3f, top = 0.35f, width = 0.9f;
+        const float top = 0.35f, width = 0.9f;
         var paint = Palette.Concrete.Coat();
         for (var i = 0; i < land.Length; i++)
         {
             var (a, b) = (land[i], land[(i + 1) % land.Length]);
-            if (MathF.Abs(Land(a)) > onEdge || MathF.Abs(Land(b)) > onEdge || Vector2.DistanceSquared(a, b) < 0.01f
-                || Sand((a + b) / 2) > 0)
+            if (square.Contains(a) || square.Contains(b) || Vector2.DistanceSquared(a, b) < 0.01f || Sand((a + b) / 2) > 0)
                 continue;
             var (inlandA, inlandB) = (Inland(a), Inland(b));
             Quad(a, -inlandA, WaterLevel - 1, a, top, b, -inlandB);

@@ -52,11 +52,12 @@ public sealed class Headlamps : Component
     /// <summary>For the one vehicle whose light on the road shows at the lowest quality too.</summary>
     public static SceneObject AddDisc(SceneObject lamps, float front)
     {
-        const float lift = 0.12f, length = 8, halfWidth = 3;
-        var (near, far, x) = (new Vector3(0, lift, front), new Vector3(0, lift, front + length), Vector3.UnitX * halfWidth);
+        // The far end hangs higher, or a road that begins to rise would cut it off.
+        const float lift = 0.12f, farLift = 0.5f, length = 17, halfWidth = 6.5f;
+        var (near, far, x) = (new Vector3(0, lift, front), new Vector3(0, farLift, front + length), Vector3.UnitX * halfWidth);
         var group = new SceneObject("At the lowest quality", lamps);
         var disc = new SceneObject("Disc", group);
-        Show(disc, new Model().Quad(near - x, near + x, far + x, far - x, Vector3.UnitY, Light.Coat(glow: 0.27f, style: GlowShapes.Halo)));
+        Show(disc, new Model().Quad(near - x, near + x, far + x, far - x, Vector3.UnitY, Light.Coat(glow: 0.24f, style: GlowShapes.Halo)));
         disc.AddComponent<SceneObjectQualitySwitcher>(switcher => switcher.activeQualityLevels = [0]);
         return group;
     }

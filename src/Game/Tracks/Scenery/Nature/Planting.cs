@@ -86,7 +86,7 @@ public static class Planting
         for (var tier = 0; tier < 3; tier++)
             world.Thin.Loft(Footprint.Round(7),
                 Profile.Smooth(new(height * (0.27f - tier * 0.06f), height * (0.18f + tier * 0.22f)), new(0, height * (0.62f + tier * 0.19f))),
-                Color.Lerp(Color.Rgb(0x0F6448), SunnyLeaf, 0.05f + tier * 0.14f).Coat().Loose(0.1f + tier * 0.08f));
+                Color.Lerp(Color.Rgb(0x0F6448), SunnyLeaf, 0.05f + tier * 0.14f).Coat(style: Coats.Leafy).Loose(0.1f + tier * 0.08f));
     }
 
     public static void Cactus(Scenery world, Vector3 foot, float height, float heading)
@@ -126,7 +126,7 @@ public static class Planting
             vertex.Normal = Vector3.Normalize(vertex.Normal + Vector3.Normalize(outward) * 0.9f);
             var color = Color.Lerp(Color.Lerp(foliage * new Color(0.55f, 0.6f, 0.8f), foliage, height), Palette.Orange, warmth * height);
             vertex.Color = new Vector3(color.R, color.G, color.B);
-            vertex.Pattern.Y = height * MathF.Min(radius * 0.05f, 0.22f);
+            vertex.Pattern = new Vector2(Coats.Leafy, height * MathF.Min(radius * 0.05f, 0.22f));
         }
     }
 }

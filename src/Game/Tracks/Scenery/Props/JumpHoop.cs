@@ -9,7 +9,9 @@ public static class JumpHoop
 
     public static void Add(Scenery world, Frame place)
     {
-        using var _ = world.At(place.Matrix);
+        // Whole above the water.
+        var lift = Math.Max(0, Ground.WaterLevel + Radius + 1 - place.Position.Y);
+        using var _ = world.At(place.Matrix * Matrix4x4.CreateTranslation(0, lift, 0));
         world.Surface.Tube(Ring(Radius, 0), 0.6f, 8, Palette.RoyalBlue.Coat(0.6f));
         world.Surface.Tube(Ring(Radius - 0.66f, -0.15f), 0.26f, 6, Palette.Magenta.Lamp(0.66f));
         for (var i = 0; i < 12; i++)

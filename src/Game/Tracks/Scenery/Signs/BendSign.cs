@@ -44,7 +44,7 @@ public sealed record BendSign
         {
             BendSignShape.Plank => [new(-1, -1.5f), new(1, -1.5f), new(1, 0.7f), new(0, 1.7f), new(-1, 0.7f)],
             BendSignShape.Surfboard => [.. Outline.Polygon(1, 12).Select(corner => new Vector2(corner.X * 2.1f, corner.Y * 0.95f))],
-            BendSignShape.Disc => Outline.Polygon(1.35f, 14),
+            BendSignShape.Disc => Outline.Polygon(1.35f, 26),
             _ => [new(-1.25f, -1.35f), new(1.25f, -1.35f), new(1.25f, 1.35f), new(-1.25f, 1.35f)],
         };
         var paint = Board.Coat(0.3f, glow: Glow);
