@@ -10,6 +10,6 @@ void main() {
     float strength = stroke * smoothstep(0.79, 0.83, side) * (1.0 - smoothstep(0.92, 0.94, side)) * 0.9 + smoothstep(0.96, 0.98, side) * 1.2;
     float distance = length(worldPosition - cameraPosition);
     // As in lane.frag, it leads the eye from afar.
-    strength *= smoothstep(0.0, 8.0, uv.y) * mix(0.4, 1.0, smoothstep(4.0, 16.0, distance));
+    strength *= smoothstep(0.0, 8.0, uv.y) * mix(0.15, 1.0, smoothstep(5.0, 18.0, distance));
     fragment = vec4(_BaseColor.rgb * strength * exp(-distance * 0.002), 0.0);
 }
