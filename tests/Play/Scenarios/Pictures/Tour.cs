@@ -66,21 +66,30 @@ static class Tour
         return pictures[viewpoint];
     }
 
-    /// <summary>A level's first sight is its landmark: the last place before it from which it is ahead and fits into the picture.</summary>
+    /// <summary>
+    /// A level's first sight is its landmark: the last place before it from which it is ahead and fits into the picture. Where it stands
+    /// too close to the start, the next one like it has to do.
+    /// </summary>
     static float FindViewpoint(LevelPlan plan)
     {
         const float widest = 24, step = 5;
         var track = new TrackLine(Weftline.Racetrack.Instance!.Path);
-        var (landmark, at) = (Sights.Places(plan, track)[0], plan.Sights[0].Position);
-        var (first, nearest) = (plan.StartLine + 18, 140 + 1.2f * MathF.Abs(at.X));
-        return Enumerable.Range(0, (int)((at.Z - first) / step)).Select(i => first + i * step).LastOrDefault(distance =>
+        var first = plan.StartLine + 18;
+        return Sights.Places(plan, track).Zip(plan.Sights).Where(sight => sight.Second.Template == plan.Sights[0].Template)
+            .Select(sight => Before(sight.First, sight.Second.Position)).FirstOrDefault(distance => distance > 0, first);
+
+        float Before(Vector2 landmark, Vector3 at)
         {
-            var frame = track.FrameAt(distance);
-            var way = landmark - frame.Position.Flat();
-            var isOpen = plan.Walk().Last(part => part.From <= distance + 40).Road != RoadKind.Tunnel;
-            return way.Length() > nearest && isOpen && (plan.IsFlown(distance) || !track.IsInGap(distance, 20))
-                && Vector2.Dot(Vector2.Normalize(way), frame.Forward.Flat()) > MathF.Cos(float.DegreesToRadians(widest));
-        }, first);
+            var nearest = 140 + 1.2f * MathF.Abs(at.X);
+            return Enumerable.Range(0, Math.Max(0, (int)((at.Z - first) / step))).Select(i => first + i * step).LastOrDefault(distance =>
+            {
+                var frame = track.FrameAt(distance);
+                var way = landmark - frame.Position.Flat();
+                var isOpen = plan.Walk().Last(part => part.From <= distance + 40).Road != RoadKind.Tunnel;
+                return way.Length() > nearest && isOpen && (plan.IsFlown(distance) || !track.IsInGap(distance, 20))
+                    && Vector2.Dot(Vector2.Normalize(way), frame.Forward.Flat()) > MathF.Cos(float.DegreesToRadians(widest));
+            });
+        }
     }
 
     /// <summary>Each kind is found in the picture by what changes when it is hidden; what is built of stone is the yardstick.</summary>
