@@ -49,10 +49,7 @@ static class Screens
             using var game = new TestGame(film: film, save: TestGame.After(10));
             var stage = new ScreenStage(game);
             foreach (var view in views)
-            {
-                Strings.Selected = Strings.Find(language) ?? Strings.Default;
-                Tell(report, view.Name, [.. Visit(game, stage, view, shape.Name, isChecked: shape == shapes[0]).Distinct()]);
-            }
+                Tell(report, view.Name, [.. Visit(game, stage, view, shape.Name, language, isChecked: shape == shapes[0]).Distinct()]);
             if (names == null)
                 Tell(report, "tables", [.. ScreenCheck.OfTables()]);
         }
@@ -63,7 +60,7 @@ static class Screens
     static void Tell(Report report, string name, string[] faults) =>
         report.Check(name, faults.Length == 0 ? "sound" : string.Concat(faults.Take(12).Select(fault => $"\n    {fault}")), faults.Length == 0);
 
-    static List<string> Visit(TestGame game, ScreenStage stage, Type view, string shape, bool isChecked)
+    static List<string> Visit(TestGame game, ScreenStage stage, Type view, string shape, string? language, bool isChecked)
     {
         var samples = ScreenStage.SamplesOf(view);
         List<string> faults = samples.Length == 0 ? ["It has no [ViewSample]."] : [];
@@ -73,6 +70,7 @@ static class Screens
             faults.AddRange(ScreenCheck.OfTemplate(Templates.Find(ViewTemplateAttribute.PathOf(view))!));
             foreach (var sample in samples)
             {
+                Strings.Selected = Strings.Find(language) ?? Strings.Default;
                 var shown = stage.Open(view, sample);
                 // What measures a camera's picture needs one before the one that is kept, and the time until it arrives.
                 for (var i = 0; i < 2 && shown.GetComponentInChildren<RenderImageClipArea>() != null; i++)
