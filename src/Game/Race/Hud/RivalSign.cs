@@ -42,6 +42,9 @@ public sealed class RivalSign : Component
     /// <summary>Right over its rider, from the middle of the screen.</summary>
     internal Vector2 Wish { get; private set; }
 
+    /// <summary>As near to that as the list of riders leaves it.</summary>
+    internal float WishAside { get; private set; }
+
     internal float Width => Math.Max(number.PreferredSize.X, HasName ? name.PreferredSize.X : 0);
 
     internal bool IsShown { get; private set; }
@@ -56,7 +59,7 @@ public sealed class RivalSign : Component
     internal static Element Create() => new Element("Sign").Size(0, 0).With<RivalSign>().Get(out RivalSign sign)
     [
         Text("", Letters.Label.Outlined(5, 4)).Named("Name").Literal().At(Anchor.Bottom).Get(out sign.name),
-        Text("", Number).Named("Place").At(Anchor.Bottom, 0, 36).Get(out sign.number)
+        Text("", Number).Named("Number").At(Anchor.Bottom, 0, 36).Get(out sign.number)
     ];
 
     protected override void OnCreate() => group = GetComponent<CanvasGroup>()!;
@@ -76,11 +79,14 @@ public sealed class RivalSign : Component
         if (!IsShown)
             return;
         Wish = (new Vector2(point.X, point.Y) - new Vector2(0.5f)) * screen.Size;
-        IsShown = !BehindStandings.Contains(Wish + new Vector2(screen.Size.X, -screen.Size.Y) / 2);
+        var fromCorner = Wish + new Vector2(screen.Size.X, -screen.Size.Y) / 2;
+        IsShown = !BehindStandings.Contains(fromCorner);
         if (!IsShown)
             return;
         var reach = (screen.Size.X - Width) / 2 - Margin;
         Wish = Wish with { X = Math.Clamp(Wish.X, -reach, reach) };
+        var isBesideStandings = fromCorner.Y > BehindStandings.Y && fromCorner.Y < BehindStandings.YMax;
+        WishAside = isBesideStandings ? Math.Max(Wish.X, BehindStandings.XMax + (Width - screen.Size.X) / 2) : Wish.X;
         if (Place == sign!.Place.Value)
             return;
         Place = sign.Place.Value;

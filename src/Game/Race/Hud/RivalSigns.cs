@@ -58,7 +58,7 @@ public sealed class RivalSigns : Component
     void Line(RivalSign? next)
     {
         for (var i = 1; i < shown.Count; i++)
-            for (var j = i; j > 0 && shown[j].Wish.X < shown[j - 1].Wish.X - Crossing; j--)
+            for (var j = i; j > 0 && shown[j].WishAside < shown[j - 1].WishAside - Crossing; j--)
                 (shown[j - 1], shown[j]) = (shown[j], shown[j - 1]);
 
         places.Clear();
@@ -66,7 +66,7 @@ public sealed class RivalSigns : Component
         foreach (var sign in shown)
         {
             sign.HasName = sign == next;
-            places.Add(sign.Wish.X - taken - sign.Width / 2);
+            places.Add(sign.WishAside - taken - sign.Width / 2);
             taken += sign.Width + Gap;
         }
         taken = 0;

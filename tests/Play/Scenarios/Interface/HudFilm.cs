@@ -30,7 +30,6 @@ sealed class HudFilm(Report report, Film film, TestGame game)
         using var film = new Film(args.ElementAtOrDefault(0) ?? Path.Combine(Path.GetTempPath(), "dova-hud"), height: 1080);
         var game = new TestGame(seed: 3, film, TestGame.After(0));
         var scenario = new HudFilm(report, film, game);
-        scenario.ShowInterface(false);
         foreach (var level in args.Length > 1 ? args[1..] : [.. LevelFiles.Names])
             scenario.Play(level);
         return report;
@@ -129,18 +128,5 @@ sealed class HudFilm(Report report, Film film, TestGame game)
 
     void Take() => pictures.Add(Shoot());
 
-    SKBitmap Shoot()
-    {
-        ShowInterface(true);
-        var picture = film.Take(TestGame.Frame);
-        ShowInterface(false);
-        return picture;
-    }
-
-    /// <summary>Drawing it in frames that nobody looks at would take most of the time.</summary>
-    void ShowInterface(bool isShown)
-    {
-        var canvas = frame.MainCanvas!.Owner;
-        (canvas.GetComponent<CanvasGroup>() ?? canvas.AddComponent<CanvasGroup>()).Alpha = isShown ? 1 : 0;
-    }
+    SKBitmap Shoot() => film.Take(TestGame.Frame);
 }

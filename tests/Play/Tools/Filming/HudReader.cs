@@ -29,6 +29,7 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan, RaceS
     readonly Reading speed = new("speed", mostFrames: 30);
     readonly Reading progress = new("progress", mostFrames: 15);
     readonly Reading signs = new("pair of rivals' signs", mostFrames: 12);
+    readonly Reading hidden = new("sign under the list", mostFrames: 12);
     readonly Dictionary<RectTransform, Vector2> lastPlaces = [];
     readonly double start = Time.Now;
     float longestStep;
@@ -58,7 +59,9 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan, RaceS
         progress.Note(Math.Abs(bar.FillAmount - own / way) < 0.01f
             && Math.Abs(face.AnchoredPosition.X / bar.Transform.Rectangle!.Size.X - own / way) < 0.01f);
 
-        signs.Note(!ScreenCheck.HasOverlaps([.. Find("Signs").GetComponentsInChildren<RichText>().Where(text => text.Text.Length > 0)]));
+        RichText[] names = [.. Find("Signs").GetComponentsInChildren<RichText>().Where(text => text.Text.Length > 0)];
+        signs.Note(!ScreenCheck.HasOverlaps(names));
+        hidden.Note(!ScreenCheck.AreCovered(screen.Owner, names, [.. Find("Rows").GetComponentsInChildren<Plate>()]));
 
         foreach (var moving in screen.Owner.GetComponentsInChildren<Component>().Where(part => part is WayBinder or SlidingRow))
         {
@@ -71,7 +74,7 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan, RaceS
 
     public void Tell(Report report)
     {
-        foreach (var reading in (Reading[])[place, list, time, speed, progress, signs])
+        foreach (var reading in (Reading[])[place, list, time, speed, progress, signs, hidden])
             report.Check($"{plan.Name}: most frames on end with a wrong {reading.Name}", reading.Longest, reading.IsGood);
         report.Check($"{plan.Name}: longest step of a face or row", MathF.Round(longestStep), longestStep is > 0 and < LongestStep);
     }

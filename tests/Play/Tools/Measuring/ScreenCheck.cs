@@ -67,6 +67,10 @@ static partial class ScreenCheck
     /// <summary>Whether some of these texts can't be read for others that are seen.</summary>
     public static bool HasOverlaps(RichText[] texts) => Overlaps([.. texts.Where(IsSeen)]).Any();
 
+    /// <summary>Whether something drawn later hides some of these texts.</summary>
+    public static bool AreCovered(SceneObject view, RichText[] texts, Plate[] covers) =>
+        Covers(view, [.. texts.Where(IsSeen)], [.. covers.Where(IsSeen)]).Any();
+
     /// <summary>Changes from English to a table with a mark on every entry, and back. What still reads as an English entry has stayed behind.</summary>
     public static string[] OfLanguageChange(SceneObject view)
     {
