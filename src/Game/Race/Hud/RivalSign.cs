@@ -25,8 +25,8 @@ public sealed class RivalSign : Component
     /// <summary>Units that it stays away from the sides of the screen.</summary>
     const float Margin = 24;
 
-    /// <summary>Of the whole opacity a second.</summary>
-    const float FadeSpeed = 6;
+    /// <summary>Of the whole opacity a second. One that goes stands in the way of those who come.</summary>
+    const float FadeSpeed = 6, LeavingSpeed = 15;
 
     /// <summary>Seconds in which it makes room for others.</summary>
     const float SmoothTime = 0.035f;
@@ -103,7 +103,7 @@ public sealed class RivalSign : Component
             aside = group.Alpha == 0 ? goal : Smooth.Damp(aside, goal, ref speed, SmoothTime, Time.DeltaTime);
             Transform.Rectangle!.AnchoredPosition = Wish with { X = Wish.X + aside };
         }
-        group.Alpha = Numbers.MoveTowards(group.Alpha, IsShown ? 1 : 0, FadeSpeed * Time.DeltaTime);
+        group.Alpha = Numbers.MoveTowards(group.Alpha, IsShown ? 1 : 0, (IsShown ? FadeSpeed : LeavingSpeed) * Time.DeltaTime);
         nameOpacity = HasName ? Numbers.MoveTowards(nameOpacity, 1, FadeSpeed * Time.DeltaTime) : 0;
         name.Color = name.Color.WithAlpha(nameOpacity);
     }
