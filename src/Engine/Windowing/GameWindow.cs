@@ -90,6 +90,7 @@ public sealed unsafe class GameWindow : IDisposable
         Attach();
         App.Resetting += Attach;
         DisplayLoss.Watch();
+        SessionEnd.Watch(window);
     }
 
     /// <summary>Every event of the system, as it comes.</summary>

@@ -163,14 +163,15 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
         OnSubmitted.Invoke();
     }
 
-    /// <summary>Escape gives back what stood there before.</summary>
+    /// <summary>Escape gives back what stood there before. Where nothing has been written, it is meant for the screen.</summary>
     public bool OnCancel()
     {
         if (!IsEditing)
             return false;
+        var hasChanged = text != textBefore;
         Set(textBefore);
         EndEdit();
-        return true;
+        return hasChanged;
     }
 
     public override void OnDeselect()

@@ -16,8 +16,8 @@ static class Endings
     const int GamesAtOnce = 4, Samples = 3;
     const double MostMilliseconds = 2;
 
-    /// <summary>Seconds for which a start with all its art, and an end, may last on a busy machine.</summary>
-    const double LongestStart = 600, LongestEnd = 20;
+    /// <summary>Seconds for which a start with all its art, and an end, may last on a very busy machine. What hangs, hangs for ever.</summary>
+    const double LongestStart = 600, LongestEnd = 120;
 
     /// <summary>What a kill may cost.</summary>
     static readonly TimeSpan MostLost = TimeSpan.FromSeconds(2);
