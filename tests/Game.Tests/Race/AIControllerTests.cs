@@ -93,6 +93,18 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
     }
 
     [Fact]
+    public void Who_overtakes_near_the_finish_keeps_nearly_all_his_pace()
+    {
+        (behaviour.OwnPaceDistanceToFinish, behaviour.OwnPaceKept) = (float.PositiveInfinity, 0.9f);
+        race.Cars[0].DistanceProgress = 135;
+        race.Cars[1].DistanceProgress = 35;
+        Ride(2);
+        race.Cars[0].DistanceProgress = 30;
+        Ride(2);
+        Assert.Equal(0.9f * 1.2f - 1, driver.CurrentBoost, 0.02f);
+    }
+
+    [Fact]
     public void He_lets_a_boosted_player_go()
     {
         race.Cars[0].DistanceProgress = 135;

@@ -51,10 +51,12 @@ public sealed class AIBehaviourConfig : Asset
 
     /// <summary>
     /// So far before the finish he rides his own race: he keeps the pace that the curves give him beside the player, and only makes
-    /// up what he lags behind by more than <see cref="CompanyDistance"/>.
+    /// up what he lags behind by more than <see cref="CompanyDistance"/>. Once past the player, or over a jump, he keeps so much of the
+    /// pace he came with that nobody sees him slow down.
     /// </summary>
     public float OwnPaceDistanceToFinish;
     public float CompanyDistance;
+    public float OwnPaceKept = 0.92f;
     public float OpponentSpeedGainMultiplier = 1;
     public float FinishSpeedGainMultiplier = 1;
 

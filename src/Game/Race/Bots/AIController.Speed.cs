@@ -9,6 +9,9 @@ public sealed partial class AIController
     float maxSpeedUpdateCooldown;
     float distanceToFinishModeThresh;
 
+    /// <summary>As a share of the car's top speed, when he last chased the player, or rode for a jump, in his own race.</summary>
+    float pursuitPace;
+
     /// <summary>What he has added to the car's top speed.</summary>
     float currentSpeedBoost;
 
@@ -33,6 +36,12 @@ public sealed partial class AIController
             ? Math.Max(0, distanceToPlayer - Config.CompanyDistance)
             : distanceToPlayer + Config.OpponentDistanceRandom.Value;
         targetBoost = finishFactor * Config.OpponentDistanceSpeedGain.Evaluate(guess) * Config.OpponentSpeedGainMultiplier - 1;
+        if (!ridesOwnRace)
+            pursuitPace = 0;
+        else if (distanceToPlayer > 0 || isPreparingJump)
+            pursuitPace = 1 + CurrentBoost;
+        else
+            targetBoost = Math.Max(targetBoost, Config.OwnPaceKept * pursuitPace - 1);
         maxSpeedUpdateCooldown = Config.OpponentSpeedUpdateCooldown.Value;
         if (!isPreparingJump)
             return;
