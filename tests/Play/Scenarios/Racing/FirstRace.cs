@@ -39,7 +39,8 @@ static class FirstRace
         Ride(() => false, Opening);
         report.Add("kilobytes while the screen opens", meter.Bytes.Sum() / 1000);
 
-        Func<bool> isAtWreck = () => player.Along() > Wreck, isAtFinish = () => player.Along() > RaceWay.LengthOf(game) - 2;
+        var line = RaceWay.LengthOf(game) - 2;
+        Func<bool> isAtWreck = () => player.Along() > Wreck, isAtFinish = () => player.Along() > line;
         meter.Begin();
         Ride(isAtWreck);
         player.CarHealth.Explode(null);

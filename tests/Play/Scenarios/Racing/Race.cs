@@ -75,6 +75,7 @@ static class Race
         CheckRespawns(report, "all tracks", every);
         var heaps = every.Count(record => record.Behind(5) <= Heap);
         report.Check("races that end in a heap", $"{heaps} of {every.Length}", heaps <= every.Length * MostHeaps);
+        CheckPace("against the middle rivals", every);
         var average = all[RiderSkill.Average];
         var nitros = average.Average(record => record.Nitros[0]);
         report.Check("average: nitros fired in a race", Math.Round(nitros, 1), nitros is >= 2 and <= 4);
@@ -84,7 +85,9 @@ static class Race
         foreach (var (skill, least, most) in riders)
             CheckVictories(skill.Name, [.. all[skill]], least, most);
         CheckVictories("who only holds the throttle", [.. levels.SelectMany(level => Ride(level, RiderSkill.Passenger, 2))], 0, 0.1f);
-        CheckVictories("an average champion", [.. levels.SelectMany(level => Ride(level, RiderSkill.Average, 3, Champion))], 0, 0.35f);
+        RaceRecord[] pressed = [.. levels.SelectMany(level => Ride(level, RiderSkill.Average, 3, Champion))];
+        CheckVictories("an average champion", pressed, 0, 0.35f);
+        CheckPace("against the strongest rivals", pressed);
         var eased = RideAll(RiderSkill.Average);
         CheckVictories("average, against the weakest rivals", eased, 0.8f, 0.95f);
         CheckVictories("clumsy, against the weakest rivals", RideAll(RiderSkill.Clumsy), 0.42f, 0.66f);
@@ -105,11 +108,16 @@ static class Race
         RaceRecord[] RideAll(RiderSkill skill)
         {
             RaceRecord[] records = [.. levels.SelectMany(level => Ride(level, skill, EasyRaces, Beginner))];
-            var given = records.Max(record => record.Ending.PaceGivenUp);
-            report.Check($"{skill.Name}: most pace that a weak rival gives up before the line", Math.Round(given, 2), given <= MostPaceGivenUp);
+            CheckPace($"{skill.Name}, against the weakest rivals", records);
             var moved = records.Max(record => record.Ending.PlacesMoved);
             report.Check($"{skill.Name}: most places won or lost there by wheels alone", moved, moved <= MostPlacesMoved);
             return records;
+        }
+
+        void CheckPace(string name, RaceRecord[] records)
+        {
+            var given = records.Max(record => record.Ending.PaceGivenUp);
+            report.Check($"{name}: most pace that a rival gives up before the line", Math.Round(given, 2), given <= MostPaceGivenUp);
         }
 
         void CheckVictories(string name, RaceRecord[] records, float least, float most)

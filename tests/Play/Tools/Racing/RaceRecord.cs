@@ -116,7 +116,7 @@ sealed class RaceRecord
             throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s. {record}");
         record.lastPlaces = Array.ConvertAll(record.riders, rider => rider.Along());
         record.Oddities = (record.watches.Sum(watch => watch.JoltsInDrifts), record.watches.Sum(watch => watch.SunkenHeads));
-        record.Ending = (record.final!.PaceGivenUp, record.final.PlacesMoved(record.PlayerPlace));
+        record.Ending = (record.final!.PaceGivenUp, record.final.PlacesMoved);
         (record.riders, record.watches, record.places, record.final) = ([], [], null, null);
         return record;
     }
