@@ -35,6 +35,7 @@ public sealed class PixelTexture : Texture
 {
     readonly int width, height;
     readonly Func<PixelTexture>? make;
+    Task<byte[]>? making;
     byte[]? pixels;
 
     public PixelTexture(int width, int height)
@@ -58,7 +59,7 @@ public sealed class PixelTexture : Texture
     public override int Height => height;
 
     /// <summary>Red, green, blue and opacity of each pixel.</summary>
-    public byte[] Pixels => pixels ??= make!().Pixels;
+    public byte[] Pixels => pixels ??= making?.GetAwaiter().GetResult() ?? make!().Pixels;
 
     /// <summary>Smaller copies for the distance. Off for pictures whose pixels must stay sharp or that change each frame.</summary>
     public bool HasLevels = true;
@@ -70,11 +71,19 @@ public sealed class PixelTexture : Texture
 
     public void Changed() => Version++;
 
+    /// <summary>Begins to make a picture on another thread that is about to be drawn. What makes it must bear that.</summary>
+    public PixelTexture MakeAhead()
+    {
+        if (make != null && pixels == null && WorldRenderer.Current != null)
+            making ??= Task.Run(() => make().Pixels);
+        return this;
+    }
+
     /// <summary>Only of a texture that can make them again.</summary>
     internal void ForgetPixels()
     {
         if (make != null)
-            pixels = null;
+            (pixels, making) = (null, null);
     }
 
     public static PixelTexture FromBitmap(SKBitmap bitmap)
@@ -95,12 +104,13 @@ public sealed class PixelTexture : Texture
     {
         var half = new PixelTexture(Math.Max(1, width / 2), Math.Max(1, height / 2));
         var (right, above) = (width > 1 ? 4 : 0, height > 1 ? width * 4 : 0);
+        var (whole, result) = (Pixels, half.pixels!);
         for (var y = 0; y < half.height; y++)
-            for (var i = 0; i < half.width * 4; i++)
+            for (var x = 0; x < half.width; x++)
             {
-                var from = y * width * 8 + i / 4 * 8 + i % 4;
-                var sum = Pixels[from] + Pixels[from + right] + Pixels[from + above] + Pixels[from + above + right];
-                half.Pixels[y * half.width * 4 + i] = (byte)((sum + 2) / 4);
+                var (from, to) = (y * width * 8 + x * 8, (y * half.width + x) * 4);
+                for (var i = 0; i < 4; i++, from++)
+                    result[to + i] = (byte)((whole[from] + whole[from + right] + whole[from + above] + whole[from + above + right] + 2) / 4);
             }
         return half;
     }

@@ -69,13 +69,16 @@ public static class VehicleArt
     public static Material Paint(Team team)
     {
         if (!Paints.TryGetValue(team, out var paint))
-            Paints.Add(team, paint = new Material("actor", team.Name).Set("_BaseMap", new PixelTexture(SheetPixels, SheetPixels, PaintSheet)));
+        {
+            var sheet = new PixelTexture(SheetPixels, SheetPixels, PaintSheet).MakeAhead();
+            Paints.Add(team, paint = new Material("actor", team.Name).Set("_BaseMap", sheet));
+        }
         return paint;
 
         PixelTexture PaintSheet()
         {
-            using var sheet = new SheetPainter(team, SheetPixels).Paint();
-            return PixelTexture.FromBitmap(sheet);
+            using var painted = new SheetPainter(team, SheetPixels).Paint();
+            return PixelTexture.FromBitmap(painted);
         }
     }
 }
