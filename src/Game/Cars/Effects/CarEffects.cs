@@ -50,6 +50,7 @@ public sealed class CarEffects : Component
     [Inject] readonly CarIdentityData carIdentityData = null!;
     [Inject] readonly CarController carController = null!;
     [Inject] readonly CollisionsHandler collisionsHandler = null!;
+    [Inject] readonly CarHealth health = null!;
     [Inject] readonly CarNitroSystem nitro = null!;
     [Inject] readonly CarSpeedModifySystem booster = null!;
     [Inject] readonly VehicleRigController vehicleRigController = null!;
@@ -81,6 +82,7 @@ public sealed class CarEffects : Component
         collisionsHandler.CollisionEntered += HandleCollisionEnter;
         collisionsHandler.CollisionStayed += PlayCollisionFrictionSparks;
         carController.Landed += HandleCarGround;
+        health.Recovered += EndScrape;
         nitro.ChargeAdded += HandleChargeAdded;
         booster.IsBoosting.Changed += HandleBoosterActivation;
         if (!IsPlayer)
@@ -96,6 +98,7 @@ public sealed class CarEffects : Component
         collisionsHandler.CollisionEntered -= HandleCollisionEnter;
         collisionsHandler.CollisionStayed -= PlayCollisionFrictionSparks;
         carController.Landed -= HandleCarGround;
+        health.Recovered -= EndScrape;
         nitro.ChargeAdded -= HandleChargeAdded;
         booster.IsBoosting.Changed -= HandleBoosterActivation;
         nitro.NitroObstacleHit -= HandleNitroObstacleHit;

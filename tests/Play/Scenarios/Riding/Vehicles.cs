@@ -135,21 +135,21 @@ static partial class Vehicles
             game.Expect(() => !health.IsExploded, 5, "respawn");
             var (back, vehicle) = (Place(game.Player).Z, VehicleOf(game.Player));
             if (game.Film != null && wreck == ProvingGround.Gap + 100)
-                CheckBlinking(report, game);
+                CheckInvincible(report, game);
             RideTo(game, ProvingGround.BoardGate - 10);
             report.Check($"wrecked at {wreck} m", $"back at {back:0} m on the {vehicle}",
                 vehicle == expected && VehicleOf(game.Player) == VehicleType.Bike);
         }
     }
 
-    static void CheckBlinking(Report report, TestGame game)
+    static void CheckInvincible(Report report, TestGame game)
     {
         var meshes = game.Player.Owner.GetComponentsInChildren<SkinnedMeshRenderer>().Where(mesh => mesh.Enabled).ToList();
         var counts = new HashSet<int>();
         TestGame.RunUntil(() => counts.Add(meshes.Count(mesh => mesh.Enabled)) && false, 2);
-        game.Expect(() => !game.Player.Resolve<CarHealth>().IsInvincible, 10, "end of the blinking");
-        report.Check($"of {meshes.Count} meshes of vehicle and rider, those shown while blinking", string.Join(" or ", counts),
-            counts.SetEquals([0, meshes.Count]) && meshes.TrueForAll(mesh => mesh.Enabled));
+        game.Expect(() => !game.Player.Resolve<CarHealth>().IsInvincible, 10, "end of the glow");
+        report.Check($"of {meshes.Count} meshes of vehicle and rider, those shown while invincible", string.Join(" or ", counts),
+            counts.SetEquals([meshes.Count]));
     }
 
     static void CheckMarks(Report report, TestGame game)
