@@ -85,16 +85,20 @@ static class Evening
     /// <summary>What a frame pays that takes the picture of all records. Writing it is another thread's work.</summary>
     static async Task MeasureAsync()
     {
-        var milliseconds = new double[60];
+        var milliseconds = new double[300];
         for (var i = 0; i < milliseconds.Length; i++, await Wait.NextFrame())
         {
-            var start = Stopwatch.GetTimestamp();
+            var (start, waited) = (Stopwatch.GetTimestamp(), WaitedForProcessor());
             ContainerProvider.Instance.Resolve<PersistenceManager>()!.Save();
-            milliseconds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            milliseconds[i] = (Stopwatch.GetElapsedTime(start) - (WaitedForProcessor() - waited)).TotalMilliseconds;
         }
         Array.Sort(milliseconds);
         Write(string.Create(CultureInfo.InvariantCulture, $"{Cost} {milliseconds[milliseconds.Length / 2]:0.00} {milliseconds[^1]:0.00}"));
     }
+
+    /// <summary>How long this thread could have run while others did: that is the machine's fault, not the game's.</summary>
+    static TimeSpan WaitedForProcessor() =>
+        TimeSpan.FromMicroseconds(long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[1], CultureInfo.InvariantCulture) / 1000);
 
     static async Task ShopAsync()
     {
