@@ -64,6 +64,7 @@ public sealed class ContentCheckTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData("cars")]
+    [InlineData("race")]
     public void Configuration_shows_all_that_can_be_tuned(string folder)
     {
         game.Load("Cranes");
