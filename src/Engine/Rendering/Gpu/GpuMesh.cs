@@ -39,10 +39,13 @@ sealed unsafe class GpuMesh : IDisposable
     public (int First, int Count)[] Parts { get; private set; } = [];
 
     /// <summary>The runs of a submesh, found when they are first asked for.</summary>
-    public MeshRun[] RunsOf(Mesh mesh, int part)
+    public MeshRun[] RunsOf(Mesh mesh, int part) => runs[part] ??= FindRuns(mesh, part);
+
+    // Apart from the above, which every picture asks: what a lambda remembers takes memory even where it isn't reached.
+    MeshRun[] FindRuns(Mesh mesh, int part)
     {
         var (first, count) = Parts[part];
-        return runs[part] ??= mesh.Runs == null ? MeshRun.Of(mesh.Vertices, mesh.Submeshes[part], first)
+        return mesh.Runs == null ? MeshRun.Of(mesh.Vertices, mesh.Submeshes[part], first)
             : Array.FindAll(mesh.Runs, run => run.First >= first && run.First < first + count);
     }
 
