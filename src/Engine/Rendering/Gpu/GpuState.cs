@@ -45,6 +45,8 @@ sealed class GpuState(GL gl)
         gl.Disable(EnableCap.ScissorTest);
         gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.FramebufferSrgb);
+        // The interface switches it off; software drivers have other shaders with it and without.
+        gl.Disable(EnableCap.Dither);
         gl.Enable(EnableCap.Multisample);
         gl.ColorMask(true, true, true, true);
         gl.BlendEquation(BlendEquationModeEXT.FuncAdd);

@@ -5,9 +5,15 @@ namespace Dova.Engine.Rendering;
 /// <summary>Where things stand and how their bones lie, for all draws of a picture, in one buffer that vertex shaders look into.</summary>
 sealed unsafe class ObjectStream
 {
+    /// <summary>
+    /// A software driver compiles every vertex shader anew when the buffer's size becomes a power of two or stops being one. So it is
+    /// always handed over whole, and neither this number nor its doubles are one.
+    /// </summary>
+    const int LeastRecords = 16400;
+
     readonly GL gl;
     readonly uint buffer;
-    Vector4[] records = new Vector4[16384];
+    Vector4[] records = new Vector4[LeastRecords];
 
     public ObjectStream(GL gl)
     {
@@ -29,8 +35,8 @@ sealed unsafe class ObjectStream
 
     public Span<Vector4> Take(int count)
     {
-        if (Count + count > records.Length)
-            Array.Resize(ref records, Math.Max(records.Length * 2, Count + count));
+        while (Count + count > records.Length)
+            Array.Resize(ref records, records.Length * 2);
         Count += count;
         return records.AsSpan(Count - count, count);
     }
@@ -47,6 +53,6 @@ sealed unsafe class ObjectStream
     public void Upload()
     {
         gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer);
-        gl.BufferData<Vector4>(BufferTargetARB.TextureBuffer, records.AsSpan(0, Math.Max(1, Count)), BufferUsageARB.StreamDraw);
+        gl.BufferData<Vector4>(BufferTargetARB.TextureBuffer, records, BufferUsageARB.StreamDraw);
     }
 }
