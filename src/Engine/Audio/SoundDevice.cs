@@ -1,34 +1,37 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Dova.Engine.Audio.Synthesis;
-using Dova.Engine.Windowing;
+using Dova.Engine.Tasks;
 using SDL;
 using static SDL.SDL3;
 
 namespace Dova.Engine.Audio;
 
 /// <summary>The loudspeakers. They take the mix on a thread of their own and follow the system when it changes its device.</summary>
-public sealed unsafe class SoundDevice : IDisposable
+public sealed class SoundDevice : IDisposable
 {
     static readonly SoundBlock Block = new();
     static readonly float[] Interleaved = new float[2 * SoundBlock.Frames];
 
-    readonly GameWindow window;
-    SDL_AudioStream* stream;
+    /// <summary>Seconds from one look for a device to the next.</summary>
+    const double Patience = 2;
+
+    readonly CancellationTokenSource end = new();
+    unsafe SDL_AudioStream* stream;
 
     /// <summary>Opens the system's usual device. Without one the game plays on in silence until somebody plugs one in.</summary>
-    public SoundDevice(GameWindow window)
+    public SoundDevice()
     {
-        this.window = window;
         HushSystemLibrary();
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || !Open())
-            Log.Info($"[SoundDevice] No sound: {SDL_GetError()}");
-        window.EventReceived += OnEvent;
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && Open())
+            return;
+        Log.Info($"[SoundDevice] No sound: {SDL_GetError()}");
+        AwaitAsync().Forget(this);
     }
 
-    public void Dispose()
+    public unsafe void Dispose()
     {
-        window.EventReceived -= OnEvent;
+        end.Cancel();
         Sounds.HasDevice = false;
         if (stream != null)
             SDL_DestroyAudioStream(stream);
@@ -36,13 +39,15 @@ public sealed unsafe class SoundDevice : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    void OnEvent(SDL_Event e)
+    /// <summary>Not every system tells of a device that comes later.</summary>
+    async Task AwaitAsync()
     {
-        if (stream == null && e.Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED && !e.adevice.recording)
-            Open();
+        do
+            await Wait.Seconds(Patience, TimeKind.Real, end.Token);
+        while (!Open());
     }
 
-    bool Open()
+    unsafe bool Open()
     {
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Units.Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
@@ -54,7 +59,7 @@ public sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>Without a sound card, the one of Linux writes eight lines of errors into the player's terminal.</summary>
-    static void HushSystemLibrary()
+    static unsafe void HushSystemLibrary()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library)
             && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler))
@@ -65,7 +70,7 @@ public sealed unsafe class SoundDevice : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(nint state, SDL_AudioStream* stream, int missing, int total)
+    static unsafe void Fill(nint state, SDL_AudioStream* stream, int missing, int total)
     {
         for (; missing > 0; missing -= Interleaved.Length * sizeof(float))
         {
