@@ -83,6 +83,13 @@ sealed unsafe class SkyDome
         void Set(string name, Color colour) => program.Set(name, new Vector3(colour.R, colour.G, colour.B));
     }
 
+    /// <summary>Another track has another sky.</summary>
+    public void ForgetOthers()
+    {
+        for (; paintings.Count > 1; paintings.RemoveAt(0))
+            paintings[0].Dispose(gl);
+    }
+
     /// <summary>Fills what nothing solid covers.</summary>
     public void Draw()
     {

@@ -137,6 +137,7 @@ public sealed partial class WorldRenderer : IDisposable
     {
         assets.Memory.Collect(gl);
         assets.FreeStalePrograms();
+        sky.ForgetOthers();
         GpuMesh.ForgetPacking();
         gl.Finish();
     }
