@@ -1,5 +1,10 @@
+using Dova.ApplicationPause;
 using Dova.Engine;
 using Dova.EntryPoint;
+using Dova.GameContent;
+using Dova.Persistence;
+using Dova.Quests;
+using Dova.Restrictions;
 
 namespace Dova.Game.Tests;
 
@@ -11,55 +16,24 @@ public sealed class GameScopeTests : IDisposable
 
     public void Dispose() => App.Reset();
 
+    /// <summary>One that isn't registered would silently do nothing.</summary>
     [Theory]
-    [InlineData("ISavable", """
-        LocalizationManager InventoryStorage AdaptiveGraphicsSettingsBenchmark TutorialController DifficultyManager VehiclesDataManager
-        VehiclesSkinsDataManager CharacterDataManager WardrobeCustomizationDataManager StoreManager
-        VehiclesMilestoneBasedContentAmountProvider OffersPresenter NoAdsOfferDataManager VipOfferDataManager ChestOfferDataManager
-        FreeGemsOfferPresentationModel
-        RaceRewardController QuestsAnalyticsTracker LevelsDataManager NitroDataManager TricksDataManager SettingsData AdsDataManager
-        TicketIssuingDataManager AvatarCustomizationDataManager TrophyRoadDataManager ChallengesDataManager PlayerProfileDataManager
-        QuestsDataManager
-        """)]
-    [InlineData("IRestrictionProcessor", """
-        BoolRestrictionProcessor LevelPassedRestrictionProcessor NoAdsRestrictionProcessor IsChallengeActiveRestrictionProcessor
-        IsChallengeUnlockedRestrictionProcessor IsNitroAvailableRestrictionProcessor UseAutoTricksRestrictionProcessor
-        AreTricksAvailableRestrictionProcessor IsInterstitialShownRestrictionProcessor HasFeatureSymbolRestrictionProcessor
-        IsTutorialActiveRestrictionProcessor IsTutorialCompletedRestrictionProcessor VehicleCombatPowerRestrictionProcessor
-        IsVehicleSkinOwnedRestrictionProcessor
-        """)]
-    [InlineData("IGameContentProcessor", """
-        InventoryItemContentProcessor NoAdsContentProcessor AvatarItemContentProcessor VariableInventoryItemContentProcessor
-        WardrobeItemContentProcessor VehicleSkinItemContentProcessor UnlockNitroContentProcessor UnlockChallengesContentProcessor
-        ChallengeLevelsContentProcessor VipOfferContentProcessor
-        """)]
-    public void No_service_is_forgotten(string service, string members) =>
-        Assert.Equal(Words(members).Concat(PartsOfBundles(service)).Order(), Names(All(service)).Order());
+    [InlineData(typeof(ISavable))]
+    [InlineData(typeof(IRestrictionProcessor))]
+    [InlineData(typeof(IGameContentProcessor))]
+    [InlineData(typeof(IQuestTracker))]
+    public void No_service_is_forgotten(Type service) => Assert.Equal(
+        Known.Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(service)).Select(type => type.Name).Order(),
+        Registered(service).Order());
 
-    /// <summary>The scenario boot holds the order of the start.</summary>
-    [Theory]
-    [InlineData("IApplicationFocusable", "PersistenceManager AnalyticsService")]
-    [InlineData("IQuestTracker", """
-        FinishRaceQuestTracker HitOpponentQuestTracker WinRaceQuestTracker TravelDistanceQuestTracker WithoutCrashQuestTracker
-        UseBoostPadQuestTracker DoTrickQuestTracker UseNitroQuestTracker OpenTheGameQuestTracker PurchaseQuestTracker
-        WatchAdForGemsQuestTracker TakeStoreFreeRewardQuestTracker WardrobeChangeQuestTracker UpgradeVehicleQuestTracker
-        """)]
-    public void Services_are_called_in_this_order(string service, string members) => Assert.Equal(Words(members), Names(All(service)));
+    [Fact]
+    public void A_game_that_loses_the_focus_saves_before_it_reports() =>
+        Assert.Equal([nameof(PersistenceManager), "AnalyticsService"], Registered(typeof(IApplicationFocusable)));
 
-    static IEnumerable<string> PartsOfBundles(string service) => Known
-        .Where(type => type.BaseType?.Name.StartsWith("BundleOffer") == true && type.GetInterface(service) != null)
-        .Select(type => type.Name);
-
-    static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-
-    static IEnumerable<string> Names(IEnumerable<object> services) => services.Select(service => service.GetType().Name);
-
-    static object[] All(string service)
+    static IEnumerable<string> Registered(Type service)
     {
         App.Start(BootScene.Name);
-        object? found = null;
-        if (Array.Find(Known, known => known.Name == service) is { } type)
-            Scenes.FindComponent<GameScope>()!.Scope.TryResolve(type.MakeArrayType(), out found);
-        return (object[]?)found ?? [];
+        Scenes.FindComponent<GameScope>()!.Scope.TryResolve(service.MakeArrayType(), out var found);
+        return ((object[])found!).Select(member => member.GetType().Name);
     }
 }

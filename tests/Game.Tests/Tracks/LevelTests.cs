@@ -193,7 +193,7 @@ public sealed class LevelTests
 
     static StretchPlan Hairpin => new() { Length = 200, Turn = 180 };
 
-    static ObjectPlan BarrierAt(float along) => new() { Template = TrackObjectRules.Barrier, Position = new Vector3(3, 0, along) };
+    static ObjectPlan BarrierAt(float along) => new() { Template = "Track/Barrier", Position = new Vector3(3, 0, along) };
 
     static LevelPlan Fly(LevelPlan plan, float from, float to)
     {

@@ -33,7 +33,7 @@ public sealed class NitroConfig : Asset
     public float ChargePerTrick;
     public bool ChargeWhenBoosting;
 
-    /// <summary>What a boost uses in a second.</summary>
+    /// <summary>What a boost uses in a second: a full meter lasts <see cref="FullCharge"/> divided by it, for every car.</summary>
     public float ChargeDrainRate;
 
     /// <summary>Factor on whatever is earned during a boost.</summary>

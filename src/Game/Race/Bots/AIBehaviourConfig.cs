@@ -73,6 +73,7 @@ public sealed class AIBehaviourConfig : Asset
     public float JumpPrepareDistance = 50;
     public RangeValue JumpPrepareSpeedBoostRange;
 
+    /// <summary>From here on: when he fires. How strong it is and how long it lasts stands in <see cref="NitroConfig"/>.</summary>
     public bool NitroEnabled = true;
     public float TrickChargeMultiplier = 1;
     public float NitroChargePerSecond;

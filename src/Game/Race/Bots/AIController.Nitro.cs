@@ -10,7 +10,7 @@ public sealed partial class AIController
 
     WeightedShuffledOutcomePicker<NitroInterval> nitroIntervalOutcomes = null!;
 
-    /// <summary>His own count, 0 to 1: the car's meter doesn't decide.</summary>
+    /// <summary>His own count, 0 to 1, which decides when he fires. The boost itself burns the car's meter.</summary>
     float nitroCharge;
     float targetNitroCharge;
     bool isFullCharging;

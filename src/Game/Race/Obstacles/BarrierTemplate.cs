@@ -8,7 +8,7 @@ namespace Dova.Core.Gameplay.Obstacles;
 /// <summary>A road block with a warning sign over it, made of the pieces into which it breaks.</summary>
 static class BarrierTemplate
 {
-    public const string Path = TrackObjectRules.Barrier;
+    public const string Path = "Track/Barrier";
     public const float Width = TrackObjectRules.BarrierWidth;
     const float Height = 1.15f;
 

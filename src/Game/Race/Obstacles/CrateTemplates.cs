@@ -15,7 +15,7 @@ static class CrateTemplates
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()
     {
-        Templates.Register(TrackObjectRules.Crates, () =>
+        Templates.Register("Track/Crates", () =>
             TrackProps.Breakable("Crates", new(TrackObjectRules.BarrierWidth, 2 * Edge, Edge), "hit-soft", [.. Wall()]).OnTrack());
         Templates.Register("Track/Crate", () => TrackProps.Flimsy("Crate", new(Edge * 0.8f), [.. Sides(Pine, 0.8f)]));
     }

@@ -11,7 +11,7 @@ static class DeckChairTemplates
     [RunAtStart(StartMoment.BeforeFirstScene)]
     public static void Register()
     {
-        Templates.Register(TrackObjectRules.DeckChairs, () =>
+        Templates.Register("Track/DeckChairs", () =>
             TrackProps.Breakable("Deck chairs", new(TrackObjectRules.BarrierWidth, 1.3f, 1.2f), "hit-soft", [.. Camp()]).OnTrack());
         Templates.Register("Track/DeckChair", () => TrackProps.Flimsy("Deck chair", new(0.9f, 1.2f, 1.3f), Chair(Palette.Cyan)));
     }

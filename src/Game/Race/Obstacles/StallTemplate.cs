@@ -11,7 +11,7 @@ static class StallTemplate
     const float Width = TrackObjectRules.BarrierWidth, Depth = 1.3f, Counter = 0.95f, Eaves = 2.45f;
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
-    public static void Register() => Templates.Register(TrackObjectRules.Stall, () =>
+    public static void Register() => Templates.Register("Track/Stall", () =>
         TrackProps.Breakable("Stall", new(Width, Eaves, Depth), "hit-soft", [.. Stand(), .. Awning(), .. Fruit()]).OnTrack());
 
     static IEnumerable<Model> Stand()

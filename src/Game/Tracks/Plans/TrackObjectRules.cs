@@ -7,10 +7,9 @@ namespace Dova.Core.Levels;
 /// <summary>What things on the track must keep to, so that players can see them coming and rivals get round them.</summary>
 public static class TrackObjectRules
 {
-    public const string Barrier = "Track/Barrier", Crates = "Track/Crates", Stall = "Track/Stall", DeckChairs = "Track/DeckChairs";
     public const string BoostPad = "Track/BoostPad", TrickRamp = "Track/TrickRamp";
 
-    /// <summary>Of everything that stands still and wrecks whoever has no nitro.</summary>
+    /// <summary>The usual width of what stands still and wrecks whoever has no nitro: it leaves the other half of the road free.</summary>
     public const float BarrierWidth = 3.4f;
 
     /// <summary>From a trick ramp's foot to its lip, which is its place.</summary>

@@ -55,7 +55,8 @@ static class TrackThings
 
     static void CheckBreaking(TestGame game, Report report)
     {
-        foreach (var template in (string[])["Track/Barrier", "Track/Crates", "Track/Stall", "Track/DeckChairs"])
+        foreach (var template in Templates.Paths.Where(path => path.StartsWith("Track/")
+            && Templates.Find(path)!.GetComponent<DestructibleFracturedDeathObstacle>() != null).Order().ToArray())
         {
             var ride = new TrialRide(game, plan => plan.Objects = [Thing(template, 3, 1300)]).From(3, 1225);
             ride.FillNitro();
