@@ -104,6 +104,7 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
         }
     }
 
+    /// <summary>The player wrecks a rival. No rival ever wrecks the player.</summary>
     /// <param name="contact">As the other car feels it.</param>
     void Ram(CarCollisionsProcessor other, in Contact contact)
     {

@@ -7,8 +7,8 @@ using Weftline;
 namespace Dova.Core.Levels;
 
 /// <summary>
-/// Puts cars back onto the track that left it, stay in the air, got stuck or exploded. One car comes back at a time, the player
-/// before all others.
+/// Puts cars back onto the track that left it, stay in the air, got stuck, exploded or were carried elsewhere; nothing else in the game
+/// does. One car comes back at a time, the player before all others.
 /// </summary>
 public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSubSystem, ITickable, IDisposable
 {

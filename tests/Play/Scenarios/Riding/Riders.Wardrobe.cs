@@ -59,12 +59,13 @@ static partial class Riders
         var stage = Stage(game);
         var slots = Wardrobe.All.Where(item => item.Type < WardrobeItemType.Suite).GroupBy(item => item.Type).Select(slot => slot.ToArray())
             .ToArray();
+        var count = slots.Max(slot => slot.Length);
         var worst = 0f;
         using var empty = Shot(1);
         foreach (var body in Wardrobe.Bodies.Configs)
         {
-            var riders = Line(stage, 10, Enumerable.Range(0, 10).Select(i =>
-                Mannequin.Wearing([body.Id, .. slots.Select(slot => slot[OnHeads.GetValueOrDefault(slot[0].Type)?[i] ?? i].Id)])));
+            var riders = Line(stage, count, Enumerable.Range(0, count).Select(i => Mannequin.Wearing(
+                [body.Id, .. slots.Select(slot => slot[(OnHeads.GetValueOrDefault(slot[0].Type)?.ElementAtOrDefault(i) ?? i) % slot.Length].Id)])));
             var rows = Views(riders);
             game.Film!.Save($"clothes-{body.Id}", Stacked([.. rows, .. Faces(riders)]));
             Array.ForEach(riders, PaintCoveredSkin);
