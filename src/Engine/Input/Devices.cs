@@ -12,8 +12,10 @@ public enum InputDevice { Keys, Pointer, Gamepad }
 /// </summary>
 public static class Devices
 {
+    const string LastUsedKey = "last_used_device";
+
     static readonly List<Report> Reports = [];
-    static bool isHeldBack;
+    static bool isHeldBack, isInUse;
 
     static Devices()
     {
@@ -21,7 +23,7 @@ public static class Devices
         App.Resetting += () =>
         {
             Reports.Clear();
-            InUse = InputDevice.Keys;
+            (InUse, isInUse) = (InputDevice.Keys, false);
             Control.Forget();
             TouchScreen.Forget();
             Mouse.Position = default;
@@ -79,6 +81,13 @@ public static class Devices
         TouchScreen.CancelAll();
         Control.ReleaseAll();
         isHeldBack = true;
+    }
+
+    /// <summary>Who played with one last time reads its buttons before he has pressed any.</summary>
+    internal static void FindGamepad()
+    {
+        if (!isInUse && Preferences.GetInt(LastUsedKey) == (int)InputDevice.Gamepad)
+            InUse = InputDevice.Gamepad;
     }
 
     /// <summary>Forgets the last press of a mouse button that hasn't acted yet, and its release.</summary>
@@ -153,7 +162,9 @@ public static class Devices
     {
         if (DeviceOf(report) is { } device)
         {
-            InUse = device;
+            if (!isInUse || InUse != device)
+                Preferences.SetInt(LastUsedKey, (int)device);
+            (InUse, isInUse) = (device, true);
             if (report.IsPress)
                 Presses++;
         }

@@ -17,6 +17,7 @@ public sealed class Gamepads
     public void Add(uint id, ButtonSigns signs)
     {
         var pad = pads[id] = new Pad(signs);
+        Devices.FindGamepad();
         if (lead == null)
             Follow(pad);
     }

@@ -119,6 +119,29 @@ public sealed class DevicesTests
     }
 
     [Fact]
+    public void At_the_start_a_gamepad_counts_as_in_use_if_it_was_last_time()
+    {
+        Devices.Press(GamepadButton.North);
+        FrameLoop.RunFrames(1);
+        Restart();
+        Assert.Equal(InputDevice.Keys, Devices.InUse);
+        new Gamepads().Add(1, ButtonSigns.Shapes);
+        Assert.Equal(InputDevice.Gamepad, Devices.InUse);
+
+        Devices.Press(Key.W);
+        FrameLoop.RunFrames(1);
+        Restart();
+        new Gamepads().Add(1, ButtonSigns.Shapes);
+        Assert.Equal(InputDevice.Keys, Devices.InUse);
+
+        static void Restart()
+        {
+            App.Quit();
+            App.Reset();
+        }
+    }
+
+    [Fact]
     public void Losing_the_focus_releases_everything()
     {
         var steering = new InputAction { Bindings = [new InputBinding { Left = "keyboard/a", Right = "keyboard/d" }] };

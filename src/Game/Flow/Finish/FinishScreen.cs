@@ -3,6 +3,7 @@ using Dova.CombatPower;
 using Dova.Core.Cars;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;
+using Dova.GameContent;
 using Dova.PlayerProfile;
 using Dova.RaceReward;
 using Dova.UI.Components;
@@ -97,8 +98,11 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>, ICountersWindo
         services.Inject(finish);
         finish.Initialize();
         finish.UpdatePlace(placeIndex, isChallenge);
-        finish.UpdateRewards([.. services.Resolve<IRaceRewardProvider>().GetReward(placeIndex)!.Rewards,
-            .. isChallenge ? services.Resolve<ChallengeSystem>().Config.Rewards : []]);
+        finish.UpdateRewards(services.Resolve<ContentAmountSystem>().AddUp(
+        [
+            .. services.Resolve<IRaceRewardProvider>().GetReward(placeIndex)!.Rewards,
+            .. isChallenge ? services.Resolve<ChallengeSystem>().Config.Rewards : []
+        ]));
         foreach (var (i, name) in new[] { "Turbo Kit", "Vex", "Mika", "Maximilian Roar", "Juno", "Remy" }.Index())
         {
             var racer = new CarIdentityData(i, i == placeIndex);

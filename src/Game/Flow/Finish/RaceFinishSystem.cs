@@ -10,6 +10,7 @@ using Dova.Core.Commands;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
+using Dova.GameContent;
 using Dova.NoAdsOffer;
 using Dova.PlayerProfile;
 using Dova.RaceReward;
@@ -37,6 +38,7 @@ public sealed class RaceFinishSystem : ICarFinishTrackSubsystem, IRaceFinishSubS
     [Inject] readonly CameraRig cameraRig = null!;
     [Inject] readonly GameConfig gameConfig = null!;
     [Inject] readonly ChallengeSystem challengeSystem = null!;
+    [Inject] readonly ContentAmountSystem contentAmountSystem = null!;
     [Inject] readonly TrophyRoadDataManager trophyRoad = null!;
     [Inject] readonly RatingDeltaProvider ratingDeltas = null!;
     [Inject] readonly RateUsController rateUsController = null!;
@@ -97,7 +99,8 @@ public sealed class RaceFinishSystem : ICarFinishTrackSubsystem, IRaceFinishSubS
                 trophyRoad.AddRating(ratingDeltas.GetRatingDelta(placeIndex));
             }
             finishScreenViewModel.UpdatePlace(placeIndex, isChallenge);
-            finishScreenViewModel.UpdateRewards([.. raceRewardProvider.GetReward(placeIndex)?.Rewards ?? [], .. challengeSystem.GetRewards(placeIndex)]);
+            finishScreenViewModel.UpdateRewards(contentAmountSystem.AddUp(
+                [.. raceRewardProvider.GetReward(placeIndex)?.Rewards ?? [], .. challengeSystem.GetRewards(placeIndex)]));
         }
         finishScreenViewModel.UpdateResults(raceData);
         return Task.CompletedTask;

@@ -16,6 +16,9 @@ public sealed class RivalSign : Component
     /// <summary>Metres over the road.</summary>
     const float Height = 2.05f;
 
+    /// <summary>Units from its foot to the top of its number.</summary>
+    const float Tallness = 110;
+
     /// <summary>Metres from the camera: nearer it would hide the road.</summary>
     const float Nearest = 4.5f;
 
@@ -39,7 +42,7 @@ public sealed class RivalSign : Component
     CanvasGroup group = null!;
     float aside, speed, nameOpacity;
 
-    /// <summary>Right over its rider, from the middle of the screen.</summary>
+    /// <summary>Right over its rider but below the toasts, from the middle of the screen.</summary>
     internal Vector2 Wish { get; private set; }
 
     /// <summary>As near to that as the list of riders leaves it.</summary>
@@ -67,7 +70,8 @@ public sealed class RivalSign : Component
     protected override void OnEnable() => (IsShown, Place, group.Alpha) = (false, 0, 0);
 
     /// <summary>Finds out where its rider is, and whether he is to be seen.</summary>
-    internal void Look(CameraComponent camera, RectTransform screen)
+    /// <param name="ceiling">No sign rises above it, from the middle of the screen.</param>
+    internal void Look(CameraComponent camera, RectTransform screen, float ceiling)
     {
         var rider = GetComponent<ViewModelComponent>()?.ViewModel as RiderProgressViewModel;
         var sign = rider?.Car?.CarViewModel.RaceWidget.Value as PlaceIndicatorViewModel;
@@ -78,7 +82,8 @@ public sealed class RivalSign : Component
         IsShown = point is { Z: > Nearest, X: > 0 and < 1, Y: > 0 and < 1 };
         if (!IsShown)
             return;
-        Wish = (new Vector2(point.X, point.Y) - new Vector2(0.5f)) * screen.Size;
+        var over = (new Vector2(point.X, point.Y) - new Vector2(0.5f)) * screen.Size;
+        Wish = over with { Y = Math.Min(over.Y, ceiling - Tallness) };
         var fromCorner = Wish + new Vector2(screen.Size.X, -screen.Size.Y) / 2;
         IsShown = !BehindStandings.Contains(fromCorner);
         if (!IsShown)

@@ -1,5 +1,8 @@
 using Dova.Engine;
+using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
+using Dova.UI.Toasts;
+using Panto;
 
 namespace Dova.UI;
 
@@ -15,6 +18,9 @@ public sealed class RivalSigns : Component
     /// <summary>Units by which a rival must have passed another before their signs change places.</summary>
     const float Crossing = 24;
 
+    /// <summary>Seconds in which all signs make way for a toast.</summary>
+    const float SmoothTime = 0.05f;
+
     /// <summary>When the camera has moved.</summary>
     const int FollowOrder = 500;
 
@@ -24,7 +30,17 @@ public sealed class RivalSigns : Component
     /// <summary>Where each would stand if signs had no width. These places may meet, but never change their order.</summary>
     readonly List<float> places = [];
 
-    protected override void OnEnable() => FrameLoop.Add(FramePhase.Cameras, Follow, FollowOrder);
+    RectTransform? toasts;
+
+    /// <summary>Where the toasts end, from the middle of the screen.</summary>
+    float ceiling, ceilingSpeed;
+
+    protected override void OnEnable()
+    {
+        toasts = Owner.GetComponentInParent<UIFrame>() is { } frame && frame.TryFindRegisteredView<ToastPanel>(out var panel) ? panel.toasts : null;
+        ceiling = float.PositiveInfinity;
+        FrameLoop.Add(FramePhase.Cameras, Follow, FollowOrder);
+    }
 
     protected override void OnDisable()
     {
@@ -36,13 +52,14 @@ public sealed class RivalSigns : Component
     {
         if (CameraComponent.Main is not { } camera)
             return;
+        FollowToasts();
         var signs = Owner.Children;
         RivalSign? next = null;
         for (var i = 0; i < signs.Count; i++)
         {
             if (signs[i].GetComponent<RivalSign>() is not { } sign)
                 continue;
-            sign.Look(camera, Transform.Rectangle!);
+            sign.Look(camera, Transform.Rectangle!, ceiling);
             if (!sign.IsShown)
                 shown.Remove(sign);
             else if (!shown.Contains(sign))
@@ -53,6 +70,15 @@ public sealed class RivalSigns : Component
         Line(next);
         for (var i = 0; i < signs.Count; i++)
             signs[i].GetComponent<RivalSign>()?.Move();
+    }
+
+    void FollowToasts()
+    {
+        if (toasts is not { Owner.IsActive: true })
+            return;
+        var (screen, canvas) = (Transform.Rectangle!.WorldRect, Transform.Rectangle.Size);
+        var end = ((toasts.WorldRect.Y - screen.Y) / screen.Height - 0.5f) * canvas.Y;
+        ceiling = float.IsFinite(ceiling) ? Smooth.Damp(ceiling, end, ref ceilingSpeed, SmoothTime, Time.DeltaTime) : end;
     }
 
     void Line(RivalSign? next)

@@ -19,14 +19,17 @@ public sealed class ToastPanel : Panel<ToastPanelViewModel>
     static readonly TextStyle Medium = Letters.Title.Outlined(7, 6);
     static readonly TextStyle Large = Letters.Headline.Outlined(9, 8);
 
+    /// <summary>As high as all that are shown.</summary>
+    public RectTransform toasts = null!;
+
     [ViewTemplate]
-    static Element Build() => View<ToastPanel, ToastPanelViewModel>(out var panel)
+    static Element Build() => View<ToastPanel, ToastPanelViewModel>(out var panel).Get(out ToastPanel screen)
     [
         Safe(Metrics.ScreenMargin)
         [
             Column(-4).Named("Toasts").At(Anchor.Top, 0, 104).Jolts(panel, m => m.HitToastShowed)
                 .Lists(panel, m => m.ToastsWidgets, RowFor<ToastWidgetViewModel>(Plain), RowFor<HitToastWidgetViewModel>(Hit),
-                    RowFor<NitroPadToastWidgetViewModel>(PickUp), RowFor<TrickToastWidgetViewModel>(Trick)).Recycles(ready: 2)
+                    RowFor<NitroPadToastWidgetViewModel>(PickUp), RowFor<TrickToastWidgetViewModel>(Trick)).Recycles(ready: 2).Get(out screen.toasts)
         ]
     ];
 

@@ -17,10 +17,7 @@ static class ChallengeRun
         using var game = new TestGame(film: film, save: save);
         var ledger = game.Ledger("special_event", "level_reward", "regular_timer");
         game.Click("Challenge tab");
-        foreach (var (place, paid) in new[]
-        {
-            (3, "+160 SoftCurrency, +2 StarCurrency, +100 SoftCurrency, +10 StarCurrency"), (4, "+150 SoftCurrency, +1 StarCurrency"),
-        })
+        foreach (var (place, paid) in new[] { (3, "+260 SoftCurrency, +12 StarCurrency"), (4, "+150 SoftCurrency, +1 StarCurrency") })
         {
             ledger.Clear();
             game.WaitFor<ChallengesScreen>();

@@ -7,6 +7,7 @@ using Dova.Engine.Interface;
 using Dova.UI;
 using Dova.UI.Motion;
 using Dova.UI.Style;
+using Dova.UI.Toasts;
 
 namespace Dova.Play.Filming;
 
@@ -28,7 +29,7 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan, RaceS
     readonly Reading time = new("time", mostFrames: 0);
     readonly Reading speed = new("speed", mostFrames: 30);
     readonly Reading progress = new("progress", mostFrames: 15);
-    readonly Reading signs = new("pair of rivals' signs", mostFrames: 12);
+    readonly Reading signs = new("pair of rivals' signs and toasts", mostFrames: 12);
     readonly Reading hidden = new("sign under the list", mostFrames: 12);
     readonly Dictionary<RectTransform, Vector2> lastPlaces = [];
     readonly double start = Time.Now;
@@ -60,7 +61,8 @@ sealed class HudReader(RaceScreen screen, CarScope[] cars, LevelPlan plan, RaceS
             && Math.Abs(face.AnchoredPosition.X / bar.Transform.Rectangle!.Size.X - own / way) < 0.01f);
 
         RichText[] names = [.. Find("Signs").GetComponentsInChildren<RichText>().Where(text => text.Text.Length > 0)];
-        signs.Note(!ScreenCheck.HasOverlaps(names));
+        RichText[] toasts = [.. Scenes.FindComponent<ToastPanel>()?.Owner.GetComponentsInChildren<RichText>().Where(text => text.Text.Length > 0) ?? []];
+        signs.Note(!ScreenCheck.HasOverlaps([.. names, .. toasts]));
         hidden.Note(!ScreenCheck.AreCovered(screen.Owner, names, [.. Find("Rows").GetComponentsInChildren<Plate>()]));
 
         foreach (var moving in screen.Owner.GetComponentsInChildren<Component>().Where(part => part is WayBinder or SlidingRow))
