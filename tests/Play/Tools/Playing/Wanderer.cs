@@ -2,6 +2,7 @@ using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
+using Dova.Localization;
 using Dova.UI;
 
 namespace Dova.Play.Playing;
@@ -14,7 +15,10 @@ sealed class Wanderer
 
     static readonly (int Width, int Height)[] Sizes = [(1920, 1080), (1440, 1080), (2520, 1080), (640, 360), (900, 900), (3840, 2160)];
 
+    const uint Pad = 1;
+
     readonly TestGame game;
+    readonly Gamepads pads = new();
     readonly Action<bool> restarted;
     readonly RandomSource dice;
     readonly (float Weight, string Name, Action Do)[] deeds;
@@ -31,6 +35,11 @@ sealed class Wanderer
             (3, "scroll", () => Devices.Scroll(new Vector2(0, dice.Range(-9, 10)))),
             (16, "key", () => TestGame.Press(OneOf(Keys))),
             (10, "pad", () => TestGame.Press(OneOf(Enum.GetValues<GamepadButton>()))),
+            (6, "hold a key", () => Devices.Press(OneOf(Keys))),
+            (6, "press two at once", PressTwo),
+            (2, "push the stick of a gamepad", () => pads.Move(Pad, GamepadAxis.LeftStick, new Vector2(dice.Range(-1f, 1), dice.Range(-1f, 1)))),
+            (2, "plug a gamepad in or out", Plug),
+            (1, "change the language", () => Strings.Selected = OneOf([.. Strings.Locales])),
             (1, "type", () => Devices.Type(OneOf(["Zoë", "<b>", " ", "Гонщик на самокате"]))),
             (10, "wait", () => TestGame.Run(dice.Range(0.1f, 3))),
             (2, "ride", () => Ride(dice.Range(1f, 100))),
@@ -96,6 +105,30 @@ sealed class Wanderer
     {
         if (TestGame.Controls() is [_, ..] controls)
             TestGame.ClickAt(TestGame.PlaceOf(OneOf(controls).Owner));
+    }
+
+    /// <summary>In one frame, so that each acts on what the other leaves.</summary>
+    void PressTwo()
+    {
+        var controls = TestGame.Controls();
+        for (var i = 0; i < 2; i++)
+        {
+            var key = OneOf(Keys);
+            Devices.Press(key);
+            Devices.Release(key);
+            if (controls.Length == 0)
+                continue;
+            var place = TestGame.PlaceOf(OneOf(controls).Owner);
+            Devices.Touch(i, TouchPhase.Began, place);
+            Devices.Touch(i, TouchPhase.Ended, place);
+        }
+    }
+
+    void Plug()
+    {
+        pads.Remove(Pad);
+        if (dice.Chance(0.6))
+            pads.Add(Pad, OneOf(Enum.GetValues<ButtonSigns>()));
     }
 
     void Resize()
