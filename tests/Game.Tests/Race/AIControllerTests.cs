@@ -31,6 +31,7 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
             builder.AddInstance(new AIPlayerSensorConfig());
             builder.Add<PlayerSensor>();
             builder.AddEntryPoint<AIController>().AsSelf();
+            builder.Add<ElbowRoomSystem>().AsInterfaces();
         });
         driver = race.Scope.Resolve<AIController>();
         driver.Poses(race.Car(1));
@@ -64,6 +65,22 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
         target = new Vector3(4, 0, 130);
         Ride(8, until: 129.5f);
         Assert.Equal(4, bike.TrackPosition.X, 0.3f);
+    }
+
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(-0.3f)]
+    public void Even_for_a_target_he_leaves_the_player_beside_him_room(float playersPlace)
+    {
+        behaviour.DetectionProbability = 1;
+        target = new Vector3(0, 0, 130);
+        var player = race.Car(0).Resolve<CarTrackController>();
+        for (var frame = 0; frame < 100; frame++)
+        {
+            player.OverrideTrackPosition(bike.TrackPosition with { X = playersPlace });
+            Ride(0.02f);
+        }
+        Assert.Equal(playersPlace - 0.95f * MathF.Sign(playersPlace), bike.TrackPosition.X, 0.1f);
     }
 
     [Theory]

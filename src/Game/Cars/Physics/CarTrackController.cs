@@ -141,6 +141,15 @@ public sealed class CarTrackController : Component, IContactListener
 
     public void ResetInputs() => UpdateInputs(0, Vector2.Zero, 0);
 
+    /// <summary>Whatever its driver wants, the car strives for no place on this side of a line along the road, and moves over to it.</summary>
+    /// <param name="side">Where it belongs: 1 to the right of the line, -1 to the left.</param>
+    /// <param name="reach">Metres that it moves over at most.</param>
+    public void KeepBeside(float line, int side, float reach)
+    {
+        if (!SkipDestabilizationCollisionsProcessing && (trackControlOffset.X - line) * side < 0)
+            trackControlOffset.X = Numbers.MoveTowards(TargetTrackPosition.X, line, reach);
+    }
+
     /// <summary>Where to look for the car next. Moves nothing.</summary>
     public void OverrideTrackPosition(Vector3 overrideTrackPosition) => TrackPosition = overrideTrackPosition;
 

@@ -20,6 +20,7 @@ public sealed partial class AIController
     float freeDriveTimer;
     float straightDriveTimer;
 
+    bool isObstacleAhead;
     bool isObstacleDirectionCalculated;
     bool isObstacleOnRight;
     bool ignoreCurrentObstacle;
@@ -74,7 +75,8 @@ public sealed partial class AIController
     void Steer(float step)
     {
         var place = CarTrackController!.TrackPosition;
-        var isBlocked = obstaclesSensor.Check(place, out _, out var obstacle) || playerSensor.Check(out obstacle);
+        isObstacleAhead = obstaclesSensor.Check(place, out _, out var obstacle);
+        var isBlocked = isObstacleAhead || playerSensor.Check(out obstacle);
         isInObstacleIgnoranceRange = distanceToPlayer > Config!.CollisionIgnoranceRearRange
             || distanceToPlayer < -Config.CollisionIgnoranceFrontRange;
         if (!isBlocked)
