@@ -90,6 +90,13 @@ public static class Devices
             InUse = InputDevice.Gamepad;
     }
 
+    /// <summary>The last one is gone, and the player has to do with keys until it is back.</summary>
+    internal static void LoseGamepad()
+    {
+        if (InUse == InputDevice.Gamepad)
+            (InUse, isInUse) = (InputDevice.Keys, false);
+    }
+
     /// <summary>Forgets the last press of a mouse button that hasn't acted yet, and its release.</summary>
     internal static void TakeBack(MouseButton button)
     {
@@ -149,9 +156,10 @@ public static class Devices
         };
     }
 
-    /// <summary>A mouse that is only pushed and a stick that drifts say nothing.</summary>
+    /// <summary>A mouse that is only pushed, a stick that drifts and what is let go say nothing.</summary>
     static InputDevice? DeviceOf(in Report report) => report switch
     {
+        { IsPress: false } => null,
         { Kind: Kind.MouseButton or Kind.Touch } => InputDevice.Pointer,
         { Kind: Kind.GamepadButton } => InputDevice.Gamepad,
         { Kind: Kind.Control } when report.Value.Length() > 0.5f => report.Key != Key.None ? InputDevice.Keys : InputDevice.Gamepad,
@@ -165,8 +173,7 @@ public static class Devices
             if (!isInUse || InUse != device)
                 Preferences.SetInt(LastUsedKey, (int)device);
             (InUse, isInUse) = (device, true);
-            if (report.IsPress)
-                Presses++;
+            Presses++;
         }
         switch (report.Kind)
         {

@@ -27,6 +27,8 @@ public sealed class Gamepads
     {
         if (pads.Remove(id, out var pad) && pad == lead)
             Follow(pads.Values.FirstOrDefault());
+        if (lead == null)
+            Devices.LoseGamepad();
     }
 
     public void Press(uint id, GamepadButton button)

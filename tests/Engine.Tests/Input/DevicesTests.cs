@@ -119,13 +119,21 @@ public sealed class DevicesTests
     }
 
     [Fact]
-    public void At_the_start_a_gamepad_counts_as_in_use_if_it_was_last_time()
+    public void A_gamepad_that_was_used_last_counts_as_in_use_while_it_is_there()
     {
         Devices.Press(GamepadButton.North);
         FrameLoop.RunFrames(1);
         Restart();
         Assert.Equal(InputDevice.Keys, Devices.InUse);
-        new Gamepads().Add(1, ButtonSigns.Shapes);
+        var pads = new Gamepads();
+        pads.Add(1, ButtonSigns.Shapes);
+        Assert.Equal(InputDevice.Gamepad, Devices.InUse);
+        pads.Press(1, GamepadButton.South);
+        FrameLoop.RunFrames(1);
+        pads.Remove(1);
+        FrameLoop.RunFrames(2);
+        Assert.Equal(InputDevice.Keys, Devices.InUse);
+        pads.Add(2, ButtonSigns.Shapes);
         Assert.Equal(InputDevice.Gamepad, Devices.InUse);
 
         Devices.Press(Key.W);
