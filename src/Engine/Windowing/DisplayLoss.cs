@@ -7,45 +7,56 @@ namespace Dova.Engine.Windowing;
 /// <summary>When an X server goes away, its library ends the program on the spot. The game is saved before that.</summary>
 static unsafe class DisplayLoss
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+    /// <summary>For a main thread that is busy.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
-    static int isLost;
+    static volatile bool isLost;
 
     /// <summary>Belongs after the window has been opened. Where there is no such library, there is no such end.</summary>
     public static void Watch()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libX11.so.6", out _))
-            XSetIOErrorHandler(&End);
+            XSetIOErrorHandler(&Hear);
+    }
+
+    /// <summary>Asked by the main thread while it waits for another that may have met the loss. Doesn't come back after one.</summary>
+    public static void Check()
+    {
+        if (isLost)
+            End();
     }
 
     [DllImport("libX11.so.6")]
     static extern nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
 
+    [DllImport("libX11.so.6")]
+    static extern int XUnlockDisplay(nint display);
+
     [DllImport("libc", EntryPoint = "_exit")]
     static extern void ExitAtOnce(int code);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int End(nint display)
+    static int Hear(nint display)
     {
-        if (Interlocked.Exchange(ref isLost, 1) == 0)
+        // Before the first scene there is no main thread yet, and nothing to save.
+        if (MainThread.IsCurrent || !App.IsPlaying)
+            End();
+        isLost = true;
+        new Thread(() =>
         {
-            using var saved = new ManualResetEventSlim();
-            if (MainThread.IsCurrent)
-                App.QuitAtOnce();
-            else
-            {
-                MainThread.Run(() =>
-                {
-                    App.QuitAtOnce();
-                    saved.Set();
-                });
-                saved.Wait(Patience);
-            }
-            // Whatever else the libraries do at an end needs the display.
+            Thread.Sleep(Patience);
             ExitAtOnce(1);
-        }
-        // Another thread has met the same loss, and the program is about to end.
+        }).Start();
+        // The library has locked it for this thread, and the main thread would wait for it before it could save.
+        _ = XUnlockDisplay(display);
         Thread.Sleep(Timeout.Infinite);
         return 0;
+    }
+
+    /// <summary>Whatever else the libraries do at an end needs the display.</summary>
+    static void End()
+    {
+        App.QuitAtOnce();
+        ExitAtOnce(1);
     }
 }

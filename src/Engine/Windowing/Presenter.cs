@@ -73,7 +73,7 @@ sealed unsafe class Presenter : IDisposable
         if (isBegun)
             return;
         isBegun = true;
-        free.Wait();
+        AwaitFree();
         if (size != (width, height))
             Resize(width, height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
@@ -101,11 +101,19 @@ sealed unsafe class Presenter : IDisposable
         SDL_GL_DestroyContext(context);
     }
 
+    void AwaitFree()
+    {
+        const int MillisecondsBetweenLooks = 100;
+
+        while (!free.Wait(MillisecondsBetweenLooks))
+            DisplayLoss.Check();
+    }
+
     void Resize(int width, int height)
     {
         // The other picture may still be on its way.
         for (var i = 1; i < Pictures; i++)
-            free.Wait();
+            AwaitFree();
         size = (width, height);
         foreach (var texture in textures)
         {

@@ -16,8 +16,10 @@ static class Endings
     const int GamesAtOnce = 4, Samples = 3;
     const double MostMilliseconds = 2;
 
-    /// <summary>Seconds for which a start with all its art, and an end, may last on a very busy machine. What hangs, hangs for ever.</summary>
-    const double LongestStart = 600, LongestEnd = 120;
+    /// <summary>Seconds for which a start with all its art may last on a very busy machine.</summary>
+    const double LongestStart = 600;
+
+    const double LongestEnd = 20;
 
     /// <summary>What a kill may cost.</summary>
     static readonly TimeSpan MostLost = TimeSpan.FromSeconds(2);
@@ -162,11 +164,16 @@ static class Endings
                     throw new TimeoutException($"Nothing '{text}' after {seconds} s: {output}");
         }
 
-        public bool HasEnded() => SpinWait.SpinUntil(() =>
+        public bool HasEnded()
         {
-            Thread.Sleep(50);
-            return Id == 0 || !Directory.Exists($"/proc/{Id}");
-        }, TimeSpan.FromSeconds(LongestEnd));
+            const double SecondsBetweenLooks = 0.05;
+
+            // Looks are counted and not seconds: while the machine holds all programs, the game can't end either.
+            for (var looks = 0; looks < LongestEnd / SecondsBetweenLooks; looks++, Thread.Sleep(TimeSpan.FromSeconds(SecondsBetweenLooks)))
+                if (Id == 0 || !Directory.Exists($"/proc/{Id}"))
+                    return true;
+            return false;
+        }
 
         public (DateTime Time, Account Account)[] Accounts() =>
         [
