@@ -25,7 +25,9 @@ sealed unsafe class GpuAssets
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, 1, 1, 0, PixelFormat.Rgba, PixelType.UnsignedByte, &pixel);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
         missing = ShaderProgram.Make(gl, "object.vert", "missing.frag", default)
-            ?? throw new InvalidOperationException("The graphics driver can't compile the simplest shader.");
+            ?? throw new InvalidOperationException(Array.Find(["object.vert", "missing.frag"], file => !ShaderFiles.Exists(file)) is { } file
+                ? $"content/shaders/{file} is missing."
+                : "The graphics driver can't compile the simplest shader.");
         missingSkinned = ShaderProgram.Make(gl, "object.vert", "missing.frag", Skinned) ?? missing;
     }
 
