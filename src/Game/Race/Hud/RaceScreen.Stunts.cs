@@ -60,6 +60,4 @@ public sealed partial class RaceScreen
 
     static Element Arrow(float degrees) => KeyCap("")[Icon("glyph-next", 34, Palette.Navy).Free().At(Anchor.Center)
         .With<RectTransform>(icon => icon.Transform.LocalRotation = Rotations.Euler(0, 0, degrees))];
-
-    static string NameOf(InputDevice device) => device.ToString().ToLowerInvariant();
 }

@@ -74,7 +74,10 @@ public static partial class Kit
 
     /// <summary>A text that names a control: the entry KEY.keys, KEY.pointer or KEY.gamepad.</summary>
     public static Element DeviceText(string key, TextStyle style) =>
-        ByDevice(device => Text($"{key}.{device.ToString().ToLowerInvariant()}", style));
+        ByDevice(device => Text($"{key}.{NameOf(device)}", style));
+
+    /// <summary>As it ends the keys of texts that name a control.</summary>
+    internal static string NameOf(InputDevice device) => device.ToString().ToLowerInvariant();
 
     /// <summary>A key or a gamepad's button.</summary>
     public static Element KeyCap(Words label) => Row(0, Anchor.Center, new Edges(22, 0)).Named("Key").On(KeyStyle)
