@@ -102,6 +102,20 @@ public sealed class CameraRigTests : IDisposable
     }
 
     [Fact]
+    public void A_loop_blurs_the_picture_but_a_wreck_in_it_is_clear()
+    {
+        var film = new FilmedBike(Course.Loop);
+        while (film.Bike.Body.Transform.Up.Y > 0)
+            film.Ride(0.01f);
+        film.Ride(0.2f);
+        Assert.True(film.Effects.RadialBlur.IsActive);
+
+        film.Bike.Scope.Resolve<CarHealth>().Explode(null);
+        film.Ride(0.5f);
+        Assert.False(film.Effects.RadialBlur.IsActive);
+    }
+
+    [Fact]
     public void Nothing_takes_the_picture_from_the_finish()
     {
         var film = new FilmedBike(Course.Lanes);

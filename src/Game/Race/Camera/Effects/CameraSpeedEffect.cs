@@ -45,6 +45,7 @@ public sealed class CameraSpeedEffect : Component
 
     /// <summary>Where a blend there and back returns to.</summary>
     CameraSpeedEffectProfile? returnProfile;
+    bool mayBlur = true;
     float transitionProgress = 1;
     float blendSpeed;
     long blendFrame;
@@ -74,7 +75,8 @@ public sealed class CameraSpeedEffect : Component
         cameraWindEffect.SetTarget(targetCar.RigidBody);
     }
 
-    public void SetBlurActive(bool isActive) => radialBlur.IsActive = isActive;
+    /// <summary>Off, it also keeps a wreck that tumbles from looking like a loop.</summary>
+    public void SetBlurActive(bool isActive) => radialBlur.IsActive = mayBlur = isActive;
 
     public void ActivateProfile(CameraSpeedEffectProfile profile) => ActivateProfile(profile, profile.FadeInSpeed);
 
@@ -138,7 +140,7 @@ public sealed class CameraSpeedEffect : Component
         else if (returnProfile != null)
             ActivateProfile(returnProfile, blendSpeed);
         else if (car != null && (currentProfile == normalProfile || currentProfile == loopProfile))
-            Rest(car.Transform.Up.Y < Steep ? loopProfile : normalProfile);
+            Rest(mayBlur && car.Transform.Up.Y < Steep ? loopProfile : normalProfile);
     }
 
     protected override void OnLateUpdate()
