@@ -108,6 +108,8 @@ public sealed class CameraRig : Component, IInitializable, IDisposable
         cameraModeDispatcher.Mode = VirtualCameraMode.TrackCamera;
         carCamera.CompleteTrackCameraDamping();
         characterCamera.CompleteTrackCameraDamping();
+        // The wreck may have slid over a pad.
+        cameraSpeedEffect.HardDeactivateBoost();
         cameraSpeedEffect.SetBlurActive(true);
         gameCamera.Brain.UpdateNow();
     }

@@ -111,6 +111,7 @@ public sealed class CameraRigTests : IDisposable
         Assert.True(film.Effects.RadialBlur.IsActive);
 
         film.Bike.Scope.Resolve<CarHealth>().Explode(null);
+        film.Bike.Scope.Resolve<CarSpeedModifySystem>().Start(null, "");
         film.Ride(0.5f);
         Assert.False(film.Effects.RadialBlur.IsActive);
     }

@@ -75,7 +75,7 @@ public sealed class CameraSpeedEffect : Component
         cameraWindEffect.SetTarget(targetCar.RigidBody);
     }
 
-    /// <summary>Off, it also keeps a wreck that tumbles from looking like a loop.</summary>
+    /// <summary>Once off it stays off, whatever a wreck slides over and however it tumbles.</summary>
     public void SetBlurActive(bool isActive) => radialBlur.IsActive = mayBlur = isActive;
 
     public void ActivateProfile(CameraSpeedEffectProfile profile) => ActivateProfile(profile, profile.FadeInSpeed);
@@ -211,7 +211,7 @@ public sealed class CameraSpeedEffect : Component
     {
         trackCamera.BoostAdditiveFOV = data.FovAdditive;
         trackCamera.AdditiveOffset = data.OffsetAdditive;
-        radialBlur.IsActive = data.UseRadialBlur;
+        radialBlur.IsActive = mayBlur && data.UseRadialBlur;
         radialBlur.Depth = data.BlurDepth;
         chromaticAberration.IsActive = data.UseChromaticAberration;
         chromaticAberration.Intensity = data.ChromaticAberrationIntensity;
