@@ -259,7 +259,8 @@ float runningArrows(float spacing) {
     return stripes(place, 0.45) * (0.35 + 0.65 * min(tail * tail, 1.0));
 }
 
-#ifndef MATERIAL_QUALITY_LOW
+#if defined(NIGHT) && !defined(MATERIAL_QUALITY_LOW)
+#define HEADLAMPS
 // The headlamps nearby: where each stands and, in radians, where it looks.
 uniform vec4 _Headlamp0;
 uniform vec4 _Headlamp1;
@@ -327,8 +328,8 @@ void main() {
     if (style == RAIL) s.albedo = mix(s.albedo * (1.0 - 0.7 * _LampLight), _Rail.rgb, stripes(uv.y / 12.0, 0.5));
 
     vec3 colour = illuminate(s) + lamp;
-#ifndef MATERIAL_QUALITY_LOW
-    if (_LampLight >= 0.5) colour += (s.albedo * 0.6 + 0.07) * headlamps(s.world);
+#ifdef HEADLAMPS
+    colour += (s.albedo * 0.6 + 0.07) * headlamps(s.world);
 #endif
     if (style == TUNNEL_ROAD) colour += tunnelSheen(s);
     if (style == ASPHALT || style == PAVING || style == CHEQUER || style == STEEL_ROAD || style == GRID) colour += sheen(s);

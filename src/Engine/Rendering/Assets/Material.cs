@@ -4,7 +4,7 @@ namespace Dova.Engine.Rendering;
 public sealed class Material : Asset
 {
     /// <summary>Switches with which a shader leaves out parts of triangles.</summary>
-    static readonly ShaderKeywords Cutting = ShaderKeywords.Of("_ALPHATEST_ON");
+    internal static readonly ShaderKeywords Cutting = ShaderKeywords.Of("_ALPHATEST_ON");
 
     static int lastId;
 

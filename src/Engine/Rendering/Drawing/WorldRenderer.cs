@@ -143,8 +143,13 @@ public sealed partial class WorldRenderer : IDisposable
     }
 
     /// <summary>Makes a shader ready, so that its first picture doesn't wait for the compiler.</summary>
-    internal void Compile(Shader shader, ShaderKeywords keywords, bool isSkinned) =>
+    internal void Compile(Shader shader, ShaderKeywords keywords, bool isSkinned)
+    {
         assets.Find(shader, keywords | ShaderGlobals.Keywords, isSkinned, isShadow: false);
+        // What is cut needs its shader for its shadow too.
+        if ((keywords & Material.Cutting).Bits != 0 && Quality.Current.ShadowDistance > 0)
+            assets.Find(shader, keywords | ShaderGlobals.Keywords, isSkinned, isShadow: true);
+    }
 
     internal unsafe void Read(uint texture, byte[] pixels)
     {

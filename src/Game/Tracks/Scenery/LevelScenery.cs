@@ -70,9 +70,13 @@ public static class LevelScenery
         else if (kind == SceneryKind.Water)
             material.Set(Of("_Deep"), theme.DeepWater).Set(Of("_Shallow"), theme.ShallowWater).Set(Of("_Mirror"), theme.WaterMirror);
         else if (kind.IsMarked)
+        {
+            // By day no pixel works through the headlamps.
+            material.SetKeyword("NIGHT", theme.LampLight >= Nightfall.LampLight);
             material.Set(Of("_Strip"), theme.Strip).Set(Of("_StripGlow"), theme.StripGlow).Set(Of("_WetRoad"), theme.WetRoad)
                 .Set(Of("_Kerb"), theme.Kerb).Set(Of("_Rail"), theme.Rail).Set(Of("_LaneMarks"), theme.LaneMarks)
                 .Set(Of("_Stunt"), theme.Stunt).Set(Of("_LampLight"), theme.LampLight).Set(Of("_Rock"), theme.Rock);
+        }
         else if (kind.Shader == SceneryKind.Thin.Shader)
             material.Set(Of("_Wind"), theme.Wind);
         else if (kind.Shader == SceneryKind.Facade.Shader)
