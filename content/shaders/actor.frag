@@ -15,6 +15,26 @@ uniform float _NearFade = 0.0;
 uniform sampler2D _PrintMap;
 uniform float _PrintStrength = 0.0;
 
+#ifdef MATERIAL_QUALITY_LOW
+// Much the same with neither textures nor powers, which take longest without a graphics card.
+#define horizonLight(direction) ambientSide
+
+vec3 occluded(float open, vec3 albedo) {
+    vec3 root = mix(vec3(open), vec3(1.0), 0.1 + 0.8 * albedo);
+    return open * root * root;
+}
+#else
+#define horizonLight(direction) horizonColour(direction)
+
+vec3 occluded(float open, vec3 albedo) {
+    return pow(vec3(open), 2.8 - 1.6 * albedo);
+}
+#endif
+
+float fifth(float x) {
+    return x * x * x * x * x;
+}
+
 void fadeNearby(vec3 world) {
     float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
     if (distance(cameraPosition, world) < _NearFade * mix(0.6, 1.0, grain)) discard;
@@ -24,10 +44,14 @@ void fadeNearby(vec3 world) {
 vec3 mirrored(vec3 direction, float roughness) {
     float blur = 0.03 + roughness * 0.8;
     float height = direction.y;
+#ifdef MATERIAL_QUALITY_LOW
+    vec3 above = min(mix(ambientSide, ambientAbove, clamp(height + 0.2, 0.0, 1.0)) * 1.2, vec3(3.0));
+#else
     vec3 above = min(textureLod(surroundings, vec3(direction.x, max(height, 0.0) + blur * 0.2, direction.z), 1.0 + roughness * 5.0).rgb, vec3(3.0));
+#endif
     float clouds = smoothstep(0.28 - blur * 0.5, 0.42, height) * (1.0 - smoothstep(0.62, 0.80 + blur * 0.5, height));
     above += vec3(1.5, 1.35, 1.25) * clouds * (1.0 - roughness * 0.6);
-    vec3 below = mix(vec3(0.05, 0.05, 0.09), horizonColour(direction) * 0.30, 0.5 + 0.5 * height);
+    vec3 below = mix(vec3(0.05, 0.05, 0.09), horizonLight(direction) * 0.30, 0.5 + 0.5 * height);
     float skyline = (1.0 - smoothstep(0.10, 0.16 + blur * 0.4, abs(height - 0.02))) * (1.0 - roughness) * 0.65;
     return mix(below, above * (1.0 - skyline), smoothstep(-blur, blur, height));
 }
@@ -56,7 +80,7 @@ void main() {
     float facing = clamp(dot(s.normal, view), 0.0, 1.0);
     float lambert = dot(s.normal, sunDirection);
     float shadow = sunVisibility(s.world, s.normal, 1.0);
-    vec3 occlusion = pow(vec3(clamp(s.open * 1.10, 0.02, 1.0)), 2.8 - 1.6 * min(s.albedo, 1.0));
+    vec3 occlusion = occluded(clamp(s.open * 1.10, 0.02, 1.0), min(s.albedo, 1.0));
 
     float wrap = 0.35 * s.softness;
     float direct = clamp((lambert + wrap) / (1.0 + wrap), 0.0, 1.0) * mix(shadow, 1.0, s.softness * 0.08);
@@ -64,7 +88,7 @@ void main() {
     vec3 glowThrough = s.albedo * sunColour * s.softness * 0.10 * clamp(0.4 - lambert, 0.0, 1.0);
 
     vec3 ambient = ambientFrom(s.normal) * 0.95;
-    ambient += horizonColour(s.normal) * 0.22 * (1.0 - s.normal.y * s.normal.y);
+    ambient += horizonLight(s.normal) * 0.22 * (1.0 - s.normal.y * s.normal.y);
     // The weaker the sun, the more of its work is left to the camera's light.
     float night = 1.0 - smoothstep(0.5, 1.6, dot(sunColour, vec3(0.3, 0.5, 0.2)));
     ambient += (vec3(0.62, 0.52, 0.47) + vec3(1.2, 1.25, 1.45) * night) * facing * _Fill;
@@ -72,8 +96,8 @@ void main() {
     diffuse *= mix(1.0, smoothstep(-0.45, 0.75, facing), 0.45 * (1.0 - s.metal));
 
     vec3 reflectance = mix(vec3(0.05), s.albedo, s.metal);
-    vec3 fresnel = reflectance + (max(vec3(1.0 - roughness), reflectance) - reflectance) * pow(1.0 - facing, 5.0);
-    float mirrorOpen = clamp(pow(facing + s.open, 2.0) - 1.0 + s.open, 0.0, 1.0);
+    vec3 fresnel = reflectance + (max(vec3(1.0 - roughness), reflectance) - reflectance) * fifth(1.0 - facing);
+    float mirrorOpen = clamp((facing + s.open) * (facing + s.open) - 1.0 + s.open, 0.0, 1.0);
     vec3 shine = mirrored(reflect(-view, s.normal), roughness) * fresnel * mirrorOpen * (1.0 - s.softness * 0.8);
     vec3 halfway = normalize(sunDirection + view);
     shine += sunColour * reflectance * sunGlint(s.normal, halfway, facing, roughness) * clamp(lambert * 4.0, 0.0, 1.0) * shadow * (1.0 - s.softness * 0.5);

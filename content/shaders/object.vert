@@ -34,6 +34,12 @@ centroid out vec4 paint;
 centroid out vec4 surface;
 centroid out vec4 bakedLight;
 
+// From the screen's scale to light: the power of 2.2, off by a fiftieth at most, without powers.
+vec3 toLight(vec3 colour) {
+    vec3 most = min(colour, 1.0);
+    return colour * colour * (0.55 + most * (0.86 - 0.41 * most));
+}
+
 #ifdef MOVES
 // How far the vertex is from its place of rest; the file that includes this one tells.
 vec3 moved(Place place);
@@ -52,7 +58,7 @@ void main() {
     uv = vertexUv;
     mapPoint = vertexUv;
     pattern = vertexUv2;
-    paint = vec4(pow(max(vertexColour.rgb, 0.0), vec3(2.2)), vertexColour.a);
+    paint = vec4(toLight(max(vertexColour.rgb, 0.0)), vertexColour.a);
     // No surface is perfectly smooth, metal and cloth at once: it stands for a mesh without finishes.
     surface = vertexFinish.y + vertexFinish.z + vertexFinish.w > 2.99 ? _Finish : vertexFinish;
     bakedLight = vec4(vertexLight.rgb * vertexLight.rgb, vertexLight.a);

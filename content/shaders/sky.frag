@@ -1,27 +1,28 @@
-#pragma state vertex=screen
+#pragma state vertex=sky
 #include "frame.glsl"
 #include "sky.glsl"
 #include "noise.glsl"
 
-in vec2 uv;
+in vec3 ray;
+flat in float drift;
 out vec4 fragment;
 
 uniform samplerCube sky;
 
-// Clouds drift with the painted sky; its foot stays, where the haze must match it.
+// The sky's foot stays, where the haze must match it.
 vec3 drifted(vec3 direction) {
-    float angle = 0.2 * sin(time * 0.04) * smoothstep(0.0, 0.14, direction.y);
-    return direction + vec3(direction.z, 0.0, -direction.x) * angle;
+    return direction + vec3(direction.z, 0.0, -direction.x) * (drift * smoothstep(0.0, 0.14, direction.y));
 }
 
 void main() {
-    vec4 far = inverseViewProjection * vec4(uv * 2.0 - 1.0, 1.0, 1.0);
-    vec3 direction = normalize(far.xyz / far.w - cameraPosition);
-    float offset = acos(min(dot(direction, visibleSun), 1.0));
+    vec3 direction = normalize(ray);
+    // The angle to the disc's middle, as long as it is small.
+    float offset = sqrt(max(2.0 - 2.0 * dot(direction, visibleSun), 0.0));
     float disc = 1.0 - smoothstep(0.0455, 0.0475, offset);
-    vec3 sun = mix(vec3(9.0, 6.2, 2.6), vec3(6.0, 2.6, 0.7), smoothstep(0.0, 0.05, offset));
-    // Light that is more blue than red comes from the moon.
-    if (sunColour.b > sunColour.r)
-        sun = vec3(1.7, 1.8, 2.3) * (1.0 - 0.55 * smoothstep(0.45, 0.62, layeredNoise(direction.xy * 45.0, 3)));
-    fragment = vec4(min(textureLod(sky, drifted(direction), 0.0).rgb + sunGlow(direction) + disc * sun, vec3(brightest)), 1.0);
+#ifdef MOON
+    vec3 light = vec3(1.7, 1.8, 2.3) * (1.0 - 0.55 * smoothstep(0.45, 0.62, layeredNoise(direction.xy * 45.0, 3)));
+#else
+    vec3 light = mix(vec3(9.0, 6.2, 2.6), vec3(6.0, 2.6, 0.7), smoothstep(0.0, 0.05, offset));
+#endif
+    fragment = vec4(min(textureLod(sky, drifted(direction), 0.0).rgb + sunGlow(direction) + disc * light, vec3(brightest)), 1.0);
 }

@@ -13,5 +13,8 @@ vec3 sunGlow(vec3 direction) {
     float nearness = max(dot(direction, visibleSun), 0.0);
     float two = nearness * nearness;
     float four = two * two;
-    return sunGlowColour * (0.30 * four * four * four * two + 1.1 * pow(nearness, 120.0));
+    float eight = four * four;
+    float sixteen = eight * eight;
+    float many = sixteen * sixteen;
+    return sunGlowColour * (0.30 * eight * four * two + 1.1 * many * many * many * sixteen * eight);
 }

@@ -48,6 +48,9 @@ vec4 baseMap() {
     return vec4(1.0);
 #endif
     vec2 place = mapPoint * _BaseMapPlacement.xy + _BaseMapPlacement.zw;
+#ifdef MATERIAL_QUALITY_LOW
+    return texture(_BaseMap, place);
+#endif
     return textureGrad(_BaseMap, place, dFdx(uv) * _BaseMapPlacement.xy, dFdy(uv) * _BaseMapPlacement.xy);
 }
 

@@ -13,6 +13,9 @@ sealed unsafe class SkyDome
     /// <summary>The track's and those of two rooms. Large ones take too much memory to keep more than one.</summary>
     const int MostSmall = 3, MostLarge = 2, LargestSmall = 256;
 
+    /// <summary>A switch, as software drivers run both sides of a condition for each pixel.</summary>
+    static readonly ShaderKeywords WithMoon = ShaderKeywords.Of("MOON");
+
     readonly GL gl;
     readonly ScreenPass pass;
     readonly Shader paint = Shader.Find("sky-paint"), show = Shader.Find("sky");
@@ -90,12 +93,13 @@ sealed unsafe class SkyDome
             paintings[0].Dispose(gl);
     }
 
-    /// <summary>Fills what nothing solid covers.</summary>
-    public void Draw()
+    /// <summary>Fills what nothing solid covers. Light that is more blue than red comes from the moon.</summary>
+    public void Draw(Vector3 sunColour)
     {
         gl.Disable(EnableCap.CullFace);
         gl.DepthMask(false);
-        pass.Use(show, ShaderGlobals.Keywords).SetTexture("sky", (int)TextureSlot.FirstOfMaterial, Texture, TextureTarget.TextureCubeMap);
+        var program = pass.Use(show, sunColour.Z > sunColour.X ? ShaderGlobals.Keywords | WithMoon : ShaderGlobals.Keywords);
+        program.SetTexture("sky", (int)TextureSlot.FirstOfMaterial, Texture, TextureTarget.TextureCubeMap);
         pass.Draw();
     }
 

@@ -132,7 +132,7 @@ public sealed partial class WorldRenderer
         world.DrawSolid(state);
         if (withSky)
         {
-            sky.Draw();
+            sky.Draw(frame.SunColour);
             state.BeginWorld();
         }
         world.DrawSeeThrough(state);
