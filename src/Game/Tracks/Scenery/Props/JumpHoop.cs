@@ -7,10 +7,13 @@ public static class JumpHoop
 {
     const float Radius = 11;
 
+    /// <summary>Further up its foot would stand in the way.</summary>
+    const float HighestLift = 2;
+
     public static void Add(Scenery world, Frame place)
     {
-        // Whole above the water.
-        var lift = Math.Max(0, Ground.WaterLevel + Radius + 1 - place.Position.Y);
+        // Whole above the water, if it can be.
+        var lift = Math.Clamp(Ground.WaterLevel + Radius + 1 - place.Position.Y, 0, HighestLift);
         using var _ = world.At(place.Matrix * Matrix4x4.CreateTranslation(0, lift, 0));
         world.Surface.Tube(Ring(Radius, 0), 0.6f, 8, Palette.RoyalBlue.Coat(0.6f));
         world.Surface.Tube(Ring(Radius - 0.66f, -0.15f), 0.26f, 6, Palette.Magenta.Lamp(0.66f));
