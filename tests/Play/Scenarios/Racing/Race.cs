@@ -14,6 +14,9 @@ static class Race
     /// <summary>Five riders within so many seconds, which are some eight bike lengths, are one heap. Only so small a share of the races ends like that.</summary>
     const float Heap = 0.5f, MostHeaps = 0.025f;
 
+    /// <summary>Seconds a race, of all pairs of riders together, in which two are so close that arms and handlebars meet.</summary>
+    const float MostSharedPlaces = 2.5f;
+
     /// <summary>Seconds behind the winner.</summary>
     const float LatestFifth = 8, LatestLast = 15;
     const int FewestLeadChanges = 3;
@@ -75,6 +78,8 @@ static class Race
         CheckRespawns(report, "all tracks", every);
         var heaps = every.Count(record => record.Behind(5) <= Heap);
         report.Check("races that end in a heap", $"{heaps} of {every.Length}", heaps <= every.Length * MostHeaps);
+        var shared = every.Average(record => record.SharedPlaces);
+        report.Check("seconds a race in which riders ride through each other", Math.Round(shared, 1), shared <= MostSharedPlaces);
         CheckPace("against the middle rivals", every);
         var average = all[RiderSkill.Average];
         var nitros = average.Average(record => record.Nitros[0]);

@@ -8,51 +8,69 @@ sealed class FinalStretch(CarRaceData[] cars, float finishLine)
 {
     const float Length = 400;
 
+    /// <summary>So far behind a pad, or the end of a nitro, a rider still has its speed.</summary>
+    const float Afterglow = 150;
+
     readonly Rider[] riders = Array.ConvertAll(cars, car => new Rider(car));
 
     /// <summary>The most that a rival before the player took off his own pace, as a share of it. Hills, pads and nitro don't count.</summary>
     public float PaceGivenUp { get; private set; }
 
     /// <summary>
-    /// The places that the player wins or loses there by wheels alone: nobody counts who rode over a pad or on nitro, and passed or was
-    /// passed by that, or who was passed in his wreck. Rivals who ride side by side may change theirs at every pad.
+    /// The places that the player wins or loses there by wheels alone: not where a wreck let somebody past, nor a pad or nitro that
+    /// only one of the two had.
     /// </summary>
     public int PlacesMoved { get; private set; }
 
     public void Look()
     {
+        var player = riders[0];
         foreach (var rider in riders)
         {
+            rider.PadUntil = rider.Car.CarSpeedModifySystem.IsBoosting.Value ? rider.Along + Afterglow : rider.PadUntil;
+            rider.NitroUntil = rider.Car.Nitro.IsBoosting.Value ? rider.Along + Afterglow : rider.NitroUntil;
             if (rider.Along < finishLine - Length)
                 continue;
-            rider.Ahead ??= AheadOf(rider);
-            rider.IsBoosted |= rider.Car.Nitro.IsBoosting.Value || rider.Car.CarSpeedModifySystem.IsBoosting.Value;
             rider.IsWrecked |= rider.Car.CarHealth.IsExploded;
-            if (rider.Car.Controller is not AIController { UpdateBehaviour: true } driver || rider.Along <= riders[0].Along)
+            if (rider.Car.Controller is not AIController { UpdateBehaviour: true } driver || rider.Along <= player.Along)
                 continue;
             var pace = 1 + driver.CurrentBoost;
             rider.BestPace = Math.Max(rider.BestPace, pace);
             PaceGivenUp = Math.Max(PaceGivenUp, 1 - pace / rider.BestPace);
         }
-        if (riders[0] is { Ahead: { } before } player)
+        if (player.Along < finishLine - Length)
+            return;
+        foreach (var rival in riders.AsSpan(1))
         {
-            var now = AheadOf(player);
-            PlacesMoved = Math.Max(Passed(player, before.Except(now)), now.Except(before).Sum(rival => Passed(rival, [player])));
+            var isAhead = rival.Along > player.Along;
+            rival.WasAhead ??= isAhead;
+            if (isAhead != rival.IsAhead)
+                rival.IsPassFair = isAhead ? IsFair(rival, player) : IsFair(player, rival);
+            rival.IsAhead = isAhead;
         }
+        PlacesMoved = Math.Max(Moved(isAhead: true), Moved(isAhead: false));
     }
 
-    static int Passed(Rider rider, IEnumerable<Rider> others) => rider.IsBoosted ? 0 : others.Count(other => !other.IsWrecked);
+    static bool IsFair(Rider passing, Rider passed) => !passed.IsWrecked
+        && (!passing.IsOnPad || passed.IsOnPad) && (!passing.IsOnNitro || passed.IsOnNitro);
 
-    Rider[] AheadOf(Rider rider) => Array.FindAll(riders, other => other.Along > rider.Along);
+    int Moved(bool isAhead) => riders.Count(rival => rival.IsPassFair && rival.IsAhead == isAhead && rival.WasAhead == !isAhead);
 
     sealed class Rider(CarRaceData car)
     {
         public CarRaceData Car => car;
         public float Along => car.Along();
-        public bool IsBoosted, IsWrecked;
-        public float BestPace;
+        public float BestPace, PadUntil, NitroUntil;
+        public bool IsWrecked;
 
-        /// <summary>Those who were before him when he came here.</summary>
-        public Rider[]? Ahead;
+        /// <summary>Before the player: when the player came here, and now.</summary>
+        public bool? WasAhead;
+        public bool IsAhead;
+
+        /// <summary>The last time that one of the two passed the other.</summary>
+        public bool IsPassFair;
+
+        public bool IsOnPad => Along < PadUntil;
+        public bool IsOnNitro => Along < NitroUntil;
     }
 }

@@ -24,6 +24,7 @@ sealed class RaceRecord
     readonly List<int> leaders = [];
     PlaceWatch? places;
     FinalStretch? final;
+    ElbowWatch? elbows;
     float clock, seenSeconds;
 
     // Only while the race runs: through them a record would keep its whole level in memory.
@@ -35,7 +36,7 @@ sealed class RaceRecord
     {
         var cars = game.Cars;
         (finishLine, riders) = (RaceWay.LengthOf(game), [.. game.Race.Resolve<RaceSystem>().Cars]);
-        final = new FinalStretch(riders, finishLine);
+        (final, elbows) = (new FinalStretch(riders, finishLine), new ElbowWatch(riders));
         watches = Array.ConvertAll(cars, car => new BikeWatch(car));
         finishTimes = Array.ConvertAll(cars, _ => float.PositiveInfinity);
         (Respawns, Nitros) = (new int[cars.Length], new int[cars.Length]);
@@ -61,6 +62,9 @@ sealed class RaceRecord
 
     /// <summary>Shortly before the line: see <see cref="FinalStretch"/>.</summary>
     public (float PaceGivenUp, int PlacesMoved) Ending { get; private set; }
+
+    /// <summary>Seconds in which two riders were in one place.</summary>
+    public float SharedPlaces { get; private set; }
 
     /// <summary>By place on the grid.</summary>
     public int[] Respawns { get; }
@@ -117,7 +121,8 @@ sealed class RaceRecord
         record.lastPlaces = Array.ConvertAll(record.riders, rider => rider.Along());
         record.Oddities = (record.watches.Sum(watch => watch.JoltsInDrifts), record.watches.Sum(watch => watch.SunkenHeads));
         record.Ending = (record.final!.PaceGivenUp, record.final.PlacesMoved);
-        (record.riders, record.watches, record.places, record.final) = ([], [], null, null);
+        record.SharedPlaces = record.elbows!.Seconds;
+        (record.riders, record.watches, record.places, record.final, record.elbows) = ([], [], null, null, null);
         return record;
     }
 
@@ -147,7 +152,10 @@ sealed class RaceRecord
         PlaceFlickers = places.Flickers;
         Array.ForEach(watches, watch => watch.Look());
         if (float.IsInfinity(Seconds))
+        {
             final!.Look();
+            elbows!.Look();
+        }
         var isRivalSeen = false;
         for (var i = 0; i < riders.Length; i++)
         {
