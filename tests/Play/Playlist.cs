@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Dova.Engine.Baking;
 
 namespace Dova.Play;
 
@@ -6,6 +7,7 @@ namespace Dova.Play;
 static class Playlist
 {
     static readonly TimeSpan Longest = TimeSpan.FromMinutes(10), LongestBeforeRelease = TimeSpan.FromHours(1);
+    static readonly string[] Program = Bakery.RunningProgram();
     static readonly Lock Output = new();
 
     /// <summary>Those that measure come last, one by one; the others run side by side. Gives the exit code.</summary>
@@ -27,7 +29,7 @@ static class Playlist
     {
         var name = scenario.Name;
         var watch = Stopwatch.StartNew();
-        using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Playlist).Assembly.Location, name])
+        using var game = Process.Start(new ProcessStartInfo(Program[0], [.. Program[1..], name])
             { RedirectStandardOutput = true, RedirectStandardError = true })!;
         var (text, faults) = (game.StandardOutput.ReadToEndAsync(), game.StandardError.ReadToEndAsync());
         var ended = game.WaitForExit(scenario.When == When.Changed ? Longest : LongestBeforeRelease);

@@ -8,7 +8,7 @@ public static class JumpHoop
     const float Radius = 11;
 
     /// <summary>Further up its foot would stand in the way.</summary>
-    const float HighestLift = 2;
+    const float HighestLift = 1;
 
     public static void Add(Scenery world, Frame place)
     {
