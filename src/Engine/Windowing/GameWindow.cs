@@ -1,4 +1,5 @@
 using Dova.Engine.Canvas2D;
+using Dova.Engine.Tasks;
 using SDL;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -35,7 +36,7 @@ public sealed unsafe class GameWindow : IDisposable
     const float PointsPerInch = 96;
     const int LeastWidth = 320, LeastHeight = 180;
 
-    readonly SDL_Window* window;
+    SDL_Window* window;
     readonly SDL_GLContextState* context;
     readonly bool verticalSync;
     readonly FramePacer pacer = new();
@@ -183,20 +184,30 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Hands the next frame, interface included, to the caller before it is shown. The bitmap is only valid inside the call.</summary>
     public void CaptureFrame(Action<SKBitmap> use) => capture += use;
 
-    /// <summary>What the system shows for the window in its bars and lists.</summary>
-    public void SetIcon(Sprite icon)
+    /// <summary>What the system shows for the window in its bars and lists. It is drawn on another thread and comes a little later.</summary>
+    public void SetIcon(Sprite icon) => Task.Run(() =>
     {
         const int Size = 128;
 
-        using var bitmap = new SKBitmap(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var bitmap = new SKBitmap(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Clear();
             icon.Draw(canvas, new Vector2(Size / 2), Size, Color.White);
         }
-        var surface = SDL_CreateSurfaceFrom(Size, Size, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, bitmap.GetPixels(), bitmap.RowBytes);
-        SDL_SetWindowIcon(window, surface);
-        SDL_DestroySurface(surface);
+        MainThread.Run(() => ShowIcon(bitmap));
+    }).Forget(this);
+
+    void ShowIcon(SKBitmap icon)
+    {
+        using (icon)
+        {
+            if (window == null)
+                return;
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(), icon.RowBytes);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
     }
 
     public void Dispose()
@@ -324,6 +335,7 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_GL_DestroyContext(context);
         if (window != null)
             SDL_DestroyWindow(window);
+        window = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 

@@ -14,6 +14,10 @@ static class FrameRate
 {
     const int Height = 648, Highest = 2;
     const int LeastGain = 10, MostBenchmarkSeconds = 5, MostMegabytes = 550, LevelsInARow = 30, LeastHeadlessSpeed = 150;
+
+    /// <summary>The compiler improves what runs for some ten races.</summary>
+    const int HeadlessRaces = 16;
+
     const int MostTriangles = 80_000, MostDraws = 150;
 
     /// <summary>Memory is given back in blocks, and what is kept for the next time, such as compiled code, isn't at all.</summary>
@@ -148,7 +152,7 @@ static class FrameRate
     static int HeadlessSpeed()
     {
         using var game = new TestGame(save: TestGame.After(5));
-        return Enumerable.Range(0, 8).Max(_ =>
+        return Enumerable.Range(0, HeadlessRaces).Max(_ =>
         {
             var race = new FilmedRace(game, Level);
             var (start, clock) = (Time.Now, new WorkClock());

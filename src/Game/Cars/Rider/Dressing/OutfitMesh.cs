@@ -73,7 +73,7 @@ public sealed class OutfitMesh : Component
             return;
         Release();
         if (!Shared.TryGetValue(key, out shown) || shown.IsOld)
-            Shared[key] = shown = new Joined(key, [.. ScreenHeights.Select((_, level) => Join(worn, level))]);
+            Shared[key] = shown = new Joined(key, JoinAll(worn));
         shown.Users++;
         var material = worn.Find(garment => garment.material != null)?.material ?? plain;
         for (var i = 0; i < Renderers.Length; i++)
@@ -115,6 +115,14 @@ public sealed class OutfitMesh : Component
     }
 
     bool IsShown(SceneObject part) => part == Owner || part.ActiveSelf && IsShown(part.Parent!);
+
+    /// <summary>The longest work of a start after the level itself.</summary>
+    Mesh[] JoinAll(List<WornGarment> worn)
+    {
+        var levels = new Mesh[ScreenHeights.Length];
+        Parallel.For(0, levels.Length, level => levels[level] = Join(worn, level));
+        return levels;
+    }
 
     Mesh Join(List<WornGarment> worn, int level)
     {
