@@ -54,7 +54,7 @@ public sealed class RigDualLeanFeature : RigFeatureBase
 
     public override void LateUpdate()
     {
-        var target = leanSpeedMultiplier.Evaluate(carController.ForwardSpeed) * LeanSteering;
+        var target = leanSpeedMultiplier.Evaluate(carController.ForwardSpeed) * Math.Clamp(LeanSteering, -1, 1);
         BodyLeanValue = Smooth.Damp(BodyLeanValue, target, ref bodyVelocity, bodyLeanDamping, Time.DeltaTime);
         BoardLeanValue = Smooth.Damp(BoardLeanValue, target * secondaryLeanMultiplier, ref boardVelocity, secondaryLeanDamping, Time.DeltaTime);
         Apply(carController.IsGrounded);
