@@ -11,7 +11,7 @@ namespace Dova.Engine.Windowing;
 /// </summary>
 static unsafe class SessionEnd
 {
-    // As in winuser.h.
+    // The system's numbers for what answers a window's messages, and for the message that the session ends.
     const int WindowProcedure = -4;
     const uint EndSession = 0x16;
 
