@@ -12,7 +12,7 @@ namespace Dova.Core.Levels;
 /// <summary>Puts onto a level's track what its plan says stands, lies and moves there.</summary>
 static class LevelObjects
 {
-    static readonly Material DriftMaterial = new Material("area").Set("_BaseColor", Palette.Orange);
+    static readonly Material DriftMaterial = new Material("area").Set("_BaseColor", WorldColors.Orange);
 
     public static void Add(LevelPlan plan, Racetrack track)
     {

@@ -25,7 +25,7 @@ public sealed class LevelAudioController(SoundEvent? levelMusic, ReverbZone reve
 
     [Inject] readonly LevelLoadingLocker loadingLocker = null!;
     [Inject] readonly MusicConfig musicConfig = null!;
-    [Inject] readonly MusicManager musicManager = null!;
+    [Inject] readonly MusicFilter musicFilter = null!;
 
     readonly MixerSnapshot openRoad = Assets.Require<MixerSnapshot>("audio/snapshots/road-open");
     readonly MixerSnapshot lastStretchRoad = Assets.Require<MixerSnapshot>("audio/snapshots/road-last-stretch");
@@ -37,7 +37,7 @@ public sealed class LevelAudioController(SoundEvent? levelMusic, ReverbZone reve
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {
         player = carRaceDatas.Player()!;
-        musicManager.ToDefaultOnMusic(0.1f);
+        musicFilter.ToDefaultOnMusic(0.1f);
         openRoad.TransitionTo(0.1f);
         PlayMenuMusicAsync().Forget(this);
     }

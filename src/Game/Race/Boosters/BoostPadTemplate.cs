@@ -28,22 +28,22 @@ static class BoostPadTemplate
         pad.AddComponent<RacetrackRelative>();
         pad.AddComponent<RacetrackRelativeLocatorTarget>(target => target.LocatorFlags = LocatorTargetFlags.SpeedBooster);
         pad.AddComponent<BoxCollider>(box => (box.Center, box.Size, box.IsTrigger) = (new(0, 1, 0), new(Width, 2, Length), true));
-        var light = ParticleKit.PickUp(pad, Palette.Cyan);
+        var light = ParticleKit.PickUp(pad, WorldColors.Cyan);
         pad.AddComponent<CarPhysicalTrigger>(trigger => trigger.OnTriggerEntered.Add(light, particles => particles.Play()));
         pad.AddComponent<SpeedBoosterTrigger>(trigger => trigger.speedModifierTag = "pad");
         pad.AddComponent<CarNitroCharger>(charger => charger.chargerType = ChargeHolderType.Pad);
 
         var solid = new Model();
-        solid.Box(new(0, 0.02f, 0), new(Width, 0.05f, Length), 0.02f, Palette.Navy.Coat(0.5f));
+        solid.Box(new(0, 0.02f, 0), new(Width, 0.05f, Length), 0.02f, WorldColors.Navy.Coat(0.5f));
         foreach (var x in (float[])[-1, 1])
-            solid.Box(new(x * Width / 2, 0.06f, 0), new(0.14f, 0.12f, Length), 0.04f, Palette.Cyan.Lamp(0.5f));
+            solid.Box(new(x * Width / 2, 0.06f, 0), new(0.14f, 0.12f, Length), 0.04f, WorldColors.Cyan.Lamp(0.5f));
         for (var i = 0; i < 3; i++)
             using (solid.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.05f, (i - 1) * 1.6f - 0.2f)))
-                solid.Plate(Arrow, 0.04f, 0, Palette.Cyan.Lamp(0.7f));
+                solid.Plate(Arrow, 0.04f, 0, WorldColors.Cyan.Lamp(0.7f));
         for (var i = 0; i < 2; i++)
             using (solid.At(0, SignHeight + 0.5f + i * 0.8f, 0))
-                solid.Plate(Arrow, 0.1f, 0.02f, Palette.Cyan.Lamp(0.5f));
-        pad.Show(solid).AddGlow(new(0, SignHeight + 0.9f, 0.1f), 2, Palette.Cyan, 0.15f);
+                solid.Plate(Arrow, 0.1f, 0.02f, WorldColors.Cyan.Lamp(0.5f));
+        pad.Show(solid).AddGlow(new(0, SignHeight + 0.9f, 0.1f), 2, WorldColors.Cyan, 0.15f);
         return pad;
     }
 }

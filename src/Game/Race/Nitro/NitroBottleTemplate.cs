@@ -35,7 +35,7 @@ static class NitroBottleTemplate
         leaning.Transform.LocalRotation = Rotations.Euler(0, 0, -Tilt);
         leaning.AddComponent<Rotator>(rotator => rotator.speed = DegreesPerSecond);
         var twirl = leaning.AddComponent<Twirl>();
-        look.AddGlow(Vector3.Zero, 1.25f, Palette.Cyan, 0.24f);
+        look.AddGlow(Vector3.Zero, 1.25f, WorldColors.Cyan, 0.24f);
         look.HideFromAfar(1.4f);
 
         var trigger = bottle.AddComponent<CollectibleTrigger>(added => added.cooldown = 4);
@@ -63,13 +63,13 @@ static class NitroBottleTemplate
             .Loft(round, Profile.Smooth(new(0, -0.56f), new(0.22f, -0.55f), new(0.29f, -0.45f), new(0.29f, 0.18f), new(0.23f, 0.36f), new(0.09f, 0.46f)),
                 Color.Rgb(0x1488F0).Coat(0.85f, glow: 0.26f))
             .Cylinder(new(0, 0.43f, 0), 0.09f, 0.16f, 8, paint: steel)
-            .Cylinder(new(0, 0.58f, 0), 0.16f, 0.08f, 8, 0.02f, Palette.Magenta.Lamp(0.3f))
+            .Cylinder(new(0, 0.58f, 0), 0.16f, 0.08f, 8, 0.02f, WorldColors.Magenta.Lamp(0.3f))
             .Rod(new(0, 0.52f, 0), new(0.22f, 0.52f, 0), 0.04f, 6, paint: steel);
         foreach (var y in (float[])[-0.43f, 0.17f])
-            bottle.Cylinder(new(0, y, 0), 0.3f, 0.05f, 14, paint: Palette.Cyan.Lamp(0.55f));
+            bottle.Cylinder(new(0, y, 0), 0.3f, 0.05f, 14, paint: WorldColors.Cyan.Lamp(0.55f));
         for (var i = 0; i < 3; i++)
             using (bottle.At(Matrix4x4.CreateTranslation(0, -0.11f, -0.28f) * Matrix4x4.CreateRotationY(i * MathF.Tau / 3)))
-                bottle.Plate(Outline.Bolt(0.42f), 0.06f, 0, Palette.Yellow.Lamp(0.45f));
+                bottle.Plate(Outline.Bolt(0.42f), 0.06f, 0, WorldColors.Yellow.Lamp(0.45f));
         return bottle;
     }
 }

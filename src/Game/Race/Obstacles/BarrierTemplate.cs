@@ -25,17 +25,17 @@ static class BarrierTemplate
         for (var i = 0; i < Stripes; i++)
             for (var board = 0; board < 2; board++)
                 yield return new Model().Box(new((i - (Stripes - 1) / 2f) * Stripe, 0.42f + board * 0.52f, 0), new(Stripe, 0.4f, 0.12f), 0.02f,
-                    (i + board) % 2 == 0 ? Palette.Magenta.Lamp(0.12f) : Palette.OffWhite.Coat(0.4f));
+                    (i + board) % 2 == 0 ? WorldColors.Magenta.Lamp(0.12f) : WorldColors.OffWhite.Coat(0.4f));
         foreach (var x in (float[])[-Width * 0.38f, Width * 0.38f])
         {
-            yield return new Model().Box(new(x, 0.5f, 0.1f), new(0.12f, 1, 0.12f), 0.02f, Palette.Steel)
-                .Box(new(x, 0.05f, 0.1f), new(0.24f, 0.1f, 0.9f), 0.03f, Palette.Steel);
-            yield return new Model().Ball(new(x, Height + 0.12f, 0), new(0.14f), 8, Palette.Orange.Lamp(0.7f));
+            yield return new Model().Box(new(x, 0.5f, 0.1f), new(0.12f, 1, 0.12f), 0.02f, WorldColors.Steel)
+                .Box(new(x, 0.05f, 0.1f), new(0.24f, 0.1f, 0.9f), 0.03f, WorldColors.Steel);
+            yield return new Model().Ball(new(x, Height + 0.12f, 0), new(0.14f), 8, WorldColors.Orange.Lamp(0.7f));
         }
-        yield return new Model().Plate(Sign, 0.08f, 0.02f, Palette.Yellow.Lamp(0.35f))
-            .Rod(new(0, -1.9f, 0.06f), new(0, -0.5f, 0.06f), 0.05f, 6, paint: Palette.Steel)
-            .Box(new(0, 0.06f, -0.06f), new(0.14f, 0.5f, 0.06f), 0.02f, Palette.Navy)
-            .Box(new(0, -0.36f, -0.06f), new(0.14f, 0.14f, 0.06f), 0.02f, Palette.Navy)
+        yield return new Model().Plate(Sign, 0.08f, 0.02f, WorldColors.Yellow.Lamp(0.35f))
+            .Rod(new(0, -1.9f, 0.06f), new(0, -0.5f, 0.06f), 0.05f, 6, paint: WorldColors.Steel)
+            .Box(new(0, 0.06f, -0.06f), new(0.14f, 0.5f, 0.06f), 0.02f, WorldColors.Navy)
+            .Box(new(0, -0.36f, -0.06f), new(0.14f, 0.14f, 0.06f), 0.02f, WorldColors.Navy)
             .Moved(0, 2.2f, 0.1f);
     }
 }

@@ -21,10 +21,10 @@ static class ConeTemplate
         cone.AddComponent<RigidBody>(body => body.Mass = 3);
         cone.AddComponent<BoxCollider>(box => (box.Center, box.Size) = (new(0, Height / 2, 0), new(Radius * 2, Height, Radius * 2)));
         cone.AddComponent<SoftObstacle>().OnCarCollision.Add(cone.AddSound("hit-soft"), cue => cue.Play());
-        var model = new Model().Box(new(0, 0.04f, 0), new(0.56f, 0.08f, 0.56f), 0.02f, Palette.Navy);
-        Band(0.08f, 0.34f, Palette.Orange);
-        Band(0.34f, 0.52f, Palette.OffWhite);
-        Band(0.52f, Height, Palette.Orange);
+        var model = new Model().Box(new(0, 0.04f, 0), new(0.56f, 0.08f, 0.56f), 0.02f, WorldColors.Navy);
+        Band(0.08f, 0.34f, WorldColors.Orange);
+        Band(0.34f, 0.52f, WorldColors.OffWhite);
+        Band(0.52f, Height, WorldColors.Orange);
         return cone.Show(model);
 
         void Band(float from, float to, Color color) => model.Loft(Footprint.Round(12),

@@ -22,14 +22,14 @@ static class CrateTemplates
 
     static IEnumerable<Model> Wall()
     {
-        Color[] colors = [Pine, Palette.Containers[0], Pine, Palette.Containers[2], Palette.Containers[1], Palette.Magenta];
+        Color[] colors = [Pine, WorldColors.Containers[0], Pine, WorldColors.Containers[2], WorldColors.Containers[1], WorldColors.Magenta];
         var i = 0;
         for (var level = 0; level < 3; level++)
             for (var n = 0; n < 3 - level; n++, i++)
                 yield return Model.Of([.. Sides(colors[i], 1)]).Placed(Matrix4x4.CreateRotationY((i * 5 % 7 - 3) * 0.045f))
                     .Moved((n - (2 - level) / 2f) * (Edge + 0.05f), level * Edge, 0);
-        yield return new Model().Cylinder(new(0, 3 * Edge, 0), 0.2f, 0.1f, 10, paint: Palette.Navy)
-            .Ball(new(0, 3 * Edge + 0.22f, 0), new(0.17f, 0.22f, 0.17f), 8, Palette.Orange.Lamp(0.7f));
+        yield return new Model().Cylinder(new(0, 3 * Edge, 0), 0.2f, 0.1f, 10, paint: WorldColors.Navy)
+            .Ball(new(0, 3 * Edge + 0.22f, 0), new(0.17f, 0.22f, 0.17f), 8, WorldColors.Orange.Lamp(0.7f));
     }
 
     /// <summary>Four walls and the lid: planks in a frame, with a brace across.</summary>

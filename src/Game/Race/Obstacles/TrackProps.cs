@@ -87,7 +87,7 @@ static class TrackProps
         return owner.AddComponent<BakedFracturedObject>(fractured =>
         {
             (fractured.destructibleRoot, fractured.fracturesRoot, fractured.fracturesLayer) = (intact, broken, GameLayers.Shards);
-            fractured.particles = ParticleKit.PickUp(owner, Palette.Yellow);
+            fractured.particles = ParticleKit.PickUp(owner, WorldColors.Yellow);
             fractured.fracturesLifetime = new RangeValue(3, 4);
 
             // A little faster than whoever broke them, the pieces stay before his eyes for a moment.

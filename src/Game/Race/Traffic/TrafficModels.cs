@@ -16,11 +16,11 @@ static class TrafficModels
 
     public static Model Taxi()
     {
-        var paint = Lacquer(Palette.Yellow);
+        var paint = Lacquer(WorldColors.Yellow);
         var car = Body(paint, 1.02f, 0.84f, 0, -0.84f).Cabin(paint, 1, 1.62f, (-1.5f, -1.05f), (1.1f, 0.5f), -0.25f)
-            .Box(new(0, 1.8f, -0.25f), new(0.8f, 0.24f, 0.3f), 0.06f, Palette.OffWhite.Lamp(0.45f));
+            .Box(new(0, 1.8f, -0.25f), new(0.8f, 0.24f, 0.3f), 0.06f, WorldColors.OffWhite.Lamp(0.45f));
         for (var i = 0; i < 12; i++)
-            car.Box(new(0, 0.86f + i % 2 * 0.08f - 0.08f, -0.88f + i * 0.16f), new(Width + 0.02f, 0.08f, 0.16f), 0, Palette.Navy);
+            car.Box(new(0, 0.86f + i % 2 * 0.08f - 0.08f, -0.88f + i * 0.16f), new(Width + 0.02f, 0.08f, 0.16f), 0, WorldColors.Navy);
         return car;
     }
 
@@ -28,20 +28,20 @@ static class TrafficModels
     {
         var paint = Lacquer(Color.Rgb(0xF2352F));
         var car = Body(paint, 0.94f, 0.84f, -0.45f).Cabin(paint, 0.92f, 1.42f, (-1.7f, -0.7f), (0.95f, 0.2f))
-            .Box(new(0, 1.24f, 0.18f - Nose), new(Width, 0.06f, 0.4f), 0.03f, Palette.Navy.Coat(0.6f));
+            .Box(new(0, 1.24f, 0.18f - Nose), new(Width, 0.06f, 0.4f), 0.03f, WorldColors.Navy.Coat(0.6f));
         foreach (var side in (float[])[-1, 1])
-            car.Box(new(side * 0.6f, 1.08f, 0.2f - Nose), new(0.06f, 0.3f, 0.2f), 0, Palette.Navy)
-                .Box(new(side * 0.16f, 1.475f, -0.25f), new(0.18f, 0.01f, 0.95f), 0, Palette.OffWhite);
+            car.Box(new(side * 0.6f, 1.08f, 0.2f - Nose), new(0.06f, 0.3f, 0.2f), 0, WorldColors.Navy)
+                .Box(new(side * 0.16f, 1.475f, -0.25f), new(0.18f, 0.01f, 0.95f), 0, WorldColors.OffWhite);
         return car;
     }
 
     public static Model Van()
     {
-        var (paint, trim) = (Lacquer(Palette.OffWhite), Lacquer(Palette.Magenta));
-        var van = Body(Lacquer(Palette.RoyalBlue), 1.15f, 0.84f, 0.4f).Cabin(Lacquer(Palette.RoyalBlue), 1.12f, 1.85f, (0.2f, 0.2f), (1.65f, 1.15f))
+        var (paint, trim) = (Lacquer(WorldColors.OffWhite), Lacquer(WorldColors.Magenta));
+        var van = Body(Lacquer(WorldColors.RoyalBlue), 1.15f, 0.84f, 0.4f).Cabin(Lacquer(WorldColors.RoyalBlue), 1.12f, 1.85f, (0.2f, 0.2f), (1.65f, 1.15f))
             .Box(new(0, 1.75f, -0.88f), new(Width + 0.08f, 1.5f, 2.5f), 0.12f, paint, 2)
             .Box(new(0, 1.4f, -0.88f), new(Width + 0.1f, 0.22f, 2.53f), 0.02f, trim)
-            .Box(new(0, 1.75f, -2.13f), new(0.04f, 1.3f, 0.04f), 0, Palette.Steel);
+            .Box(new(0, 1.75f, -2.13f), new(0.04f, 1.3f, 0.04f), 0, WorldColors.Steel);
         foreach (var side in (float[])[-1, 1])
             van.Box(new(side * 0.48f, 2, -2.13f), new(0.62f, 0.48f, 0.04f), 0.02f, Glass)
                 .Box(new(side * 0.09f, 1.62f, -2.16f), new(0.04f, 0.24f, 0.05f), 0.01f, Chrome)
@@ -51,17 +51,17 @@ static class TrafficModels
     }
 
     public static Model Camper() =>
-        Body(Lacquer(Color.Rgb(0x22C3B0)), 1.25f, 0.84f, 0.1f, -0.84f).Cabin(Lacquer(Palette.OffWhite), 1.22f, 1.95f, (-2.02f, -1.9f), (1.85f, 1.5f), -0.9f, 0.4f)
-            .Box(new(0, 1.2f, -0.05f), new(Width + 0.02f, 0.1f, Length - 0.25f), 0.04f, Lacquer(Palette.OffWhite))
-            .Ball(new(-0.35f, 2.14f, -0.2f), new(0.3f, 0.06f, 1.6f), 10, Lacquer(Palette.Orange))
-            .Ball(new(0.35f, 2.14f, -0.3f), new(0.3f, 0.06f, 1.45f), 10, Lacquer(Palette.Magenta));
+        Body(Lacquer(Color.Rgb(0x22C3B0)), 1.25f, 0.84f, 0.1f, -0.84f).Cabin(Lacquer(WorldColors.OffWhite), 1.22f, 1.95f, (-2.02f, -1.9f), (1.85f, 1.5f), -0.9f, 0.4f)
+            .Box(new(0, 1.2f, -0.05f), new(Width + 0.02f, 0.1f, Length - 0.25f), 0.04f, Lacquer(WorldColors.OffWhite))
+            .Ball(new(-0.35f, 2.14f, -0.2f), new(0.3f, 0.06f, 1.6f), 10, Lacquer(WorldColors.Orange))
+            .Ball(new(0.35f, 2.14f, -0.3f), new(0.3f, 0.06f, 1.45f), 10, Lacquer(WorldColors.Magenta));
 
     /// <summary>Around its axle.</summary>
     public static Model Wheel()
     {
         var wheel = Model.Of(new Model().Disc(WheelRadius, 0.3f, 0.07f, 22).Painted(Color.Rgb(0x1A1C28)),
             new Model().Disc(WheelRadius * 0.68f, 0.31f, 0.015f, 20).Painted(Chrome),
-            new Model().Disc(WheelRadius * 0.56f, 0.32f, 0.005f, 20).Painted(Palette.Navy));
+            new Model().Disc(WheelRadius * 0.56f, 0.32f, 0.005f, 20).Painted(WorldColors.Navy));
         for (var i = 0; i < 3; i++)
             using (wheel.At(Matrix4x4.CreateRotationX(i * MathF.PI / 3)))
                 wheel.Box(Vector3.Zero, new(0.34f, WheelRadius * 1.16f, 0.075f), 0, Chrome);
@@ -79,15 +79,15 @@ static class TrafficModels
         foreach (var end in (float[])[-1, 1])
         {
             body.Box(new(0, 0.42f, end * Nose), new(Width - 0.05f, 0.18f, 0.2f), 0.06f, Chrome)
-                .Box(new(0, 0.64f, end * Nose), new(end > 0 ? 0.8f : 0.5f, 0.17f, 0.04f), 0, end > 0 ? Palette.Navy : Palette.OffWhite);
+                .Box(new(0, 0.64f, end * Nose), new(end > 0 ? 0.8f : 0.5f, 0.17f, 0.04f), 0, end > 0 ? WorldColors.Navy : WorldColors.OffWhite);
             foreach (var z in seams)
-                body.Box(new(end * Width / 2, (waist + 0.3f) / 2, z), new(0.01f, waist - 0.42f, 0.025f), 0, Palette.Navy);
+                body.Box(new(end * Width / 2, (waist + 0.3f) / 2, z), new(0.01f, waist - 0.42f, 0.025f), 0, WorldColors.Navy);
             foreach (var z in seams[1..])
                 body.Box(new(end * Width / 2, waist - 0.17f, z + 0.16f), new(0.06f, 0.045f, 0.18f), 0.015f, Chrome);
             foreach (var side in (float[])[-1, 1])
                 body.Box(new(side * 0.64f, 0.7f, end * (Nose - 0.02f)), new(0.4f, 0.19f, 0.12f), 0.04f,
                         end > 0 ? Color.Rgb(0xFFF2C8).Lamp(0.75f) : Color.Rgb(0xFF2020).Lamp(0.6f))
-                    .Add(new Model().Disc(WheelRadius + 0.07f, 0.06f, 0.01f, 24).Painted(Palette.Navy).Moved(side * (Width / 2 - 0.02f), 0.45f, end * Axle));
+                    .Add(new Model().Disc(WheelRadius + 0.07f, 0.06f, 0.01f, 24).Painted(WorldColors.Navy).Moved(side * (Width / 2 - 0.02f), 0.45f, end * Axle));
         }
         return body;
     }

@@ -27,7 +27,7 @@ static class TrickRampTemplate
         [
             new()
             {
-                gradient = new Gradient(Palette.Magenta.WithAlpha(0.8f), Palette.Magenta.WithAlpha(0)),
+                gradient = new Gradient(WorldColors.Magenta.WithAlpha(0.8f), WorldColors.Magenta.WithAlpha(0)),
                 bottomRight = new(100, 55),
                 direction = GradientDirection.Vertical,
             },
@@ -66,7 +66,7 @@ static class TrickRampTemplate
         walls.AddComponent<MeshCollider>(collider => (collider.Mesh, collider.Material)
             = (Side(new Model(), Width / 2 + 0.25f, Wall, Paint.Plain).WithMirror().ToMesh(), new PhysicsMaterial { Friction = 0 }));
         foreach (var side in (float[])[-1, 1])
-            ramp.AddGlow(new(side * (Width / 2 + 0.25f), Height + 1.9f, -0.3f), 1.4f, Palette.Yellow, 0.2f);
+            ramp.AddGlow(new(side * (Width / 2 + 0.25f), Height + 1.9f, -0.3f), 1.4f, WorldColors.Yellow, 0.2f);
         AddTriggers(ramp, Width, Height - 0.3f);
         return ramp;
     }
@@ -90,18 +90,18 @@ static class TrickRampTemplate
     {
         var deck = Deck(new Model(), -Width / 2, Width / 2, 0.02f, Color.White.Coat(0.4f, glow: 0.14f))
             .Tinted(point => Coat.ColorAt(new Vector2(50, Math.Max(0, -point.Z) / Length * 100)).ToVector().AsVector3());
-        var half = Deck(new Model(), Width / 2 - 0.2f, Width / 2, 0.04f, Palette.Magenta.Lamp(0.5f))
-            .Rod(new(Width / 2 + 0.25f, 0, -0.2f), new(Width / 2 + 0.25f, Height + 1.6f, -0.2f), 0.08f, 6, paint: Palette.OffWhite);
+        var half = Deck(new Model(), Width / 2 - 0.2f, Width / 2, 0.04f, WorldColors.Magenta.Lamp(0.5f))
+            .Rod(new(Width / 2 + 0.25f, 0, -0.2f), new(Width / 2 + 0.25f, Height + 1.6f, -0.2f), 0.08f, 6, paint: WorldColors.OffWhite);
         using (half.At(Width / 2 + 0.25f, Height + 1.9f, -0.2f))
-            half.Plate(Outline.Star(0.62f, 0.29f), 0.14f, 0.03f, Palette.Yellow.Lamp(0.5f));
-        var ramp = Side(half, Width / 2 - 0.05f, 0.1f, Palette.Navy.Coat(0.5f)).WithMirror().Add(deck)
-            .Box(new(0, Height / 2, -0.06f), new(Width, Height - 0.05f, 0.1f), 0, Palette.Navy.Coat(0.5f))
-            .Box(new(0, Height - 0.03f, 0), new(Width + 0.1f, 0.16f, 0.2f), 0.05f, Palette.Yellow.Lamp(0.55f));
+            half.Plate(Outline.Star(0.62f, 0.29f), 0.14f, 0.03f, WorldColors.Yellow.Lamp(0.5f));
+        var ramp = Side(half, Width / 2 - 0.05f, 0.1f, WorldColors.Navy.Coat(0.5f)).WithMirror().Add(deck)
+            .Box(new(0, Height / 2, -0.06f), new(Width, Height - 0.05f, 0.1f), 0, WorldColors.Navy.Coat(0.5f))
+            .Box(new(0, Height - 0.03f, 0), new(Width + 0.1f, 0.16f, 0.2f), 0.05f, WorldColors.Yellow.Lamp(0.55f));
         for (var t = 0.2f; t < 0.95f; t += 0.22f)
         {
             var way = At(t + 0.05f) - At(t - 0.05f);
             using (ramp.At(Matrix4x4.CreateRotationX(MathF.PI / 2 - MathF.Atan2(way.Y, way.Z)) * Matrix4x4.CreateTranslation(At(t) + Vector3.UnitY * 0.05f)))
-                ramp.Plate(Outline.Chevron(2.8f, 1.6f, 0.7f), 0.02f, 0, Palette.Yellow.Lamp(0.42f));
+                ramp.Plate(Outline.Chevron(2.8f, 1.6f, 0.7f), 0.02f, 0, WorldColors.Yellow.Lamp(0.42f));
         }
         return ramp;
     }

@@ -36,19 +36,19 @@ static class VehicleGate
     {
         var (color, glyph) = vehicle switch
         {
-            VehicleType.Wing => (Palette.Cyan, "wings"),
-            VehicleType.Skateboard => (Palette.Magenta, "skateboard"),
+            VehicleType.Wing => (WorldColors.Cyan, "wings"),
+            VehicleType.Skateboard => (WorldColors.Magenta, "skateboard"),
             VehicleType.Scooter => (Color.Rgb(0x7CFF5A), "scooter"),
-            _ => (Palette.Orange, "bike"),
+            _ => (WorldColors.Orange, "bike"),
         };
         var sign = new Vector3(0, opening.Y + SignRadius - 0.2f, -0.5f);
-        var solid = new Model().Tube(Arch(opening + new Vector2(0.5f), 0), 0.5f, 8, Palette.Navy.Coat(0.4f));
+        var solid = new Model().Tube(Arch(opening + new Vector2(0.5f), 0), 0.5f, 8, WorldColors.Navy.Coat(0.4f));
         foreach (var z in (float[])[-0.4f, 0.4f])
             solid.Tube(Arch(opening, z), 0.17f, 6, color.Lamp(0.7f));
         foreach (var side in (float[])[-1, 1])
-            solid.Box(new(side * (opening.X + 0.5f), 0, 0), new(1.5f, 2, 1.8f), 0.2f, Palette.OffWhite.Coat(0.5f));
+            solid.Box(new(side * (opening.X + 0.5f), 0, 0), new(1.5f, 2, 1.8f), 0.2f, WorldColors.OffWhite.Coat(0.5f));
         using (solid.At(sign))
-            solid.Plate(Outline.Polygon(SignRadius, Steps), 0.5f, 0.1f, Palette.Navy.Coat(0.5f))
+            solid.Plate(Outline.Polygon(SignRadius, Steps), 0.5f, 0.1f, WorldColors.Navy.Coat(0.5f))
                 .Plate(Outline.Polygon(SignRadius + 0.25f, Steps), 0.3f, 0.05f, color.Lamp(0.7f));
         AddMesh(gate, solid, SceneryKind.Surface);
         AddMesh(gate, Veil(opening, color), SceneryKind.Glow).Shadows = ShadowCasting.Off;

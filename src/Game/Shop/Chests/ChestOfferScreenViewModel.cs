@@ -14,7 +14,7 @@ public sealed class ChestOfferScreenViewModel : ViewModel
     [Inject] readonly IResolver objectResolver = null!;
     [Inject] readonly ChestOfferContentViewModelFactory chestContentViewModelFactory = null!;
     [Inject] readonly ChestOfferDataManager offerDataManager = null!;
-    [Inject] readonly MusicManager musicManager = null!;
+    [Inject] readonly MusicFilter musicFilter = null!;
 
     ChestOfferContentDefinition content = new();
     Queue<ChestContentDefinition> rewardsStack = [];
@@ -61,7 +61,7 @@ public sealed class ChestOfferScreenViewModel : ViewModel
         activityCts = new();
         foreach (var chest in Chests)
             chest.RewardGranted += OnRewardGranted;
-        musicManager.ToLowPassOnMusic(MusicFade);
+        musicFilter.ToLowPassOnMusic(MusicFade);
     }
 
     protected override void OnDisable()
@@ -69,7 +69,7 @@ public sealed class ChestOfferScreenViewModel : ViewModel
         foreach (var chest in Chests)
             chest.RewardGranted -= OnRewardGranted;
         activityCts.SafeCancelAndDispose();
-        musicManager.ToDefaultOnMusic(MusicFade);
+        musicFilter.ToDefaultOnMusic(MusicFade);
     }
 
     void OnOpened(ChestViewModel chest)

@@ -21,7 +21,7 @@ public sealed class NoAdsOfferScreenViewModel : OfferScreenViewModel
     [Inject] readonly StoreManager storeManager = null!;
     [Inject] readonly UIFrame uiFrame = null!;
     [Inject] readonly NoAdsOfferDataManager offer = null!;
-    [Inject] readonly MusicManager musicManager = null!;
+    [Inject] readonly MusicFilter musicFilter = null!;
 
     CancellationTokenSource? activeStateCts;
 
@@ -46,7 +46,7 @@ public sealed class NoAdsOfferScreenViewModel : OfferScreenViewModel
         storeManager.PurchaseFinished += OnPurchaseFinished;
         CloseCommand.ExecuteRequested += Close;
         OfferToContinue(activeStateCts.Token).Forget(this);
-        musicManager.ToLowPassOnMusic(MusicFade);
+        musicFilter.ToLowPassOnMusic(MusicFade);
         analytics.TrackScreen(Placement);
         Mark("shown", Placement);
     }
@@ -57,7 +57,7 @@ public sealed class NoAdsOfferScreenViewModel : OfferScreenViewModel
         storeManager.PurchaseFinished -= OnPurchaseFinished;
         CloseCommand.ExecuteRequested -= Close;
         activeStateCts.SafeCancelAndDispose();
-        musicManager.ToPreviousStateOnMusic(MusicFade);
+        musicFilter.ToPreviousStateOnMusic(MusicFade);
     }
 
     async Task OfferToContinue(CancellationToken cancellation)

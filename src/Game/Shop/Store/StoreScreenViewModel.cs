@@ -27,7 +27,7 @@ public sealed class StoreScreenViewModel : ViewModel, IInitializable
     [Inject] readonly StoreManager storeManager = null!;
     [Inject] readonly RestrictionsProcessor restrictions = null!;
     [Inject] readonly UIFrame uiFrame = null!;
-    [Inject] readonly MusicManager musicManager = null!;
+    [Inject] readonly MusicFilter musicFilter = null!;
     [Inject] readonly ContentAmountSystem contentAmountSystem = null!;
     [Inject] readonly StoreItemViewModelFactory cardFactory = null!;
     [Inject] readonly FreeGemsOfferPresentationModel freeGemsOffer = null!;
@@ -91,7 +91,7 @@ public sealed class StoreScreenViewModel : ViewModel, IInitializable
         Back.ExecuteRequested += GoBack;
         storeManager.PurchaseFinished += OnPurchaseFinished;
         UpdateTitles();
-        musicManager.ToLowPassOnMusic(MusicFade);
+        musicFilter.ToLowPassOnMusic(MusicFade);
     }
 
     protected override void OnDisable()
@@ -103,7 +103,7 @@ public sealed class StoreScreenViewModel : ViewModel, IInitializable
         storeItemsCache.Clear();
         FocusItem.Clear();
         OpenSource = null;
-        musicManager.ToDefaultOnMusic(MusicFade);
+        musicFilter.ToDefaultOnMusic(MusicFade);
     }
 
     bool IsOffered(StoreItemData item) => restrictions.IsPassed(item.Definition.Restrictions);

@@ -14,7 +14,7 @@ public sealed class VipOfferScreenViewModel : OfferScreenViewModel
 
     [Inject] readonly UIFrame uiFrame = null!;
     [Inject] readonly StoreManager storeManager = null!;
-    [Inject] readonly MusicManager musicManager = null!;
+    [Inject] readonly MusicFilter musicFilter = null!;
     [Inject] readonly IResolver resolver = null!;
 
     public ObservableVariable<VipOfferViewModel> VipOffer { get; } = new();
@@ -28,14 +28,14 @@ public sealed class VipOfferScreenViewModel : OfferScreenViewModel
         VipOffer.Value = offer;
         Close.ExecuteRequested += Hide;
         storeManager.PurchaseFinished += OnPurchaseFinished;
-        musicManager.ToNoSoundsOnMusic(MusicFade);
+        musicFilter.ToNoSoundsOnMusic(MusicFade);
     }
 
     protected override void OnDisable()
     {
         Close.ExecuteRequested -= Hide;
         storeManager.PurchaseFinished -= OnPurchaseFinished;
-        musicManager.ToPreviousStateOnMusic(MusicFade);
+        musicFilter.ToPreviousStateOnMusic(MusicFade);
     }
 
     void Hide() => uiFrame.HideWindow<VipOfferScreen>().Execute();

@@ -142,7 +142,7 @@ public sealed class Ground(TrackLine track, Roadsides sides, Hills hills, Theme 
     void AddQuay(Model model, Vector2[] land, Vector2[] square)
     {
         const float top = 0.35f, width = 0.9f;
-        var paint = Palette.Concrete.Coat();
+        var paint = WorldColors.Concrete.Coat();
         for (var i = 0; i < land.Length; i++)
         {
             var (a, b) = (land[i], land[(i + 1) % land.Length]);

@@ -75,19 +75,19 @@ public sealed class Theme : Asset
     public Color Kerb = Color.Rgb(0xF93E4C);
     public Color Rail = Color.Rgb(0x1C2B5E);
     public Color Wall = Color.Rgb(0xD7D8E0);
-    public Color Gate = Palette.RoyalBlue;
+    public Color Gate = WorldColors.RoyalBlue;
     public Color LaneMarks = Color.Rgb(0xEEF0FA);
 
     /// <summary>The road of loops, and the arrows on ramps.</summary>
-    public Color Stunt = Palette.Orange;
+    public Color Stunt = WorldColors.Orange;
 
     /// <summary>The colours of arches, flags and neon, taken in turn.</summary>
-    public Color[] Accents = [Palette.Magenta, Palette.Cyan, Palette.Yellow, Palette.Orange];
+    public Color[] Accents = [WorldColors.Magenta, WorldColors.Cyan, WorldColors.Yellow, WorldColors.Orange];
 
     public BendSign BendSign = new();
 
     /// <summary>The lines of light along the road.</summary>
-    public Color Strip = Palette.Cyan;
+    public Color Strip = WorldColors.Cyan;
     public float StripGlow = 1;
 
     /// <summary>The share of rooms that are lit beyond those of an evening, -1 to 1.</summary>

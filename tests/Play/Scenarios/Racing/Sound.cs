@@ -28,9 +28,6 @@ static class Sound
 
     const float MostMusicMegabytes = 30;
 
-    /// <summary>One for each song, those with a tunnel first.</summary>
-    static readonly string[] Mixed = ["Beach", "Cliffs", "Freight", "Harbour", "Midnight", "Rush"];
-
     const int Loads = 100;
 
     /// <summary>After so many, a player has nitro and tricks.</summary>
@@ -77,7 +74,7 @@ static class Sound
         CheckPresence(report, race.Wave);
         CheckSeams(report);
         CheckMusicMemory(report);
-        CheckBreath(report, folder, Mixed);
+        CheckBreath(report, folder, OneForEachSong());
         SongMeasures.Check(report, Path.Combine(folder, "songs"), SongMeasures.RaceSongs);
         return report;
     }
@@ -90,9 +87,13 @@ static class Sound
         var report = new Report();
         App.Reset();
         SoundLibrary.OpenAsync().Wait();
-        CheckBreath(report, Directory.CreateDirectory(args[0]).FullName, args.Length > 1 ? args[1..] : Mixed);
+        CheckBreath(report, Directory.CreateDirectory(args[0]).FullName, args.Length > 1 ? args[1..] : OneForEachSong());
         return report;
     }
+
+    /// <summary>With a tunnel, if the song is heard in one.</summary>
+    static string[] OneForEachSong() => [.. LevelFiles.Names.Select(LevelFiles.Load).GroupBy(level => level.LevelMusic)
+        .Select(levels => levels.MaxBy(level => level.Walk().Any(part => part.Road == RoadKind.Tunnel))!.Name)];
 
     static TestGame Practised() => new(seed: 3, save: TestGame.After(Races));
 

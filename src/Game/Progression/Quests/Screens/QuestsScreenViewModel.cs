@@ -19,7 +19,7 @@ public sealed class QuestsScreenViewModel : ViewModel
     [Inject] readonly RewardContentViewModelFactory rewardFactory = null!;
     [Inject] readonly CommandsFactory commands = null!;
     [Inject] readonly UIFrame uiFrame = null!;
-    [Inject] readonly MusicManager musicManager = null!;
+    [Inject] readonly MusicFilter musicFilter = null!;
 
     readonly Subscriptions subscriptions = new();
 
@@ -51,14 +51,14 @@ public sealed class QuestsScreenViewModel : ViewModel
         foreach (var quest in Quests)
             subscriptions.On(quest.IsClaimed, OnClaimedChanged);
         questsSystem.MilestoneClaimed += PresentReward;
-        musicManager.ToLowPassOnMusic(MusicFadeSeconds);
+        musicFilter.ToLowPassOnMusic(MusicFadeSeconds);
     }
 
     protected override void OnDisable()
     {
         subscriptions.Release();
         questsSystem.MilestoneClaimed -= PresentReward;
-        musicManager.ToPreviousStateOnMusic(MusicFadeSeconds);
+        musicFilter.ToPreviousStateOnMusic(MusicFadeSeconds);
     }
 
     void CreateCards()

@@ -10,13 +10,13 @@ public static class Billboards
     {
         var height = width / art.Aspect;
         var centre = new Vector3(0f, footHeight + height / 2, 0f);
-        world.Surface.Box(centre + new Vector3(0, 0, 0.4f), new(width + 0.9f, height + 0.9f, 0.7f), 0.18f, Palette.Navy.Coat(0.4f));
+        world.Surface.Box(centre + new Vector3(0, 0, 0.4f), new(width + 0.9f, height + 0.9f, 0.7f), 0.18f, WorldColors.Navy.Coat(0.4f));
         world.Sign.Panel(art, centre, width, height, 0.30f);
         foreach (var x in (float[])[-width * 0.3f, width * 0.3f])
-            world.Surface.Box(new(x, footHeight / 2f, 0.5f), new(0.45f, footHeight, 0.45f), 0.08f, Palette.Steel);
+            world.Surface.Box(new(x, footHeight / 2f, 0.5f), new(0.45f, footHeight, 0.45f), 0.08f, WorldColors.Steel);
         for (var i = -1; i <= 1; i++)
         {
-            world.Detail.Box(new(i * width * 0.3f, centre.Y + height / 2 + 0.6f, -0.9f), new(0.12f, 0.12f, 2), 0, Palette.Steel);
+            world.Detail.Box(new(i * width * 0.3f, centre.Y + height / 2 + 0.6f, -0.9f), new(0.12f, 0.12f, 2), 0, WorldColors.Steel);
             world.Detail.Box(new(i * width * 0.3f, centre.Y + height / 2 + 0.55f, -1.9f), new(1.1f, 0.22f, 0.4f), 0.05f,
                 Color.Rgb(0xFFE9C0).Lamp(0.55f));
         }
@@ -34,9 +34,9 @@ public static class Billboards
     public static void Blade(Scenery world, SignArt art, float height)
     {
         var width = height * art.Aspect;
-        world.Surface.Box(Vector3.Zero, new(width + 0.3f, height + 0.3f, 0.4f), 0.12f, Palette.Navy.Coat(0.4f));
-        world.Detail.Box(new(-width / 2 - 0.3f, height * 0.3f, 0), new(0.8f, 0.15f, 0.15f), 0, Palette.Steel);
-        world.Detail.Box(new(-width / 2 - 0.3f, -height * 0.3f, 0), new(0.8f, 0.15f, 0.15f), 0, Palette.Steel);
+        world.Surface.Box(Vector3.Zero, new(width + 0.3f, height + 0.3f, 0.4f), 0.12f, WorldColors.Navy.Coat(0.4f));
+        world.Detail.Box(new(-width / 2 - 0.3f, height * 0.3f, 0), new(0.8f, 0.15f, 0.15f), 0, WorldColors.Steel);
+        world.Detail.Box(new(-width / 2 - 0.3f, -height * 0.3f, 0), new(0.8f, 0.15f, 0.15f), 0, WorldColors.Steel);
         world.Sign.Panel(art, new(0, 0, -0.21f), width, height, 0.42f);
         using (world.At(Matrix4x4.CreateRotationY(MathF.PI)))
             world.Sign.Panel(art, new(0, 0, -0.21f), width, height, 0.42f);

@@ -22,8 +22,8 @@ public static class HarbourCrane
         mesh.Box(new(8, Height, 0), new(64, 1.6f, 3), 0.3f, paint);
         mesh.Tube([new(-6, Height, 0), new(-2, Height + 13, 0), new(2, Height + 13, 0), new(6, Height, 0)], 0.6f, 6, paint);
         foreach (var x in (float[])[22, 38, -20])
-            mesh.Tube([new(0, Height + 13, 0), new(x, Height + 0.8f, 0)], 0.18f, 4, Palette.OffWhite);
-        mesh.Box(new(14, Height - 2.2f, 0), new(4, 2.6f, 3), 0.4f, Palette.OffWhite.Coat(0.5f));
+            mesh.Tube([new(0, Height + 13, 0), new(x, Height + 0.8f, 0)], 0.18f, 4, WorldColors.OffWhite);
+        mesh.Box(new(14, Height - 2.2f, 0), new(4, 2.6f, 3), 0.4f, WorldColors.OffWhite.Coat(0.5f));
         mesh.Ball(new(0, Height + 14, 0), new(0.5f), 6, Color.Rgb(0xFF2A2A).Lamp(0.8f));
     }
 }

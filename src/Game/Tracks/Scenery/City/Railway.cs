@@ -17,13 +17,13 @@ public static class Railway
         var (from, to) = (new Vector3(-reach, 0, 0), new Vector3(reach, 0, 0));
         AddTrains(world, from, to);
         var frames = Frame.Along([.. Enumerable.Range(0, 25).Select(i => Vector3.Lerp(from, to, i / 24f) with { Y = Deck })]);
-        var concrete = Palette.PaleConcrete.Coat(0.2f);
+        var concrete = WorldColors.PaleConcrete.Coat(0.2f);
         world.Surface.Sweep(frames, Profile.Bevelled(0.15f,
             new(-1.6f, -1.8f), new(1.6f, -1.8f), new(3.4f, -0.7f), new(3.4f, 0.6f), new(3, 0.6f), new(3, 0),
             new(-3, 0), new(-3, 0.6f), new(-3.4f, 0.6f), new(-3.4f, -0.7f), new(-1.6f, -1.8f)), concrete);
         foreach (var side in (float[])[-3.45f, 3.45f])
             world.Surface.Sweep(frames, Profile.Bevelled(0, new(side + 0.05f, -0.3f), new(side + 0.05f, 0.15f), new(side - 0.05f, 0.15f),
-                new(side - 0.05f, -0.3f), new(side + 0.05f, -0.3f)), Palette.Orange);
+                new(side - 0.05f, -0.3f), new(side + 0.05f, -0.3f)), WorldColors.Orange);
 
         var length = frames[^1].Distance;
         for (var distance = 12f; distance < length; distance += 30f)
@@ -44,7 +44,7 @@ public static class Railway
         for (var car = 0; car < cars; car++)
             using (train.At(Matrix4x4.CreateRotationY(float.DegreesToRadians(HeadingOf(from, to)))
                 * Matrix4x4.CreateTranslation((from + direction * (car + 0.5f) * carLength) with { Y = Deck + 0.3f })))
-                AddCar(train, Palette.Magenta);
+                AddCar(train, WorldColors.Magenta);
         for (var i = 0; i < 3; i++)
             world.Roaming.Travels(train, Motion.Pass, i / 3f, to - from - direction * cars * carLength);
     }
@@ -57,12 +57,12 @@ public static class Railway
 
     static void AddCar(Model mesh, Color color)
     {
-        mesh.Box(new(0, 1.9f, 0), new(2.9f, 3.1f, 18.2f), 0.5f, Palette.OffWhite.Coat(0.5f));
+        mesh.Box(new(0, 1.9f, 0), new(2.9f, 3.1f, 18.2f), 0.5f, WorldColors.OffWhite.Coat(0.5f));
         mesh.Box(new(0, 1, 0), new(3, 0.9f, 17.6f), 0.2f, color.Coat(0.5f));
         mesh.Box(new(0, 2.35f, 0), new(3.02f, 0.95f, 16.4f), 0, Color.Rgb(0xFFD08A).Coat(0.7f, glow: 0.32f));
         for (var i = -3; i <= 3; i++)
-            mesh.Box(new(0, 2.35f, i * 2.4f), new(3.08f, 1, 0.5f), 0, Palette.OffWhite);
-        mesh.Box(new(0, 3.6f, 0), new(1.8f, 0.4f, 9), 0, Palette.Concrete);
+            mesh.Box(new(0, 2.35f, i * 2.4f), new(3.08f, 1, 0.5f), 0, WorldColors.OffWhite);
+        mesh.Box(new(0, 3.6f, 0), new(1.8f, 0.4f, 9), 0, WorldColors.Concrete);
     }
 
     static float HeadingOf(Vector3 from, Vector3 to) => float.RadiansToDegrees(MathF.Atan2(to.X - from.X, to.Z - from.Z));

@@ -69,7 +69,7 @@ public static class Skyline
     {
         var wall = color.Coat(0.2f, seed: dice.Range(0, 251));
         var footprint = Footprint.Rectangle(width, width * 0.8f, 0.3f);
-        world.Surface.Box(new(0, -2, 0), new(width * 2.4f, 7, width * 2), 0, Color.Lerp(color, Palette.Navy, 0.2f));
+        world.Surface.Box(new(0, -2, 0), new(width * 2.4f, 7, width * 2), 0, Color.Lerp(color, WorldColors.Navy, 0.2f));
         world.Walls(footprint, -3, height, (int)(height / 5), wall, FacadeStyle.Tall, panelWidth: 200, floorsPerRow: 100);
         if (dice.Chance(0.5))
             world.Surface.Box(new(0, height * 1.06f, 0), new(width * 0.55f, height * 0.16f, width * 0.5f), 0, wall);

@@ -32,7 +32,7 @@ public static class StreetFurniture
     }
 
     static void AddLine(Model mesh, Vector3 from, Vector3 to) =>
-        mesh.Tube([.. Enumerable.Range(0, 11).Select(i => OnLine(from, to, i / 10f))], 0.025f, 3, Palette.OffWhite);
+        mesh.Tube([.. Enumerable.Range(0, 11).Select(i => OnLine(from, to, i / 10f))], 0.025f, 3, WorldColors.OffWhite);
 
     static Vector3 OnLine(Vector3 from, Vector3 to, float t) => Vector3.Lerp(from, to, t) - Vector3.UnitY * (4 * 0.9f * t * (1 - t));
 
@@ -53,10 +53,10 @@ public static class StreetFurniture
 
     public static void Bench(Model mesh)
     {
-        mesh.Box(new(0, 0.5f, 0), new(0.6f, 0.12f, 2.2f), 0, Palette.Wood);
-        mesh.Box(new(0.28f, 0.85f, 0), new(0.1f, 0.45f, 2.2f), 0, Palette.Wood);
+        mesh.Box(new(0, 0.5f, 0), new(0.6f, 0.12f, 2.2f), 0, WorldColors.Wood);
+        mesh.Box(new(0.28f, 0.85f, 0), new(0.1f, 0.45f, 2.2f), 0, WorldColors.Wood);
         foreach (var z in (float[])[-0.8f, 0.8f])
-            mesh.Box(new(0, 0.22f, z), new(0.5f, 0.45f, 0.12f), 0, Palette.Steel);
+            mesh.Box(new(0, 0.22f, z), new(0.5f, 0.45f, 0.12f), 0, WorldColors.Steel);
     }
 
     public static void Kiosk(Model mesh, Color color)
@@ -65,7 +65,7 @@ public static class StreetFurniture
         mesh.Box(new(-1.45f, 1.7f, 0), new(0.2f, 1.2f, 3), 0.05f, Color.Rgb(0xFFD9A0).Lamp(0.45f));
         for (var i = 0; i < 7; i++)
             using (mesh.At(Matrix4x4.CreateRotationZ(0.3f) * Matrix4x4.CreateTranslation(-1.6f, 2.75f, (i - 3) * 0.62f)))
-                mesh.Box(Vector3.Zero, new(2f, 0.12f, 0.62f), 0f, i % 2 == 0 ? color : Palette.OffWhite);
-        mesh.Box(new(0.3f, 3, 0), new(3.2f, 0.3f, 4.5f), 0.1f, Palette.OffWhite);
+                mesh.Box(Vector3.Zero, new(2f, 0.12f, 0.62f), 0f, i % 2 == 0 ? color : WorldColors.OffWhite);
+        mesh.Box(new(0.3f, 3, 0), new(3.2f, 0.3f, 4.5f), 0.1f, WorldColors.OffWhite);
     }
 }

@@ -49,7 +49,7 @@ public static class StreetHouse
 
     static void AddAwnings(Model mesh, float front, float width, RandomSource dice)
     {
-        var color = dice.Pick<Color>([Palette.Orange, Palette.Magenta, Palette.Cyan, Palette.Yellow, Color.Rgb(0x2FA56B)]);
+        var color = dice.Pick<Color>([WorldColors.Orange, WorldColors.Magenta, WorldColors.Cyan, WorldColors.Yellow, Color.Rgb(0x2FA56B)]);
         const float stripe = 0.7f;
         for (var bay = -1; bay <= 1; bay += 2)
         {
@@ -57,7 +57,7 @@ public static class StreetHouse
             for (var i = 0; i < 8; i++)
             {
                 var z = first + (i + 0.5f) * stripe;
-                var paint = (i % 2 == 0 ? color : Palette.OffWhite).Coat();
+                var paint = (i % 2 == 0 ? color : WorldColors.OffWhite).Coat();
                 var slope = Matrix4x4.CreateRotationZ(-0.45f) * Matrix4x4.CreateTranslation(front + 0.9f, 3.75f, z);
                 using (mesh.At(slope))
                     mesh.Box(Vector3.Zero, new(2.1f, 0.12f, stripe), 0, paint);

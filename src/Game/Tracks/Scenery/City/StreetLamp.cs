@@ -37,15 +37,15 @@ public static class StreetLamp
         world.Trim.Box(new(3, 7.78f, 0), new(1.7f, 0.26f, 0.62f), 0, metal);
         world.Trim.Box(new(3, 7.62f, 0), new(1.4f, 0.12f, 0.44f), 0, Warm.Lamp(0.75f * glow));
         world.Trim.Box(new(-1.05f, 5.9f, 0), new(2.1f, 0.14f, 0.14f), 0, metal);
-        foreach (var (x, color) in ((float, Color)[])[(-0.65f, Palette.Magenta), (-1.6f, Palette.Cyan)])
+        foreach (var (x, color) in ((float, Color)[])[(-0.65f, WorldColors.Magenta), (-1.6f, WorldColors.Cyan)])
             world.Thin.Flag(new(x - 0.41f, 5.85f, 0), new(x + 0.41f, 5.85f, 0), new(0, -2, 0), color, taper: 0.7f);
     }
 
     static void AddBeachFlag(Scenery world, Color color)
     {
-        world.Trim.Tube([new(0, 0, 0), new(0, 5.2f, 0), new(-0.25f, 6.2f, 0), new(-1.2f, 6.8f, 0)], 0.06f, 4, Palette.OffWhite);
+        world.Trim.Tube([new(0, 0, 0), new(0, 5.2f, 0), new(-0.25f, 6.2f, 0), new(-1.2f, 6.8f, 0)], 0.06f, 4, WorldColors.OffWhite);
         Sheet(color, new(-0.05f, 2.9f), new(-0.05f, 5.2f), new(-0.3f, 6.15f), new(-1.2f, 6.7f), new(-1.35f, 5.2f), new(-1.25f, 3.3f));
-        Sheet(Palette.OffWhite, new(-1.1f, 2.2f), new(-0.05f, 1.8f), new(-0.05f, 2.9f), new(-1.25f, 3.3f));
+        Sheet(WorldColors.OffWhite, new(-1.1f, 2.2f), new(-0.05f, 1.8f), new(-0.05f, 2.9f), new(-1.25f, 3.3f));
 
         void Sheet(Color cloth, params Vector2[] corners)
         {

@@ -33,10 +33,10 @@ public static class Tower
 
     static void AddCrown(Scenery world, float width, float foot, float crownGlow, RandomSource dice)
     {
-        var glow = dice.Pick<Color>([Palette.Cyan, Palette.Magenta, Palette.Yellow]).Lamp(0.5f * crownGlow);
+        var glow = dice.Pick<Color>([WorldColors.Cyan, WorldColors.Magenta, WorldColors.Yellow]).Lamp(0.5f * crownGlow);
         world.Surface.Box(new(0, foot + 2, 0), new(width * 0.55f, 4, width * 0.5f), 0, Color.Rgb(0xB8C4E8));
         world.Surface.Box(new(0, foot + 3.2f, 0), new(width * 0.55f + 0.5f, 0.45f, width * 0.5f + 0.5f), 0, glow);
         if (dice.Chance(0.5f))
-            world.Surface.Box(new(0, foot + 9, 0), new(0.5f, 11, 0.5f), 0, Palette.OffWhite);
+            world.Surface.Box(new(0, foot + 9, 0), new(0.5f, 11, 0.5f), 0, WorldColors.OffWhite);
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class Verges
                     if (inTrain == 0)
                         FreightThings.Engine(world.Surface);
                     else if (inTrain < 7)
-                        FreightThings.Wagon(world, dice.Pick(Palette.Containers), isTank: (i / 9 + row) % 2 == 0);
+                        FreightThings.Wagon(world, dice.Pick(WorldColors.Containers), isTank: (i / 9 + row) % 2 == 0);
                 }
         if (i % 4 == 1 && PlaceOf(distance, side, dice.Range(28f, 44f), margin: 14) is { } foot)
             using (world.At(foot, HeadingAt(distance, side)))

@@ -12,7 +12,7 @@ public sealed partial class Verges(TrackLine track, Roadsides sides, Ground grou
     /// <summary>From here to the water the sand slopes.</summary>
     const float Dry = 12;
 
-    static readonly Color[] Blooms = [Palette.Magenta, Palette.Yellow, Color.Rgb(0xFF5A3C), Color.Rgb(0xE055E0)];
+    static readonly Color[] Blooms = [WorldColors.Magenta, WorldColors.Yellow, Color.Rgb(0xFF5A3C), Color.Rgb(0xE055E0)];
 
     public void Build(Scenery world)
     {
@@ -83,7 +83,7 @@ public sealed partial class Verges(TrackLine track, Roadsides sides, Ground grou
         else if (i % 4 == 0)
             StreetFurniture.Bench(world.Detail);
         else
-            BeachThings.Parasol(world, dice.Pick(theme.Accents), Palette.OffWhite);
+            BeachThings.Parasol(world, dice.Pick(theme.Accents), WorldColors.OffWhite);
     }
 
     void AddBeach(Scenery world, float distance, int side, int i, RandomSource dice)
@@ -153,10 +153,10 @@ public sealed partial class Verges(TrackLine track, Roadsides sides, Ground grou
             if (dice.Chance(0.8) && PlaceOf(distance + 7, side, 8 + row * 9, margin: 10, isTall: true) is { } stack)
                 using (world.At(stack, HeadingAt(distance, side)))
                     for (var level = dice.Range(1, 5) - 1; level >= 0; level--)
-                        AddContainer(world, level, dice.Pick(Palette.Containers));
+                        AddContainer(world, level, dice.Pick(WorldColors.Containers));
         if (i % 7 == 3 && PlaceOf(distance, side, 32, margin: 9) is { } foot)
             using (world.At(foot, HeadingAt(distance, side)))
-                HarbourCrane.Add(world, dice.Pick(Palette.Containers));
+                HarbourCrane.Add(world, dice.Pick(WorldColors.Containers));
     }
 
     static void AddContainer(Scenery world, int level, Color color)

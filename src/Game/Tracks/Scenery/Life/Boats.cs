@@ -6,18 +6,18 @@ namespace Dova.World;
 /// <summary>What floats. Each lies on the water at the origin and points along z.</summary>
 public static class Boats
 {
-    static readonly Paint Cabin = Color.Rgb(0xFFD08A).Coat(0.7f, glow: 0.3f), White = Palette.OffWhite.Coat(0.5f);
+    static readonly Paint Cabin = Color.Rgb(0xFFD08A).Coat(0.7f, glow: 0.3f), White = WorldColors.OffWhite.Coat(0.5f);
 
     public static Model Sailboat(Color color)
     {
-        var mesh = Hull(1.4f, 4, 1.1f, White).Box(new(0, 5.5f, 0.4f), new(0.16f, 10, 0.16f), 0, Palette.Wood);
+        var mesh = Hull(1.4f, 4, 1.1f, White).Box(new(0, 5.5f, 0.4f), new(0.16f, 10, 0.16f), 0, WorldColors.Wood);
         using (mesh.At(Matrix4x4.CreateRotationY(MathF.PI / 2)))
-            return mesh.Plate([new(0, 1.9f), new(0, 10.2f), new(3.4f, 1.9f)], 0.12f, 0, Palette.OffWhite.Lamp(0.16f))
+            return mesh.Plate([new(0, 1.9f), new(0, 10.2f), new(3.4f, 1.9f)], 0.12f, 0, WorldColors.OffWhite.Lamp(0.16f))
                 .Plate([new(-0.7f, 1.8f), new(-0.7f, 8.6f), new(-3.2f, 1.8f)], 0.12f, 0, color.Lamp(0.2f));
     }
 
     public static Model Buoy(Color color) => new Model().Cylinder(new(0, -0.3f, 0), 1.1f, 1, 8, 0, color.Coat(0.4f))
-        .Loft(Footprint.Round(6), Profile.Smooth(new(0.7f, 0.7f), new(0.2f, 3.6f)), Palette.OffWhite)
+        .Loft(Footprint.Round(6), Profile.Smooth(new(0.7f, 0.7f), new(0.2f, 3.6f)), WorldColors.OffWhite)
         .Ball(new(0, 3.9f, 0), new(0.45f), 6, color.Lamp(0.6f));
 
     public static Model Yacht(Color color) => Hull(2.6f, 9, 2, White, color.Lamp(0.4f))
@@ -25,20 +25,20 @@ public static class Boats
         .Box(new(0, 3.6f, -1.8f), new(4, 0.4f, 9.6f), 0, White)
         .Box(new(0, 4.3f, -2.5f), new(2.6f, 1.1f, 3.6f), 0.3f, White);
 
-    public static Model Tug(Color color) => Hull(3, 8, 2.2f, color.Coat(0.4f), Palette.OffWhite)
+    public static Model Tug(Color color) => Hull(3, 8, 2.2f, color.Coat(0.4f), WorldColors.OffWhite)
         .Box(new(0, 3.8f, 1), new(3.6f, 3.4f, 4.4f), 0.25f, White)
         .Box(new(0, 4.6f, 1.2f), new(3.7f, 0.8f, 4.2f), 0, Cabin)
-        .Cylinder(new(0, 2, -2.6f), 0.9f, 4.6f, 8, 0, Palette.Navy)
-        .Cylinder(new(0, 5.2f, -2.6f), 0.95f, 0.8f, 8, 0, Palette.Yellow)
+        .Cylinder(new(0, 2, -2.6f), 0.9f, 4.6f, 8, 0, WorldColors.Navy)
+        .Cylinder(new(0, 5.2f, -2.6f), 0.95f, 0.8f, 8, 0, WorldColors.Yellow)
         .Box(new(0, 7, 1), new(0.15f, 3.4f, 0.15f), 0, White);
 
     /// <summary>Three masts under square sails.</summary>
     public static Model TallShip(Color color)
     {
-        var mesh = Hull(4, 17, 4, Color.Rgb(0x5A3426).Coat(0.3f), color).Tube([new(0, 4, 15), new(0, 7, 25)], 0.25f, 4, Palette.Wood);
+        var mesh = Hull(4, 17, 4, Color.Rgb(0x5A3426).Coat(0.3f), color).Tube([new(0, 4, 15), new(0, 7, 25)], 0.25f, 4, WorldColors.Wood);
         foreach (var (z, height) in ((float, float)[])[(9, 23), (0, 28), (-9, 21)])
         {
-            mesh.Tube([new(0, 4, z), new(0, height + 3, z)], 0.3f, 4, Palette.Wood)
+            mesh.Tube([new(0, 4, z), new(0, height + 3, z)], 0.3f, 4, WorldColors.Wood)
                 .Box(new(0, height + 2.4f, z - 1), new(0.1f, 1, 2), 0, color);
             for (var sail = 0; sail < 3; sail++)
                 mesh.Ball(new(0, 6 + (height - 6) * (sail + 0.5f) / 3, z + 0.7f), new(7 - sail * 1.5f, (height - 6) / 5.6f, 1), 8,
@@ -55,8 +55,8 @@ public static class Boats
             .Sweep(Frame.Along(Curve.Through(3, new Vector3(0, 0.5f, 3), new(0, 3, 3.8f), new(0, 6, 2.6f), new(0, 8, 3.4f))),
             Profile.Circle(0.7f, 7), pink)
             .Ball(new(0, 8.1f, 3.9f), new(1, 1, 1.3f), 8, pink).Ball(new(0, 1.7f, -3.8f), new(1, 1.5f, 1), 6, pink)
-            .Ball(new(0, 8.4f, 4.2f), new(1.02f, 0.22f, 0.22f), 6, Palette.Navy)
-            .Tube([new(0, 8, 4.8f), new(0, 7.6f, 5.8f), new(0, 6.6f, 6.1f)], t => 0.6f - 0.5f * t, 7, paint: Palette.Navy.Coat(0.6f));
+            .Ball(new(0, 8.4f, 4.2f), new(1.02f, 0.22f, 0.22f), 6, WorldColors.Navy)
+            .Tube([new(0, 8, 4.8f), new(0, 7.6f, 5.8f), new(0, 6.6f, 6.1f)], t => 0.6f - 0.5f * t, 7, paint: WorldColors.Navy.Coat(0.6f));
     }
 
     public static Model Hull(float halfWidth, float halfLength, float height, Paint paint, Paint? rim = null)

@@ -51,14 +51,14 @@ public static class Fliers
         var shape = Profile.Smooth(new(0.16f, -1.25f), new(0.3f, -1.05f), new(0.62f, -0.7f), new(0.92f, -0.2f), new(1, 0.2f),
             new(0.85f, 0.62f), new(0.5f, 0.9f), new(0, 1));
         var mesh = new Model();
-        mesh.Gores(16, shape, color.Lamp(0.17f), Palette.OffWhite.Lamp(0.15f), width: 2);
-        return mesh.Box(new(0, -1.55f, 0), new(0.2f, 0.16f, 0.2f), 0, Palette.Wood).Placed(Matrix4x4.CreateScale(radius));
+        mesh.Gores(16, shape, color.Lamp(0.17f), WorldColors.OffWhite.Lamp(0.15f), width: 2);
+        return mesh.Box(new(0, -1.55f, 0), new(0.2f, 0.16f, 0.2f), 0, WorldColors.Wood).Placed(Matrix4x4.CreateScale(radius));
     }
 
     /// <summary>They stand in the wind over the road.</summary>
     static void AddGulls(Model mesh, int side, RandomSource dice)
     {
-        var white = Palette.OffWhite.Lamp(0.2f);
+        var white = WorldColors.OffWhite.Lamp(0.2f);
         for (var i = 0; i < 7; i++)
             using (mesh.At(Matrix4x4.CreateRotationZ(dice.Range(-0.3f, 0.3f))
                 * Matrix4x4.CreateTranslation(side * dice.Range(-8f, 22f), dice.Range(11f, 19f), dice.Range(-15f, 15f))))
@@ -79,10 +79,10 @@ public static class Fliers
         mesh.Moves(Motion.Bob, dice.Range(0f, 1f), t =>
         {
             var place = rest + new Vector3(side * 4 * t, 2 * t, 0);
-            mesh.Sweep(Frame.Along([foot, place]), Profile.Circle(0.04f, 3), Palette.OffWhite);
+            mesh.Sweep(Frame.Along([foot, place]), Profile.Circle(0.04f, 3), WorldColors.OffWhite);
             using var _ = mesh.At(Matrix4x4.CreateRotationZ(side * (0.4f - 0.7f * t)) * Matrix4x4.CreateTranslation(place));
             mesh.Plate([new(0, 2.4f), new(-2.2f, 0.6f), new(0, -3.4f)], 0.1f, 0, color.Lamp(0.22f))
-                .Plate([new(0, 2.4f), new(0, -3.4f), new(2.2f, 0.6f)], 0.1f, 0, Palette.OffWhite.Lamp(0.2f));
+                .Plate([new(0, 2.4f), new(0, -3.4f), new(2.2f, 0.6f)], 0.1f, 0, WorldColors.OffWhite.Lamp(0.2f));
             for (var bow = 1; bow <= 6; bow++)
                 mesh.Ball(new(MathF.Sin(bow * 1.1f + t * 3) * 0.8f, -3.2f - bow, 0), new(0.5f, 0.25f, 0.2f), 4, color.Lamp(0.22f));
         });

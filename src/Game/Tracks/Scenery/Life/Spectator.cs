@@ -12,7 +12,7 @@ public sealed class Spectator(RandomSource dice)
     const float Hips = 0.66f, Shoulders = 1.16f, HeadRadius = 0.215f;
     static readonly Vector3 Head = new(0, 1.44f, 0);
 
-    static readonly Color[] Shirts = [Palette.Yellow, Palette.Orange, Palette.Cyan, Palette.Magenta, Palette.OffWhite,
+    static readonly Color[] Shirts = [WorldColors.Yellow, WorldColors.Orange, WorldColors.Cyan, WorldColors.Magenta, WorldColors.OffWhite,
         Color.Rgb(0x8C5BFF), Color.Rgb(0x4BD66B), Color.Rgb(0xF2452F)];
     static readonly Color[] Trousers = [Color.Rgb(0x2F55A8), Color.Rgb(0x2A2F52), Color.Rgb(0xD8C8A0), Color.Rgb(0x4A86C8)];
     static readonly Color[] Skins = [Color.Rgb(0xF2C09A), Color.Rgb(0xE0A678), Color.Rgb(0xC98A5E), Color.Rgb(0x8A5636)];
@@ -59,7 +59,7 @@ public sealed class Spectator(RandomSource dice)
             mesh.Loft(Footprint.Round(roundness), Profile.Smooth(new(0.235f, 0), new(0.19f, 0.16f), new(0, 0.255f)),
                 hairdo == Hairdo.Cap ? favour : hair);
         foreach (var side in (float[])[-1, 1])
-            Patch(mesh, new(0.2f, 0.02f, side * 0.075f), new(0.026f, 0.042f), Palette.Navy, isNear ? 6 : 4);
+            Patch(mesh, new(0.2f, 0.02f, side * 0.075f), new(0.026f, 0.042f), WorldColors.Navy, isNear ? 6 : 4);
         if (!isNear)
             return;
 
@@ -96,7 +96,7 @@ public sealed class Spectator(RandomSource dice)
             return;
 
         var top = wrist + (wrist - elbow) * 2;
-        Limb(mesh, 0.016f, 3, Palette.OffWhite, wrist, top);
+        Limb(mesh, 0.016f, 3, WorldColors.OffWhite, wrist, top);
         var (low, fly) = (Vector3.Lerp(top, wrist, 0.6f), new Vector3(0.1f - 0.2f * t, -0.05f, -side * 0.5f));
         foreach (var normal in (Vector3[])[Vector3.UnitX, -Vector3.UnitX])
             mesh.Quad(top, top + fly, low + fly, low, normal, favour);

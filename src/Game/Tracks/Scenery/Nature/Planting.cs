@@ -99,7 +99,7 @@ public static class Planting
             var fork = height * (0.42f + side * 0.1f);
             var tip = new Vector3(side * 1.6f, fork + height * 0.33f, 0);
             world.Trim.Sweep(Frame.Along([new(0, fork, 0), new(side * 1.2f, fork + 0.1f, 0), new(side * 1.6f, fork + 0.7f, 0), tip]),
-                Profile.Circle(0.38f, 5), green).Ball(tip, new(0.4f), 5, side < 0 ? green : Palette.Magenta);
+                Profile.Circle(0.38f, 5), green).Ball(tip, new(0.4f), 5, side < 0 ? green : WorldColors.Magenta);
         }
     }
 
@@ -124,7 +124,7 @@ public static class Planting
             var outward = vertex.Position - centre;
             var height = Math.Clamp(0.5f + 0.6f * outward.Y / radius, 0, 1);
             vertex.Normal = Vector3.Normalize(vertex.Normal + Vector3.Normalize(outward) * 0.9f);
-            var color = Color.Lerp(Color.Lerp(foliage * new Color(0.55f, 0.6f, 0.8f), foliage, height), Palette.Orange, warmth * height);
+            var color = Color.Lerp(Color.Lerp(foliage * new Color(0.55f, 0.6f, 0.8f), foliage, height), WorldColors.Orange, warmth * height);
             vertex.Color = new Vector3(color.R, color.G, color.B);
             vertex.Pattern = new Vector2(Coats.Leafy, height * MathF.Min(radius * 0.05f, 0.22f));
         }

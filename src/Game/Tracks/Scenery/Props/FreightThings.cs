@@ -12,12 +12,12 @@ public static class FreightThings
     {
         world.Trim.Box(new(0, 0.1f, 0), new(3.8f, 0.3f, length + 1), 0, Color.Rgb(0x5A4A48));
         foreach (var x in (float[])[-0.9f, 0.9f])
-            world.Detail.Box(new(x, 0.35f, 0), new(0.16f, 0.2f, length + 0.4f), 0, Palette.Concrete.Coat(0.7f));
+            world.Detail.Box(new(x, 0.35f, 0), new(0.16f, 0.2f, length + 0.4f), 0, WorldColors.Concrete.Coat(0.7f));
     }
 
     public static void Engine(Model mesh)
     {
-        var yellow = Palette.Yellow.Coat(0.4f, glow: 0.12f);
+        var yellow = WorldColors.Yellow.Coat(0.4f, glow: 0.12f);
         AddFrame(mesh);
         mesh.Box(new(0, 3.1f, 0), new(2.4f, 2.6f, 12.4f), 0.3f, yellow).Box(new(0, 3.8f, 0), new(3.2f, 4, 3.6f), 0.3f, yellow)
             .Box(new(0, 4.9f, 0), new(3.26f, 0.9f, 3.66f), 0, Color.Rgb(0xFFD08A).Lamp(0.4f))
@@ -33,10 +33,10 @@ public static class FreightThings
         {
             using (world.Surface.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 3.4f, 0)))
                 world.Surface.Loft(Footprint.Round(10), Profile.Smooth(new(0, -6.4f), new(1.7f, -5.6f), new(1.7f, 5.6f), new(0, 6.4f)), paint);
-            world.Trim.Box(new(0, 3.6f, 0), new(3.5f, 3.6f, 1), 0, Palette.OffWhite);
+            world.Trim.Box(new(0, 3.6f, 0), new(3.5f, 3.6f, 1), 0, WorldColors.OffWhite);
             return;
         }
-        world.Surface.Box(new(0, 3.5f, 0), new(3, 3.4f, 12.6f), 0, paint).Box(new(0, 5.3f, 0), new(3.3f, 0.3f, 13), 0, Palette.Concrete);
+        world.Surface.Box(new(0, 3.5f, 0), new(3, 3.4f, 12.6f), 0, paint).Box(new(0, 5.3f, 0), new(3.3f, 0.3f, 13), 0, WorldColors.Concrete);
         foreach (var z in (float[])[-5, -2.5f, 2.5f, 5])
             world.Detail.Box(new(0, 3.5f, z), new(3.2f, 3.3f, 0.3f), 0, paint.Darker(0.3f));
     }
@@ -48,7 +48,7 @@ public static class FreightThings
                 mesh.Loft(Footprint.Round(12), Profile.Bevelled(0, new(5, 0), new(5, height), new(0, height + 3.4f)), Color.Rgb(0xD4DAE0)
                     .Coat(0.5f))
                     .Loft(Footprint.Round(12), Profile.Smooth(new(5.1f, height - 5), new(5.1f, height - 2)), band.Lamp(0.15f));
-        mesh.Box(new(0, height + 3.8f, 0), new(2, 1.8f, 25), 0, Palette.Steel);
+        mesh.Box(new(0, height + 3.8f, 0), new(2, 1.8f, 25), 0, WorldColors.Steel);
     }
 
     static void AddFrame(Model mesh)

@@ -15,15 +15,15 @@ public static class JumpHoop
         // Whole above the water, if it can be.
         var lift = Math.Clamp(Ground.WaterLevel + Radius + 1 - place.Position.Y, 0, HighestLift);
         using var _ = world.At(place.Matrix * Matrix4x4.CreateTranslation(0, lift, 0));
-        world.Surface.Tube(Ring(Radius, 0), 0.6f, 8, Palette.RoyalBlue.Coat(0.6f));
-        world.Surface.Tube(Ring(Radius - 0.66f, -0.15f), 0.26f, 6, Palette.Magenta.Lamp(0.66f));
+        world.Surface.Tube(Ring(Radius, 0), 0.6f, 8, WorldColors.RoyalBlue.Coat(0.6f));
+        world.Surface.Tube(Ring(Radius - 0.66f, -0.15f), 0.26f, 6, WorldColors.Magenta.Lamp(0.66f));
         for (var i = 0; i < 12; i++)
         {
             var angle = MathF.Tau * (i + 0.5f) / 12;
             using (world.Surface.At(Matrix4x4.CreateTranslation(0, Radius, -0.1f) * Matrix4x4.CreateRotationZ(angle)))
             {
-                world.Surface.Box(Vector3.Zero, new(2.2f, 1.6f, 1.5f), 0.25f, Palette.OffWhite.Coat(0.5f));
-                world.Surface.Box(new(0, 0, -0.7f), new(1.4f, 0.7f, 0.24f), 0.08f, Palette.Yellow.Lamp(0.6f));
+                world.Surface.Box(Vector3.Zero, new(2.2f, 1.6f, 1.5f), 0.25f, WorldColors.OffWhite.Coat(0.5f));
+                world.Surface.Box(new(0, 0, -0.7f), new(1.4f, 0.7f, 0.24f), 0.08f, WorldColors.Yellow.Lamp(0.6f));
             }
         }
     }

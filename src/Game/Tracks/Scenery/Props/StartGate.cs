@@ -28,16 +28,16 @@ public static class StartGate
         var arch = Curve.Through(4, corners);
         var path = Frame.Along(arch);
         world.Surface.Sweep(path, Beam(0.75f, 1, 0.2f), color.Coat(0.5f));
-        world.Surface.Sweep(path, Beam(0.92f, 0.34f, 0.1f), Palette.Yellow.Coat(0.4f));
+        world.Surface.Sweep(path, Beam(0.92f, 0.34f, 0.1f), WorldColors.Yellow.Coat(0.4f));
         foreach (var z in (float[])[-1.04f, 1.04f])
-            world.Surface.Sweep(Frame.Along([.. arch.Select(p => p with { Z = z })]), Beam(0.1f, 0.08f, 0), Palette.Magenta.Lamp(0.6f));
+            world.Surface.Sweep(Frame.Along([.. arch.Select(p => p with { Z = z })]), Beam(0.1f, 0.08f, 0), WorldColors.Magenta.Lamp(0.6f));
 
-        world.Surface.Box(new(0, Height - 1.35f, 0), new(11.4f, 2.3f, 2.3f), 0.2f, Palette.Navy.Coat(0.5f));
+        world.Surface.Box(new(0, Height - 1.35f, 0), new(11.4f, 2.3f, 2.3f), 0.2f, WorldColors.Navy.Coat(0.5f));
         // Whoever has crossed the line is filmed from the front, with the gate behind him.
         foreach (var heading in (float[])[0, 180])
             using (world.At(new Vector3(0, Height - 1.35f, 0), heading))
                 world.Sign.Panel(banner, new(0, 0, -1.17f), 10.8f, 2, 0.32f);
-        world.Surface.Box(LightsPlace + Vector3.UnitZ * 0.42f, new(Lights.X + 0.4f, Lights.Y + 0.3f, 0.7f), 0.1f, Palette.Navy);
+        world.Surface.Box(LightsPlace + Vector3.UnitZ * 0.42f, new(Lights.X + 0.4f, Lights.Y + 0.3f, 0.7f), 0.1f, WorldColors.Navy);
         foreach (var x in (float[])[-reach, reach])
             AddFoot(world, x);
         AddPennants(world);
@@ -51,20 +51,20 @@ public static class StartGate
     {
         for (var i = 0; i < 3; i++)
         {
-            world.Surface.Box(new(x, 3.2f + i * 1.45f, -1.12f), new(1.42f, 1.42f, 0.16f), 0.04f, Palette.OffWhite);
+            world.Surface.Box(new(x, 3.2f + i * 1.45f, -1.12f), new(1.42f, 1.42f, 0.16f), 0.04f, WorldColors.OffWhite);
             world.Sign.Panel(i == 1 ? SignCatalogue.Star : SignCatalogue.Wave, new(x, 3.2f + i * 1.45f, -1.21f), 1.24f, 1.24f, 0.3f);
         }
-        world.Surface.Box(new(x, 0.9f, 0), new(2.5f, 2.4f, 2.9f), 0.25f, Palette.OffWhite.Coat(0.4f));
-        world.Surface.Box(new(x, 1.15f, 0), new(2.62f, 0.5f, 3.02f), 0.1f, Palette.Orange.Coat(0.4f));
+        world.Surface.Box(new(x, 0.9f, 0), new(2.5f, 2.4f, 2.9f), 0.25f, WorldColors.OffWhite.Coat(0.4f));
+        world.Surface.Box(new(x, 1.15f, 0), new(2.62f, 0.5f, 3.02f), 0.1f, WorldColors.Orange.Coat(0.4f));
     }
 
     static void AddPennants(Scenery world)
     {
-        Color[] colors = [Palette.Yellow, Palette.Magenta, Palette.Cyan, Palette.Orange];
+        Color[] colors = [WorldColors.Yellow, WorldColors.Magenta, WorldColors.Cyan, WorldColors.Orange];
         for (var i = 0; i < 9; i++)
         {
             var x = (i - 4) * 1.9f;
-            world.Surface.Box(new(x, Height + 1.5f, 0), new(0.09f, 1.8f, 0.09f), 0, Palette.OffWhite);
+            world.Surface.Box(new(x, Height + 1.5f, 0), new(0.09f, 1.8f, 0.09f), 0, WorldColors.OffWhite);
             world.Thin.Flag(new(x, Height + 1.6f, 0), new(x, Height + 2.4f, 0), new(1.4f, 0, 0), colors[i % 4], taper: 0.1f);
         }
     }

@@ -26,7 +26,7 @@ public static class TrackDressing
     {
         var half = track.HalfWidthAt(distance);
         world.Road.Sweep(track.Frames(distance, distance + 2.1f, 2.1f), Profile.Floor(-half, half, 0.02f),
-            Palette.OffWhite.Coat(0.4f, style: RoadStyle.Chequer));
+            WorldColors.OffWhite.Coat(0.4f, style: RoadStyle.Chequer));
     }
 
     /// <summary>Flags by day and lanterns by night, strung over the road.</summary>
@@ -37,7 +37,7 @@ public static class TrackDressing
         if (theme.Town == Town.Nightlife)
             StreetFurniture.Lanterns(world.Trim, frame.Point(-edge, height), frame.Point(edge, height), theme.Accents);
         else
-            StreetFurniture.Pennants(world.Thin, frame.Point(-edge, height), frame.Point(edge, height), [.. theme.Accents, Palette.OffWhite]);
+            StreetFurniture.Pennants(world.Thin, frame.Point(-edge, height), frame.Point(edge, height), [.. theme.Accents, WorldColors.OffWhite]);
         foreach (var side in (float[])[-1, 1])
             world.Trim.Tube([frame.Point(side * edge, -4), frame.Point(side * edge, height)], 0.08f, 4, theme.Wall);
     }
@@ -50,14 +50,14 @@ public static class TrackDressing
             new(-0.16f, 0.6f)];
         for (var distance = from; distance < to; distance += spacing)
             using (world.Surface.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * track.FrameAt(distance).Place(0, 0.016f)))
-                world.Surface.Plate(arrow, 0.002f, 0, (Palette.OffWhite * 0.92f).Coat(0.3f));
+                world.Surface.Plate(arrow, 0.002f, 0, (WorldColors.OffWhite * 0.92f).Coat(0.3f));
     }
 
     public static void GridBox(Scenery world, TrackLine track, float distance, float sideways)
     {
         var frames = track.Frames(distance - 1.6f, distance + 1.5f, 1.6f);
         void Line(float left, float right, Frame[] along) =>
-            world.Surface.Sweep(along, Profile.Floor(left, right, 0.015f), Palette.OffWhite.Coat(0.4f));
+            world.Surface.Sweep(along, Profile.Floor(left, right, 0.015f), WorldColors.OffWhite.Coat(0.4f));
         Line(sideways - 0.95f, sideways - 0.83f, frames);
         Line(sideways + 0.83f, sideways + 0.95f, frames);
         Line(sideways - 0.95f, sideways + 0.95f, track.Frames(distance + 1.4f, distance + 1.55f, 1));
@@ -69,8 +69,8 @@ public static class TrackDressing
         var edge = track.EdgeAt(lip);
         using (world.At(track.FrameAt(lip - 0.01f).Matrix))
         {
-            world.Surface.Box(new(0, -0.22f, 0.12f), new(edge * 2, 0.4f, 0.35f), 0.08f, Palette.Yellow.Lamp(0.5f));
-            world.Surface.Box(new(0, -0.9f, -0.4f), new(edge * 2 - 0.2f, 1.2f, 0.9f), 0.2f, Palette.Navy.Coat(0.4f));
+            world.Surface.Box(new(0, -0.22f, 0.12f), new(edge * 2, 0.4f, 0.35f), 0.08f, WorldColors.Yellow.Lamp(0.5f));
+            world.Surface.Box(new(0, -0.9f, -0.4f), new(edge * 2 - 0.2f, 1.2f, 0.9f), 0.2f, WorldColors.Navy.Coat(0.4f));
         }
         var half = track.HalfWidthAt(lip) - 1.4f;
         var chevrons = Color.Rgb(0x1A1C4A).Coat(0.1f) with { Pattern = new Vector2(RoadStyle.Ramp, half) };
@@ -79,7 +79,7 @@ public static class TrackDressing
         for (var i = 0; i < 4; i++)
             foreach (var side in (float[])[-1, 1])
                 using (world.At(track.FrameAt(lip - 24 + i * 7.5f).Place(side * (edge - 0.3f), 0.4f)))
-                    AddArrowTower(world, 2.2f + i * 0.55f, Color.Lerp(Palette.Orange, Palette.Yellow, i / 3f));
+                    AddArrowTower(world, 2.2f + i * 0.55f, Color.Lerp(WorldColors.Orange, WorldColors.Yellow, i / 3f));
     }
 
     /// <summary>Closes the end of the road that riders land on.</summary>
@@ -88,14 +88,14 @@ public static class TrackDressing
         var edge = track.EdgeAt(distance + 0.1f);
         using (world.At(track.FrameAt(distance + 0.01f).Matrix))
         {
-            world.Surface.Box(new(0, -0.72f, 0.4f), new(edge * 2, 1.3f, 0.9f), 0.25f, Palette.RoyalBlue.Coat(0.4f));
-            world.Surface.Box(new(0, -0.3f, 0), new(edge * 2 + 0.2f, 0.3f, 0.3f), 0.08f, Palette.Yellow.Lamp(0.5f));
+            world.Surface.Box(new(0, -0.72f, 0.4f), new(edge * 2, 1.3f, 0.9f), 0.25f, WorldColors.RoyalBlue.Coat(0.4f));
+            world.Surface.Box(new(0, -0.3f, 0), new(edge * 2 + 0.2f, 0.3f, 0.3f), 0.08f, WorldColors.Yellow.Lamp(0.5f));
         }
     }
 
     static void AddArrowTower(Scenery world, float height, Color color)
     {
-        world.Surface.Box(new(0, height / 2, 0), new(0.7f, height, 0.7f), 0.14f, Palette.RoyalBlue.Coat(0.5f));
+        world.Surface.Box(new(0, height / 2, 0), new(0.7f, height, 0.7f), 0.14f, WorldColors.RoyalBlue.Coat(0.5f));
         using (world.Surface.At(0, height + 0.65f, 0))
             world.Surface.Plate(Outline.Chevron(1.9f, 1.5f, 0.7f), 0.36f, 0.08f, color.Lamp(0.48f));
         world.Glow.LightHalo(new(0, height + 0.65f, -0.3f), 1.9f, color, 0.15f);

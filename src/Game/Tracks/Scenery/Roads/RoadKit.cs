@@ -45,10 +45,10 @@ sealed class RoadKit(Theme theme)
                 surface.Sweep(frames, RoadProfiles.Underside, theme.Stunt.Coat(0.4f, glow: 0.16f));
                 break;
             case RoadKind.Street:
-                surface.Sweep(frames, RoadProfiles.Underside, Palette.DarkConcrete);
+                surface.Sweep(frames, RoadProfiles.Underside, WorldColors.DarkConcrete);
                 break;
             case RoadKind.Bridge:
-                surface.Sweep(frames, RoadProfiles.Girder, Palette.PaleConcrete.Coat(0.2f));
+                surface.Sweep(frames, RoadProfiles.Girder, WorldColors.PaleConcrete.Coat(0.2f));
                 break;
             case RoadKind.Tunnel:
                 AddTunnel(surface, marked, frames);
@@ -73,10 +73,10 @@ sealed class RoadKit(Theme theme)
             _ => theme.Asphalt.Coat(0.08f, style: road == RoadKind.Tunnel ? RoadStyle.TunnelRoad : (int)theme.Roadway),
         };
         marked.Sweep(frames, RoadProfiles.Asphalt, asphalt);
-        BothSides(marked, frames, RoadProfiles.EdgeLine, Palette.OffWhite.Coat(0.1f, style: RoadStyle.Line));
+        BothSides(marked, frames, RoadProfiles.EdgeLine, WorldColors.OffWhite.Coat(0.1f, style: RoadStyle.Line));
         BothSides(marked, frames, RoadProfiles.Verge, asphalt);
-        BothSides(kerb, frames, RoadProfiles.Kerb, Palette.OffWhite.Coat(0.1f, style: RoadStyle.Kerb));
-        BothSides(kerb, frames, RoadProfiles.Rail, Palette.OffWhite.Coat(0.5f, style: RoadStyle.Rail));
+        BothSides(kerb, frames, RoadProfiles.Kerb, WorldColors.OffWhite.Coat(0.1f, style: RoadStyle.Kerb));
+        BothSides(kerb, frames, RoadProfiles.Rail, WorldColors.OffWhite.Coat(0.5f, style: RoadStyle.Rail));
         BothSides(trim, frames, RoadProfiles.Gutter, theme.Wall.Coat().Darker(0.45f));
         BothSides(trim, frames, RoadProfiles.Wall, theme.Wall.Coat(0.3f));
         BothSides(trim, frames, RoadProfiles.LightStrip, theme.Strip.Coat(glow: 0.62f * theme.StripGlow).Lighter(0.18f * theme.StripGlow));
@@ -84,14 +84,14 @@ sealed class RoadKit(Theme theme)
 
     static void AddTunnel(Model surface, Model marked, Frame[] frames)
     {
-        BothSides(marked, frames, RoadProfiles.TunnelInside, Palette.Navy.Coat(0.2f, style: RoadStyle.TunnelWall));
-        BothSides(surface, frames, RoadProfiles.TunnelOutside, Palette.Steel.Coat(0.3f));
+        BothSides(marked, frames, RoadProfiles.TunnelInside, WorldColors.Navy.Coat(0.2f, style: RoadStyle.TunnelWall));
+        BothSides(surface, frames, RoadProfiles.TunnelOutside, WorldColors.Steel.Coat(0.3f));
     }
 
     static void AddPosts(SceneObject root)
     {
         var group = AddGroup(root, "Posts", 0, PostSpacing);
-        var post = new Model().Box(Vector3.Zero, new Vector3(0.14f, 0.6f, 0.2f), 0, Palette.Steel);
+        var post = new Model().Box(Vector3.Zero, new Vector3(0.14f, 0.6f, 0.2f), 0, WorldColors.Steel);
         foreach (var side in (float[])[-1, 1])
             AddPart(AddSpaced(group, new Vector3(side * (RoadProfiles.HalfWidth + TrackLine.Border - 0.3f), 0.7f, 0)),
                 SceneryKind.Detail, post);

@@ -32,7 +32,7 @@ public sealed class RoadSupports(TrackLine track, Ground ground, Theme theme)
         if (track.IsInGap(distance, 8) || MathF.Abs(frame.Forward.Y) > SteepestSine || frame.Up.Y < 0
             || isOverLand && frame.Position.Y < WallTo || frame.Position.Y - ground.HillAt(frame.Position.Flat()) < 5)
             return;
-        var paint = (theme.Roadway == Roadway.Planks ? Palette.Wood : Palette.PaleConcrete).Coat(0.2f);
+        var paint = (theme.Roadway == Roadway.Planks ? WorldColors.Wood : WorldColors.PaleConcrete).Coat(0.2f);
         var height = frame.Position.Y - Ground.WaterLevel;
         var half = track.HalfWidthAt(distance);
         // The beam leans with the road.
@@ -52,9 +52,9 @@ public sealed class RoadSupports(TrackLine track, Ground ground, Theme theme)
             var height = top.Y - Ground.WaterLevel + 1;
             using (world.At(top, frame.Heading()))
             {
-                world.Surface.Box(new(0, -height / 2, 0), new(2.8f, height, 2.8f), 0.35f, Palette.RoyalBlue.Coat(0.4f));
+                world.Surface.Box(new(0, -height / 2, 0), new(2.8f, height, 2.8f), 0.35f, WorldColors.RoyalBlue.Coat(0.4f));
                 for (var ring = 0; ring < 2; ring++)
-                    world.Surface.Box(new(0, 2.2f + ring * 1.3f - height, 0), new(2.95f, 0.6f, 2.95f), 0.1f, Palette.Yellow.Coat(0.4f));
+                    world.Surface.Box(new(0, 2.2f + ring * 1.3f - height, 0), new(2.95f, 0.6f, 2.95f), 0.1f, WorldColors.Yellow.Coat(0.4f));
             }
         }
     }
@@ -63,7 +63,7 @@ public sealed class RoadSupports(TrackLine track, Ground ground, Theme theme)
     void AddWalls(Model model)
     {
         const float step = 4;
-        var paint = Palette.Concrete.Coat(0.2f);
+        var paint = WorldColors.Concrete.Coat(0.2f);
         for (var distance = 0f; distance < track.Length - step; distance += step)
         {
             var (near, far) = (track.FrameAt(distance), track.FrameAt(distance + step));

@@ -33,7 +33,7 @@ static class TrackRoad
     {
         foreach (var (_, from, to, road) in plan.Walk())
             for (var distance = from; road is RoadKind.Tunnel or RoadKind.Loop && distance < to; distance += SolidRoad.TemplateLength)
-                lamps.Add(track.FrameAt(distance).Point(0, 7.5f), Palette.OffWhite, InnerLight);
+                lamps.Add(track.FrameAt(distance).Point(0, 7.5f), WorldColors.OffWhite, InnerLight);
     }
 
     static void AddMesh(Model model, Mesh mesh, in Matrix4x4 place, TrackLine? roadOf)

@@ -18,14 +18,14 @@ public static class TunnelPortal
             {
                 Vector3 At(Vector2 point, float z) => new(point.X * side, point.Y, z);
                 world.Surface.Quad(At(inside[i], -0.5f), At(inside[i + 1], -0.5f), At(outside[i + 1], -0.5f), At(outside[i], -0.5f),
-                    -Vector3.UnitZ, Palette.RoyalBlue.Coat(0.4f));
+                    -Vector3.UnitZ, WorldColors.RoyalBlue.Coat(0.4f));
                 world.Surface.Quad(At(outside[i], -0.5f), At(outside[i + 1], -0.5f), At(outside[i + 1], 1), At(outside[i], 1),
-                    Vector3.Normalize(new Vector3(-side, 0.6f, 0)), Palette.Navy.Coat(0.4f));
+                    Vector3.Normalize(new Vector3(-side, 0.6f, 0)), WorldColors.Navy.Coat(0.4f));
             }
         Vector3[] arch = [.. inside.Select(p => new Vector3(p.X, p.Y, -0.7f)),
             .. inside.Reverse().Skip(1).Select(p => new Vector3(-p.X, p.Y, -0.7f))];
         world.Surface.Tube(arch, 0.35f, 6, theme.Strip.Lamp(0.75f));
-        world.Surface.Box(new(0, 11.6f, -0.9f), new(11.4f, 2.5f, 0.8f), 0.2f, Palette.Navy.Coat(0.5f));
+        world.Surface.Box(new(0, 11.6f, -0.9f), new(11.4f, 2.5f, 0.8f), 0.2f, WorldColors.Navy.Coat(0.5f));
         world.Sign.Panel(SignCatalogue.Cup, new(0, 11.6f, -1.32f), 10.8f, 2, 0.4f);
     }
 }

@@ -17,7 +17,7 @@ public static class ArchBridge
             world.Surface.Tube([.. Enumerable.Range(0, Bays * 2 + 1).Select(i => OnBow(i / 2f, side))], 0.85f, 6, steel);
             for (var bay = 1; bay < Bays; bay++)
             {
-                world.Surface.Tube([OnBow(bay, side), OnBow(bay, side, share: 0)], 0.16f, 4, Palette.OffWhite);
+                world.Surface.Tube([OnBow(bay, side), OnBow(bay, side, share: 0)], 0.16f, 4, WorldColors.OffWhite);
                 world.Trim.Ball(OnBow(bay, side) - Vector3.UnitY * 1.2f, new(0.4f), 6, Color.Rgb(0xFFD9A0).Lamp(0.7f));
                 if (MathF.Min(RiseAt(bay), RiseAt(bay + 1)) > Headroom)
                     world.Surface.Tube([OnBow(bay, side), OnBow(bay + 1, -side)], 0.32f, 4, steel);

@@ -27,7 +27,7 @@ public static class CableBridge
                     var anchorAt = distance + way * i * Reach / Cables;
                     var anchor = track.FrameAt(anchorAt).Point(side * (track.EdgeAt(anchorAt) + 0.1f), 0.3f);
                     var hold = head - Vector3.UnitY * ((Cables - i) * 2.4f);
-                    world.Surface.Tube([anchor, hold], 0.11f, 4, Palette.OffWhite.Coat(0.3f, glow: 0.15f));
+                    world.Surface.Tube([anchor, hold], 0.11f, 4, WorldColors.OffWhite.Coat(0.3f, glow: 0.15f));
                 }
         }
         using (world.At(frame.Matrix))
@@ -35,6 +35,6 @@ public static class CableBridge
             world.Surface.Box(new(0, 14, 0), new(edge * 1.7f, 2, 2.2f), 0.4f, paint);
             world.Surface.Box(new(0, Height * 0.72f, 0), new(9, 1.6f, 1.8f), 0.4f, paint);
         }
-        world.Surface.Ball(top + Vector3.UnitY * 1.5f, new(2.2f, 3, 2.2f), 10, Palette.Yellow.Coat(0.5f, glow: 0.25f));
+        world.Surface.Ball(top + Vector3.UnitY * 1.5f, new(2.2f, 3, 2.2f), 10, WorldColors.Yellow.Coat(0.5f, glow: 0.25f));
     }
 }

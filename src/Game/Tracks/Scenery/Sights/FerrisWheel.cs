@@ -13,7 +13,7 @@ public static class FerrisWheel
     const float DegreesPerSecond = 7;
     const int Cabins = 20;
 
-    static readonly Paint White = Palette.OffWhite.Coat(0.3f);
+    static readonly Paint White = WorldColors.OffWhite.Coat(0.3f);
 
     public static void Add(Scenery world) => world.Surface.Loft(Footprint.Round(24, 20),
         Profile.Bevelled(0.8f, new(3, Ground.WaterLevel - 1), new(3, Deck), new(0, Deck)), Color.Rgb(0xE8CFC4), capped: true);
@@ -40,7 +40,7 @@ public static class FerrisWheel
     {
         foot.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (ModelLegs().ToMesh(), [material]));
         var wheel = Turning("Wheel", foot, Vector3.UnitY * (Hub - Deck), ModelWheel().ToMesh(), DegreesPerSecond);
-        Mesh[] cabins = [.. ((Color[])[Palette.Magenta, Palette.Yellow, Palette.Cyan, Palette.Orange]).Select(color => new Model()
+        Mesh[] cabins = [.. ((Color[])[WorldColors.Magenta, WorldColors.Yellow, WorldColors.Cyan, WorldColors.Orange]).Select(color => new Model()
             .Ball(-Vector3.UnitY * 2.4f, new(2.1f, 2, 2.1f), 7, color.Coat(0.5f, glow: 0.12f)).ToMesh())];
         // Turned back as fast as the wheel turns, they hang straight down.
         for (var i = 0; i < Cabins; i++)
@@ -66,16 +66,16 @@ public static class FerrisWheel
 
     static Model ModelWheel()
     {
-        var wheel = new Model().Rod(new(0, 0, -5.6f), new(0, 0, 5.6f), 2.6f, 10, paint: Palette.Magenta.Coat(0.4f));
+        var wheel = new Model().Rod(new(0, 0, -5.6f), new(0, 0, 5.6f), 2.6f, 10, paint: WorldColors.Magenta.Coat(0.4f));
         foreach (var z in (float[])[-3f, 3f])
         {
             wheel.Tube(Ring(Radius, z), 0.55f, 4, White);
-            wheel.Tube(Ring(Radius - 3, z), 0.3f, 3, Palette.Cyan.Lamp(0.5f));
+            wheel.Tube(Ring(Radius - 3, z), 0.3f, 3, WorldColors.Cyan.Lamp(0.5f));
         }
         for (var i = 0; i < Cabins; i++)
         {
             var rim = OnRim((float)i / Cabins, Radius, 0);
-            wheel.Tube([Vector3.Zero, rim], 0.24f, 3, i % 5 == 0 ? Palette.Magenta.Lamp(0.5f) : White);
+            wheel.Tube([Vector3.Zero, rim], 0.24f, 3, i % 5 == 0 ? WorldColors.Magenta.Lamp(0.5f) : White);
             wheel.Box(rim, new(0.5f, 0.5f, 6.4f), 0, White);
         }
         return wheel;

@@ -11,7 +11,7 @@ public static class Gantry
     public static void Add(Scenery world, TrackLine track, float distance, Color color)
     {
         var mesh = world.Surface;
-        var paint = Palette.Yellow.Coat(0.4f, glow: 0.1f);
+        var paint = WorldColors.Yellow.Coat(0.4f, glow: 0.1f);
         var reach = track.EdgeAt(distance) + 2.2f;
         using var _ = world.At(track.FrameAt(distance).Matrix);
         foreach (var z in (float[])[-3.5f, 3.5f])
@@ -24,7 +24,7 @@ public static class Gantry
             }
         }
         foreach (var side in (float[])[-1, 1])
-            mesh.Box(new(side * reach, 1, 0), new(1.8f, 2.2f, 10), 0.3f, Palette.Navy.Coat(0.4f));
+            mesh.Box(new(side * reach, 1, 0), new(1.8f, 2.2f, 10), 0.3f, WorldColors.Navy.Coat(0.4f));
         world.Sign.Panel(SignCatalogue.Cup, new(0, Height, -4.12f), 9.6f, 1.8f, 0.3f);
         using (mesh.At(Matrix4x4.CreateRotationY(1.25f) * Matrix4x4.CreateTranslation(0, 10.5f, 0)))
         {
@@ -32,7 +32,7 @@ public static class Gantry
             for (var z = -5f; z <= 5; z++)
                 mesh.Box(new(0, 0, z), new(2.66f, 2.1f, 0.4f), 0, color.Coat(0.3f).Darker(0.15f));
             foreach (var z in (float[])[-5, 5])
-                mesh.Tube([new(0, 1.3f, z), new(0, Height - 10.5f, z * 0.3f)], 0.08f, 4, Palette.Navy);
+                mesh.Tube([new(0, 1.3f, z), new(0, Height - 10.5f, z * 0.3f)], 0.08f, 4, WorldColors.Navy);
         }
     }
 }

@@ -15,13 +15,13 @@ public static class Lighthouse
         {
             var (low, high) = (2 + band * 5.5f, 7.5f + band * 5.5f);
             mesh.Loft(Footprint.Round(20), Profile.Smooth(new(RadiusAt(low), low), new(RadiusAt(high), high)),
-                (band % 2 == 0 ? Color.Rgb(0xE8402F) : Palette.OffWhite).Coat(0.3f));
+                (band % 2 == 0 ? Color.Rgb(0xE8402F) : WorldColors.OffWhite).Coat(0.3f));
         }
-        mesh.Cylinder(new(0, 35, 0), 4.4f, 0.8f, 18, 0.2f, Palette.OffWhite);
+        mesh.Cylinder(new(0, 35, 0), 4.4f, 0.8f, 18, 0.2f, WorldColors.OffWhite);
         mesh.Cylinder(new(0, 35.8f, 0), 2.3f, 3.4f, 14, 0, Color.Rgb(0xFFE9A8).Lamp(0.8f));
         mesh.Loft(Footprint.Round(18), Profile.Bevelled(0.1f, new(2.4f, 39), new(3.2f, 39.2f), new(0, 42.6f)),
             Color.Rgb(0xE8402F).Coat(0.4f));
-        world.Glow.LightHalo(new(0, 37.5f, -4), 9, Palette.Yellow, 0.3f);
+        world.Glow.LightHalo(new(0, 37.5f, -4), 9, WorldColors.Yellow, 0.3f);
     }
 
     static float RadiusAt(float height) => 4.6f - height * 0.055f;

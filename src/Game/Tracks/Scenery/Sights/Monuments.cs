@@ -22,16 +22,16 @@ public static class Monuments
             mesh.Box(new(side * 6.3f, 23, -4.3f), new(1.2f, 15, 1.2f), 0.1f, stone);
             using var _ = world.At(new Vector3(side * (edge + 5.5f), 0, -3));
             mesh.Cylinder(new(0, -1, 0), 3.4f, 22, 12, 0, stone).Loft(Footprint.Round(12), Profile.Smooth(new(4.2f, 21), new(0, 30)), copper);
-            world.Thin.Flag(new(-1.2f, 17, -3.6f), new(1.2f, 17, -3.6f), new(0, -7, 0), Palette.RoyalBlue, taper: 0.6f, folds: 5);
+            world.Thin.Flag(new(-1.2f, 17, -3.6f), new(1.2f, 17, -3.6f), new(0, -7, 0), WorldColors.RoyalBlue, taper: 0.6f, folds: 5);
         }
 
         using var face = world.At(new Vector3(0, 23.4f, -4.7f));
-        mesh.Plate(Outline.Polygon(5, 24), 0.3f, 0, Color.White.Lamp(0.25f)).Box(new(-1.2f, 0, -0.4f), new(3, 0.6f, 0.2f), 0, Palette.Navy);
+        mesh.Plate(Outline.Polygon(5, 24), 0.3f, 0, Color.White.Lamp(0.25f)).Box(new(-1.2f, 0, -0.4f), new(3, 0.6f, 0.2f), 0, WorldColors.Navy);
         mesh.Hoop(Vector3.Zero, 5.1f, 0.45f, Gold);
         for (var hour = 0; hour < 12; hour++)
             using (mesh.At(Matrix4x4.CreateRotationZ(hour * MathF.Tau / 12)))
-                mesh.Box(new(0, 4.1f, -0.2f), new(0.35f, 0.9f, 0.1f), 0, Palette.Navy);
-        world.Moving.Turns(new Model().Box(new(0, 1.7f, -0.6f), new(0.45f, 4.4f, 0.2f), 0, Palette.Navy), phase: 0);
+                mesh.Box(new(0, 4.1f, -0.2f), new(0.35f, 0.9f, 0.1f), 0, WorldColors.Navy);
+        world.Moving.Turns(new Model().Box(new(0, 1.7f, -0.6f), new(0.45f, 4.4f, 0.2f), 0, WorldColors.Navy), phase: 0);
     }
 
     /// <summary>Floodlit, under a star.</summary>
@@ -56,7 +56,7 @@ public static class Monuments
     public static void Trophy(Scenery world, float edge)
     {
         var mesh = world.Surface;
-        mesh.Gateway(new(edge + 1, 12), new(edge * 2 + 14, 16, 16), Palette.Navy.Coat(0.7f));
+        mesh.Gateway(new(edge + 1, 12), new(edge * 2 + 14, 16, 16), WorldColors.Navy.Coat(0.7f));
         mesh.Tube([.. Shapes.Bow(edge + 1.4f, 12.4f, 12, 0.45f).Select(point => point with { Z = -8.1f })], 0.3f, 4, Gold.Color.Lamp(0.7f))
             .Box(new(0, 16, 0), new(edge * 2 + 15, 0.7f, 17), 0, Gold.Color.Lamp(0.5f));
         using var _ = world.At(new Vector3(0, 16, 0));

@@ -17,7 +17,7 @@ public static class RockArch
         {
             var size = stone * dice.Range(0.85f, 1.1f) * (1.3f - 0.45f * place.Y / height);
             Terrain.Rock(world.Surface, place, new Vector3(size * 1.35f, size * 1.05f, size * 1.3f), theme, dice);
-            Planting.Bush(world, place + new Vector3(dice.Range(-2f, 2f), size * 0.45f, -size), dice.Range(3f, 4.6f), Palette.Magenta);
+            Planting.Bush(world, place + new Vector3(dice.Range(-2f, 2f), size * 0.45f, -size), dice.Range(3f, 4.6f), WorldColors.Magenta);
             if (place.Y > height * 0.7f && dice.Chance(0.75))
                 Planting.Palm(world, place + Vector3.UnitY * size * 0.9f, dice.Range(5f, 8f), dice.Range(0, 999), new(place.X * 0.15f, 0, 0));
         }

@@ -20,12 +20,12 @@ public static class SandCastle
             AddTower(world, new(side * (edge + 23), -4, 8), 6, 34 + side * 3, sand, theme.Accents[2 % theme.Accents.Length]);
             AddTower(world, new(side * (edge + 36), -4, -2), 6.5f, 27, sand, theme.Accents[0]);
             using (mesh.At(side * (edge + 9), 15, -9.2f))
-                mesh.Plate(Outline.Star(3, 1.3f), 1, 0.3f, (side < 0 ? Palette.Magenta : Palette.Cyan).Lamp(0.15f));
+                mesh.Plate(Outline.Star(3, 1.3f), 1, 0.3f, (side < 0 ? WorldColors.Magenta : WorldColors.Cyan).Lamp(0.15f));
         }
         using (mesh.At(-edge - 14, -1, -26))
             mesh.Loft(Footprint.Round(16), Profile.Bevelled(0.2f, new(4.4f, 0), new(5.8f, 10), new(6.3f, 10), new(6.3f, 11), new(0, 10.5f)),
                 Color.Rgb(0xF2352F).Coat(0.6f)).Tube([.. Shapes.Bow(6, 6, 10, 1).Select(point => point + Vector3.UnitY * 10)], 0.35f, 6,
-                Palette.Yellow);
+                WorldColors.Yellow);
     }
 
     static void AddTower(Scenery world, Vector3 foot, float radius, float height, Paint sand, Color roof)
@@ -40,7 +40,7 @@ public static class SandCastle
             roof.Coat(0.4f))
             .Ball(new(0, height - 7, -radius * 0.86f), new(1, 1.9f, 0.6f), 8, sand.Darker(0.65f));
         var top = height + radius * 1.7f;
-        world.Surface.Box(new(0, top + 1, 0), new(0.2f, 4, 0.2f), 0, Palette.OffWhite);
+        world.Surface.Box(new(0, top + 1, 0), new(0.2f, 4, 0.2f), 0, WorldColors.OffWhite);
         world.Thin.Flag(new(0, top + 0.8f, 0), new(0, top + 3, 0), new(4.5f, 0, 0), roof, taper: 0.1f, folds: 5);
     }
 }

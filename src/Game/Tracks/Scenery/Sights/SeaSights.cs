@@ -9,7 +9,7 @@ public static class SeaSights
     /// <summary>Points along z, dressed overall.</summary>
     public static void Liner(Scenery world, Theme theme)
     {
-        var (white, lit) = (Palette.OffWhite.Coat(0.4f, glow: 0.14f), Color.Rgb(0xFFC878).Lamp(0.42f));
+        var (white, lit) = (WorldColors.OffWhite.Coat(0.4f, glow: 0.14f), Color.Rgb(0xFFC878).Lamp(0.42f));
         using var _ = world.At(Matrix4x4.CreateScale(0.8f) * Matrix4x4.CreateTranslation(0, Ground.WaterLevel, 0));
         var mesh = world.Surface.Add(Boats.Hull(14, 95, 17, Color.Rgb(0x1B2A66).Coat(0.5f), white),
             Boats.Hull(13, 95, 3, Color.Rgb(0xE2402E)));
@@ -22,9 +22,9 @@ public static class SeaSights
         foreach (var z in (float[])[-40, -12, 16])
         {
             mesh.Cylinder(new(0, 33, z), 5, 14, 14, 0, Color.Rgb(0xF2452F).Lamp(0.16f))
-                .Cylinder(new(0, 47, z), 5.1f, 3.4f, 14, 0, Palette.Navy);
+                .Cylinder(new(0, 47, z), 5.1f, 3.4f, 14, 0, WorldColors.Navy);
             using (world.At(new Vector3(0, 51, z), 90))
-                Smoke.Add(world, 2.8f, Palette.OffWhite, dice);
+                Smoke.Add(world, 2.8f, WorldColors.OffWhite, dice);
         }
         mesh.Tube([new(0, 17, 62), new(0, 52, 60)], 0.6f, 5, white);
         StreetFurniture.Pennants(world.Thin, new(0, 18, 94), new(0, 52, 60), theme.Accents);
@@ -42,7 +42,7 @@ public static class SeaSights
         using (world.At(Vector3.UnitY * Ground.WaterLevel))
         {
             world.Moving.Floats(whale, phase: 0, roll: 14);
-            world.Surface.Loft(Footprint.Round(14, 5.5f), Profile.Circle(1.1f, 6), Palette.OffWhite.Lamp(0.2f));
+            world.Surface.Loft(Footprint.Round(14, 5.5f), Profile.Circle(1.1f, 6), WorldColors.OffWhite.Lamp(0.2f));
         }
     }
 
@@ -62,6 +62,6 @@ public static class SeaSights
                 mesh.Tube(Curve.Through(3, [.. flank[dice.Range(1, 3)..].Select(point => new Vector3(dice.Range(-7f, 7f), point.Y, point.X))]),
                     t => 1 + 3 * t, 4, paint: lava);
         using (world.At(Vector3.UnitY * (height + 8)))
-            Smoke.Add(world, 15, Palette.OffWhite, dice);
+            Smoke.Add(world, 15, WorldColors.OffWhite, dice);
     }
 }

@@ -17,7 +17,7 @@ public static class SkyNeedle
         foreach (var (at, size) in ((float, float)[])[(118, 20), (176, 15)])
         {
             mesh.Loft(Footprint.Round(28), Profile.Bevelled(0.6f, new(6, at - 7), new(size, at), new(size, at + 5), new(6, at + 9)),
-                Palette.OffWhite.Coat(0.5f));
+                WorldColors.OffWhite.Coat(0.5f));
             mesh.Loft(Footprint.Round(28), Profile.Bevelled(0, new(size + 0.1f, at + 1.2f), new(size + 0.1f, at + 3.8f)),
                 Color.Rgb(0xFFD08A).Lamp(0.55f));
             mesh.Loft(Footprint.Round(28),
@@ -27,9 +27,9 @@ public static class SkyNeedle
         // Two ribbons of light wind up the shaft.
         foreach (var start in (float[])[0, MathF.PI])
             mesh.Tube([.. Enumerable.Range(0, 90).Select(i => OnShaft(start, i / 89f))], 0.9f, 4,
-                (start == 0 ? theme.Strip : Palette.Cyan).Lamp(0.85f));
-        mesh.Ball(new(0, Height + 2, 0), new(2.2f), 10, Palette.Magenta.Lamp(0.95f));
-        world.Glow.LightHalo(new(0, Height + 2, -2), 26, Palette.Magenta, 0.3f);
+                (start == 0 ? theme.Strip : WorldColors.Cyan).Lamp(0.85f));
+        mesh.Ball(new(0, Height + 2, 0), new(2.2f), 10, WorldColors.Magenta.Lamp(0.95f));
+        world.Glow.LightHalo(new(0, Height + 2, -2), 26, WorldColors.Magenta, 0.3f);
     }
 
     static Vector3 OnShaft(float start, float t)

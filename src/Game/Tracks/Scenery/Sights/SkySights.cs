@@ -59,14 +59,14 @@ public static class SkySights
     public static void Windmill(Scenery world)
     {
         const float hub = 25;
-        world.Surface.Loft(Footprint.Round(12), Profile.Smooth(new(7.5f, -10), new(4.2f, hub - 1)), Palette.OffWhite)
+        world.Surface.Loft(Footprint.Round(12), Profile.Smooth(new(7.5f, -10), new(4.2f, hub - 1)), WorldColors.OffWhite)
             .Loft(Footprint.Round(12), Profile.Smooth(new(5, hub - 1.5f), new(4, hub + 2.5f), new(0, hub + 5.5f)), Color.Rgb(0xE0452F)
             .Coat(0.3f))
-            .Cylinder(new(0, 7, 0), 7.4f, 0.6f, 12, 0, Palette.Wood).Box(new(0, 14, -5), new(1.6f, 2.6f, 0.8f), 0, Palette.Navy);
-        var sails = new Model().Ball(Vector3.Zero, new(1.2f, 1.2f, 3), 8, Palette.Wood);
+            .Cylinder(new(0, 7, 0), 7.4f, 0.6f, 12, 0, WorldColors.Wood).Box(new(0, 14, -5), new(1.6f, 2.6f, 0.8f), 0, WorldColors.Navy);
+        var sails = new Model().Ball(Vector3.Zero, new(1.2f, 1.2f, 3), 8, WorldColors.Wood);
         for (var i = 0; i < 4; i++)
             using (sails.At(Matrix4x4.CreateRotationZ(i * MathF.PI / 2)))
-                sails.Box(new(0, 9, 0), new(0.6f, 18, 0.6f), 0, Palette.Wood)
+                sails.Box(new(0, 9, 0), new(0.6f, 18, 0.6f), 0, WorldColors.Wood)
                     .Box(new(2, 11, 0), new(3.6f, 13, 0.2f), 0, Color.Rgb(0xFFF2DC).Lamp(0.16f));
         using (world.At(new Vector3(0, hub, -7.5f)))
             world.Moving.Turns(sails, phase: 0);

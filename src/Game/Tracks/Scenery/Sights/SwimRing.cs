@@ -15,6 +15,6 @@ public static class SwimRing
         var frames = Frame.Along(Shapes.Bow(track.EdgeAt(distance) + Thickness, Height, Stripes * StepsAStripe, fullness: 1), Vector3.UnitZ);
         for (var i = 0; i < Stripes; i++)
             world.Surface.Sweep(frames[(i * StepsAStripe)..((i + 1) * StepsAStripe + 1)], Profile.Circle(Thickness, 12),
-                (i % 2 == 0 ? color : Palette.OffWhite).Coat(0.7f, glow: 0.12f));
+                (i % 2 == 0 ? color : WorldColors.OffWhite).Coat(0.7f, glow: 0.12f));
     }
 }

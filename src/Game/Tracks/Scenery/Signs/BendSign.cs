@@ -12,7 +12,7 @@ public sealed record BendSign
 
     public BendSignShape Shape;
     public Color Board = Color.Rgb(0xFFB81F);
-    public Color Arrow = Palette.Navy;
+    public Color Arrow = WorldColors.Navy;
 
     /// <summary>Of the arrow, so that it is read at night too.</summary>
     public float Glow => Shape == BendSignShape.Neon ? 0.53f : 0.23f;
@@ -21,7 +21,7 @@ public sealed record BendSign
     public void Add(Model mesh)
     {
         if (Shape != BendSignShape.Surfboard)
-            mesh.Box(new(0, 0.4f, 0.1f), new(0.3f, 1.4f, 0.2f), 0, Palette.Steel);
+            mesh.Box(new(0, 0.4f, 0.1f), new(0.3f, 1.4f, 0.2f), 0, WorldColors.Steel);
         using (mesh.At(Matrix4x4.CreateRotationZ(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0, Middle, 0)))
             if (Shape == BendSignShape.Neon)
                 AddNeon(mesh);

@@ -6,8 +6,8 @@ namespace Dova.World;
 /// <summary>Short words for the few things the signs draw.</summary>
 public sealed class SignBrush(SKCanvas canvas, SKTypeface typeface)
 {
-    public static readonly SKColor Yellow = ToSkia(Palette.Yellow), Orange = ToSkia(Palette.Orange), Cyan = ToSkia(Palette.Cyan);
-    public static readonly SKColor Magenta = ToSkia(Palette.Magenta), Navy = ToSkia(Palette.Navy), White = ToSkia(Palette.OffWhite);
+    public static readonly SKColor Yellow = ToSkia(WorldColors.Yellow), Orange = ToSkia(WorldColors.Orange), Cyan = ToSkia(WorldColors.Cyan);
+    public static readonly SKColor Magenta = ToSkia(WorldColors.Magenta), Navy = ToSkia(WorldColors.Navy), White = ToSkia(WorldColors.OffWhite);
 
     public void Fill(SKRect area, SKColor top, SKColor bottom, float radius = 0)
     {

@@ -2,8 +2,8 @@ using Dova.Engine.Audio;
 
 namespace Dova.Music;
 
-/// <summary>Leads the music's mixer from state to state and remembers the one before. Durations are seconds.</summary>
-public sealed class MusicManager(MusicConfig config)
+/// <summary>Plays the music plain, muffled, with an echo or not at all, and remembers the state before. Durations are seconds.</summary>
+public sealed class MusicFilter(MusicConfig config)
 {
     readonly MixerSnapshot musicSnapshotDefault = config.DefaultMusic;
     readonly MixerSnapshot musicSnapshotLowpass = config.LowpassMusic;

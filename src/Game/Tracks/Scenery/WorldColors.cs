@@ -3,7 +3,7 @@ using Dova.Engine;
 namespace Dova.World;
 
 /// <summary>The colours that all levels share. What sets a level's mood is in its theme.</summary>
-public static class Palette
+public static class WorldColors
 {
     public static readonly Color Yellow = Color.Rgb(0xFFC531);
     public static readonly Color Orange = Color.Rgb(0xFF7A1A);

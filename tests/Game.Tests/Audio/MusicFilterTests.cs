@@ -4,7 +4,7 @@ using Dova.Music;
 
 namespace Dova.Game.Tests;
 
-public sealed class MusicManagerTests
+public sealed class MusicFilterTests
 {
     readonly AudioMixer mixer = new() { VolumeParameter = "Music" };
 
@@ -18,7 +18,7 @@ public sealed class MusicManagerTests
     public void The_mixer_goes_to_the_state_asked_for_and_one_step_back(string steps, float volume)
     {
         App.Reset();
-        var manager = new MusicManager(new MusicConfig
+        var filter = new MusicFilter(new MusicConfig
         {
             DefaultMusic = State(0), LowpassMusic = State(-1), ReverbMusic = State(-2), NoSoundsMusic = State(-80),
         });
@@ -26,11 +26,11 @@ public sealed class MusicManagerTests
         {
             Action<float> go = step switch
             {
-                "low" => manager.ToLowPassOnMusic,
-                "reverb" => manager.ToReverbOnMusic,
-                "none" => manager.ToNoSoundsOnMusic,
-                "default" => manager.ToDefaultOnMusic,
-                _ => manager.ToPreviousStateOnMusic,
+                "low" => filter.ToLowPassOnMusic,
+                "reverb" => filter.ToReverbOnMusic,
+                "none" => filter.ToNoSoundsOnMusic,
+                "default" => filter.ToDefaultOnMusic,
+                _ => filter.ToPreviousStateOnMusic,
             };
             go(0.1f);
             FrameLoop.RunFrames(10);
