@@ -5,10 +5,10 @@ using Dova.Core.Cars;
 using Dova.Customization;
 using Dova.Engine;
 using Dova.Engine.Input;
+using Dova.GameContent;
 using Dova.Inventory;
 using Dova.NoAdsOffer;
 using Dova.Offers;
-using Dova.StrangeOffer;
 using Dova.UI;
 using Dova.UI.RewardRenderScene;
 using Dova.Vehicles;
@@ -37,6 +37,7 @@ static class OfferRounds
         }
     }
 
+    /// <summary>Race after race they come up in the order of their tiles; VIP only after an advert.</summary>
     static void MeetOffers(Report report, TestGame game)
     {
         List<string> met = [];
@@ -44,7 +45,7 @@ static class OfferRounds
         Next();
         game.Restart();
         Meet();
-        Next();
+        while (Next()) { }
 
         game.FinishAs(1);
         game.GoOn(until: () => game.Window is FinishScreen);
@@ -52,29 +53,44 @@ static class OfferRounds
         new Shopper(game).WatchAdvert();
         game.GoOn(until: () => game.Window is VipOfferScreen or RaceStartScreen);
         Meet();
-        report.Expect("offers of five starts", string.Join(' ', met),
-            "WelcomePackOfferScreen StrangeOfferScreen FutureOfferScreen NoAdsOfferScreen VipOfferScreen");
         game.Picture("offer-tiles");
-        met.Clear();
-        Next();
-        report.Expect("the sixth start", met[0], nameof(RaceStartScreen));
+        string[] offers = [.. Names<IOffer>(game).Select(Look)];
+        report.Expect("offers before the races", string.Join(' ', met),
+            string.Join(' ', offers.Except([nameof(VipOfferScreen)]).Append(nameof(VipOfferScreen))));
+        report.Expect("no offer comes at the next start", !Next());
 
-        void Next()
+        bool Next()
         {
             game.TurnCalendar(Break);
             game.Load(game.Level);
-            Meet();
+            return Meet();
         }
 
-        void Meet()
+        bool Meet()
         {
             TestGame.Run(1);
-            met.Add(game.Window!.GetType().Name);
             if (game.Window is RaceStartScreen)
-                return;
+                return false;
+            met.Add(game.Window!.GetType().Name);
             game.Picture(met[^1]);
             if (game.Window is BundleOfferScreen)
                 report.Expect($"{met[^1]} has its prize on the stage", Scenes.FindComponent<RewardRenderScene>()!.turntable.Owner.Children.Count == 1);
+            Leave();
+            return true;
+        }
+
+        string Look(string tile)
+        {
+            game.Click(tile);
+            game.Expect(() => game.Window is not RaceStartScreen, 2, tile);
+            TestGame.Run(1);
+            var screen = game.Window!.GetType().Name;
+            Leave();
+            return screen;
+        }
+
+        void Leave()
+        {
             TestGame.Press(Key.Escape);
             game.WaitFor<RaceStartScreen>();
         }
@@ -82,50 +98,53 @@ static class OfferRounds
 
     static void BuyBundles(Report report, TestGame game)
     {
-        var shopper = new Shopper(game);
-        Open<BundleOfferScreen>(game, "Welcome pack");
-        Buy(game, shopper, "common.cancel");
-        report.Expect("bundle cancelled", shopper.Take(), "submitted welcome_pack, refused welcome_pack Cancelled");
-        Buy(game, shopper);
-        TestGame.Run(0.6f);
-        game.Picture("bundle-bought");
-        game.WaitFor<RaceStartScreen>();
-        report.Expect("welcome pack", shopper.Take(),
-            "submitted welcome_pack, +1000 SoftCurrency iap_welcome_pack, +100 HardCurrency iap_welcome_pack, bought welcome_pack");
-        report.Expect("ridden", game.Resolve<VehiclesDataManager>().Data[VehicleType.Bike].Skin.Value.Config.Id, "bike_gold");
-
-        // Either of the other two is bought, and in another evening expires.
+        var (offers, bundles) = (Names<IOffer>(game), Names<BundleOfferDataManager>(game));
+        BuyBundle(report, game, bundles[0], hesitates: true);
         game.Restart();
         var unbought = TestGame.SaveFile.Load()!.Data;
-        foreach (var (tile, entries) in new[]
-        {
-            ("Strange offer", "submitted strange_offer, +60 StarCurrency iap_strange_offer, bought strange_offer"),
-            ("Future offer",
-                "submitted future_offer, +3000 SoftCurrency iap_future_offer, +200 HardCurrency iap_future_offer, bought future_offer"),
-        })
-        {
-            shopper = new Shopper(game);
-            Open<BundleOfferScreen>(game, tile);
-            Buy(game, shopper);
-            game.WaitFor<RaceStartScreen>();
-            report.Expect(tile, shopper.Take(), entries);
-        }
-        report.Expect("worn", game.Resolve<CharacterDataManager>().EquippedItems[WardrobeItemType.Suite].Value!.Id, "Suite_Circuit");
-        report.Expect("tiles after buying", Tiles(), "VIP offer, No-ads offer");
+        foreach (var bundle in bundles[1..])
+            BuyBundle(report, game, bundle);
+        report.Expect("tiles after buying", Tiles(), string.Join(", ", offers.Except(bundles)));
 
+        // Those that weren't bought expire in another evening.
         game.Restart(away: TimeSpan.FromHours(22), save: unbought);
-        report.Expect("tiles 22 hours on", Tiles(), "Strange offer, Future offer, VIP offer, No-ads offer");
+        report.Expect("tiles 22 hours on", Tiles(), string.Join(", ", offers.Except(bundles[..1])));
         game.Restart(away: TimeSpan.FromDays(365));
-        report.Expect("tiles a year on", Tiles(), "VIP offer, No-ads offer");
-        report.Expect("expired", game.Resolve<StrangeOfferDataManager>().IsExpired);
+        report.Expect("tiles a year on", Tiles(), string.Join(", ", offers.Except(bundles)));
+        report.Expect("expired", game.Resolve<IReadOnlyList<BundleOfferDataManager>>().Skip(1).All(bundle => bundle.IsExpired));
 
-        static string Tiles()
+        string Tiles()
         {
             TestGame.Run(0.5f);
-            var names = TestGame.Controls().Select(control => control.Owner.Name);
-            return string.Join(", ", names.Where(name => name.EndsWith(" offer") || name.EndsWith(" pack")));
+            return string.Join(", ", TestGame.Controls().Select(control => control.Owner.Name).Where(offers.Contains));
         }
     }
+
+    /// <summary>It brings what its item lists, and that is put on.</summary>
+    static void BuyBundle(Report report, TestGame game, string name, bool hesitates = false)
+    {
+        var shopper = new Shopper(game);
+        var item = game.Resolve<IReadOnlyList<BundleOfferDataManager>>().Single(bundle => bundle.Look.Name == name).Config.OfferItemDef;
+        Open<BundleOfferScreen>(game, name);
+        if (hesitates)
+        {
+            Buy(game, shopper, "common.cancel");
+            report.Expect($"{name} cancelled", shopper.Take(), $"submitted {item.Id}, refused {item.Id} Cancelled");
+        }
+        Buy(game, shopper);
+        TestGame.Run(0.6f);
+        game.Picture($"{name} bought");
+        game.WaitFor<RaceStartScreen>();
+        report.Expect(name, shopper.Take(), string.Join(", ", item.Rewards.OfType<InventoryItemContent>()
+            .Select(reward => $"{reward.Amount:+0} {reward.Type} iap_{item.Id}").Prepend($"submitted {item.Id}").Append($"bought {item.Id}")));
+        foreach (var skin in item.Rewards.OfType<VehicleSkinContent>().Select(reward => reward.Skin))
+            report.Expect("ridden", game.Resolve<VehiclesDataManager>().Data[skin.Vehicle.VehicleType].Skin.Value.Config.Id, skin.Id);
+        foreach (var clothes in item.Rewards.OfType<WardrobeItemContent>().Select(reward => reward.Config))
+            report.Expect("worn", game.Resolve<CharacterDataManager>().EquippedItems[clothes.Type].Value!.Id, clothes.Id);
+    }
+
+    /// <summary>Of all offers of a kind, in the order of their tiles.</summary>
+    static string[] Names<T>(TestGame game) where T : IOffer => [.. game.Resolve<IReadOnlyList<T>>().Select(offer => offer.Look.Name)];
 
     static void BeVip(Report report, TestGame game)
     {
