@@ -16,15 +16,13 @@ public sealed class SoundLibrary : IRecipeBook
 
     static readonly RecordingRecipe[] Noises = [.. Effects.All.Select(effect => new EffectRecipe(effect.Key, effect.Value))];
 
-    static readonly SongRecipe[] Everywhere =
-    [
-        SongRecipe.For("menu-music", canWait: false, "menu"),
-        SongRecipe.For("finish-opening", canWait: false, "victory", "defeat"),
-        SongRecipe.For("finish-music", canWait: false, "finish"),
-    ];
+    static readonly (string Recording, string[] Songs)[] AroundRaces =
+        [("menu-music", ["menu"]), ("finish-opening", ["victory", "defeat"]), ("finish-music", ["finish"])];
 
-    static readonly SongRecipe[] OfLevels =
-        [.. SongRecipe.Names.Except(["menu", "victory", "defeat", "finish"]).Select(song => SongRecipe.For($"{song}-music", canWait: true, song))];
+    static readonly SongRecipe[] Everywhere =
+        Array.ConvertAll(AroundRaces, music => SongRecipe.For(music.Recording, canWait: false, music.Songs));
+
+    static readonly SongRecipe[] OfLevels = Array.ConvertAll([.. LevelSongs], song => SongRecipe.For($"{song}-music", canWait: true, song));
 
     static readonly Lazy<(Recording[] Effects, Recording[] Music)> Recordings = new(() =>
     {
@@ -32,6 +30,9 @@ public sealed class SoundLibrary : IRecipeBook
             song.Register();
         return (Array.ConvertAll(Noises, recipe => recipe.Register()), Array.ConvertAll(Everywhere, recipe => recipe.Register()));
     });
+
+    /// <summary>The songs to which races are ridden.</summary>
+    public static IEnumerable<string> LevelSongs => SongRecipe.Names.Except(AroundRaces.SelectMany(music => music.Songs));
 
     /// <summary>The longest to make come first, so that no core waits for one of them at the end.</summary>
     public IEnumerable<BakeRecipe> Recipes => [.. Everywhere, .. OfLevels, .. Noises];

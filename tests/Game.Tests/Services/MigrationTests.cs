@@ -43,6 +43,20 @@ public sealed class MigrationTests
         Assert.Equal(outfits, character.CustomizationData.EquippedItems?.Count);
     }
 
+    /// <summary>One that isn't listed never runs, and one to a version that is yet to come runs at each start.</summary>
+    [Fact]
+    public void All_steps_run_in_the_order_of_their_versions_up_to_todays()
+    {
+        List<string> steps = [];
+        App.Reset();
+        Log.Written += entry => steps.AddRange(entry.Text.Split(' ') is ["Migration", _, "->", var version, ..] ? [version] : []);
+        new PersistenceManager(new Source(new SaveObject { Data = "{}", Version = "1.0.0" }), []).Load();
+
+        var known = typeof(SaveData).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(ISaveDataMigration)));
+        Assert.Equal(known.Select(step => ((ISaveDataMigration)Activator.CreateInstance(step)!).MigrateToVersion).OrderBy(Version.Parse), steps);
+        Assert.True(Version.Parse(steps[^1]) <= Version.Parse(App.Version));
+    }
+
     static SaveData Load(string version, string data)
     {
         App.Reset();

@@ -3,7 +3,7 @@ using Dova.Engine.Audio;
 
 namespace Dova.Music;
 
-/// <summary>The game's music and the states of its mixer.</summary>
+/// <summary>The music around races, the states of its mixer, and the song of levels that name none of their own.</summary>
 [NeedsItsFile]
 public sealed class MusicConfig : Asset
 {

@@ -73,7 +73,10 @@ public sealed class AIBehaviourConfig : Asset
     public float JumpPrepareDistance = 50;
     public RangeValue JumpPrepareSpeedBoostRange;
 
-    /// <summary>From here on: when he fires. How strong it is and how long it lasts stands in <see cref="NitroConfig"/>.</summary>
+    /// <summary>
+    /// From here on: when he fires, and with how much of his meter, which is how long the boost lasts. How strong it is, and how fast
+    /// a meter burns, stands in <see cref="NitroConfig"/> for all riders.
+    /// </summary>
     public bool NitroEnabled = true;
     public float TrickChargeMultiplier = 1;
     public float NitroChargePerSecond;

@@ -1,5 +1,5 @@
 using Dova.Engine;
-using Dova.Music.Compositions;
+using Dova.Audio;
 
 namespace Dova.Play.Scenarios;
 
@@ -12,7 +12,7 @@ static class Songs
     {
         var report = new Report();
         App.Reset();
-        SongMeasures.Check(report, args.FirstOrDefault(), args.Length > 1 ? args[1..] : SongMeasures.RaceSongs);
+        SongMeasures.Check(report, args.FirstOrDefault(), args.Length > 1 ? args[1..] : SoundLibrary.LevelSongs);
         return report;
     }
 }

@@ -75,7 +75,7 @@ static class Sound
         CheckSeams(report);
         CheckMusicMemory(report);
         CheckBreath(report, folder, OneForEachSong());
-        SongMeasures.Check(report, Path.Combine(folder, "songs"), SongMeasures.RaceSongs);
+        SongMeasures.Check(report, Path.Combine(folder, "songs"), SoundLibrary.LevelSongs);
         return report;
     }
 

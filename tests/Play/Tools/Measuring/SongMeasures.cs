@@ -7,8 +7,6 @@ namespace Dova.Play;
 /// <summary>What a listener would judge about the songs, as figures.</summary>
 static class SongMeasures
 {
-    public static readonly string[] RaceSongs = [.. SongRecipe.Names.Except(["menu", "victory", "defeat", "finish"])];
-
     const string Leading = "lead", Lift = "last lap";
 
     /// <summary>
@@ -24,7 +22,7 @@ static class SongMeasures
     /// <summary>Semitones from note to note of the first four notes of the motif, of which the scale may bend each by one.</summary>
     static readonly int[] Motif = [3, -5, 2];
 
-    public static void Check(Report report, string? folder, string[] names)
+    public static void Check(Report report, string? folder, IEnumerable<string> names)
     {
         var songs = names.Select(name => new Performed(name)).ToList();
         foreach (var song in songs)
