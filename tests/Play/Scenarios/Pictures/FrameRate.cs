@@ -18,8 +18,6 @@ static class FrameRate
     /// <summary>The compiler improves what runs for some ten races.</summary>
     const int HeadlessRaces = 16;
 
-    const int MostTriangles = 80_000, MostDraws = 150;
-
     /// <summary>Memory is given back in blocks, and what is kept for the next time, such as compiled code, isn't at all.</summary>
     const int SlackMegabytes = 25;
 
@@ -86,7 +84,8 @@ static class FrameRate
         return report;
     }
 
-    static bool IsInBudget(FrameCost cost) => cost is { MostTriangles: <= MostTriangles, MostDraws: <= MostDraws };
+    static bool IsInBudget(FrameCost cost) =>
+        cost.MostTriangles <= FrameCost.Lowest.Triangles && cost.MostDraws <= FrameCost.Lowest.Draws;
 
     static void Compare(Report report, TestGame game, (int Quality, float Scale) tier)
     {

@@ -12,15 +12,15 @@ using SkiaSharp;
 
 namespace Dova.Play.Scenarios;
 
-/// <summary>The race as its player sees it: a strip of every level, what speed looks like, each camera at its turn, and the big moments.</summary>
+/// <summary>The race as its player sees it: the riders, what speed looks like, each camera at its turn, and the big moments.</summary>
 static class Pictures
 {
     const int StripLength = 12;
 
-    static readonly string[] Moments = ["start", "jump", "loop", "wreck", "finish"];
+    static readonly string[] Moments = ["start", "jump", "loop", "wreck", "finish"], Subjects = ["crew", "speed", "cameras", .. Moments];
 
     /// <param name="args">
-    /// The folder, then what to film if not all: levels, "crew", "speed", "cameras", moments, or ten frames in a row from a place on, as
+    /// The folder, then what to film if not all: "crew", "speed", "cameras", moments, or ten frames in a row from a place on, as
     /// in "Harbour@150"; at the lowest quality: "Harbour@150@0"; after a wreck there: "Harbour@150@2@wreck";
     /// and with longer steps, all through the wreck, "Harbour@150@2@fall", or simply onwards, "Harbour@150@2@on".
     /// </param>
@@ -28,11 +28,9 @@ static class Pictures
     public static Report Run(string[] args)
     {
         var report = new Report();
-        var wanted = args.Length > 1 ? args[1..] : [.. LevelFiles.Names, "crew", "speed", "cameras", .. Moments];
+        var wanted = args.Length > 1 ? args[1..] : Subjects;
         using var film = new Film(args.Length > 0 ? args[0] : Path.Combine(Path.GetTempPath(), "dova-pictures"));
         var game = new TestGame(seed: 1, film);
-        foreach (var level in LevelFiles.Names.Intersect(wanted))
-            FilmLevel(report, film, game, level);
         if (wanted.Contains("crew"))
             FilmCrew(report, film, game);
         if (wanted.Contains("speed"))
@@ -41,29 +39,9 @@ static class Pictures
             FilmCameras(report, film, game);
         foreach (var moment in Moments.Intersect(wanted))
             FilmMoment(report, film, game, moment);
-        foreach (var place in wanted.Where(name => name.Contains('@')))
+        foreach (var place in wanted.Except(Subjects))
             FilmPlace(report, film, game, place);
         return report;
-    }
-
-    static void FilmLevel(Report report, Film film, TestGame game, string level)
-    {
-        var race = new FilmedRace(game, level, RiderSkill.Average);
-        var start = race.Along;
-        var pictures = new List<SKBitmap>();
-        var (triangles, draws) = (0, 0);
-        for (var i = 1; i <= StripLength; i++)
-        {
-            var place = start + (race.Plan.FinishLine - start) * (i - 0.6f) / StripLength;
-            if (!race.RideUntil(() => race.Along >= place))
-                break;
-            pictures.Add(film.Take());
-            film.Save($"{level}-{i:00}", pictures[^1]);
-            (triangles, draws) = (Math.Max(triangles, WorldRenderer.Cost.Triangles), Math.Max(draws, WorldRenderer.Cost.Draws));
-        }
-        film.SaveStrip(level, pictures, columns: 3);
-        report.Check($"{level}: pictures on its strip", pictures.Count, pictures.Count == StripLength);
-        report.Check($"{level}: most triangles and draws", $"{triangles}, {draws}", triangles < 500_000 && draws < 300);
     }
 
     /// <summary>Each rider on the grid from close by, and what he costs at each distance.</summary>

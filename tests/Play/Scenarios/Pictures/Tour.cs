@@ -3,6 +3,7 @@ using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Rendering;
 using Dova.Play.Filming;
+using Dova.Play.Measuring;
 using Dova.World;
 using SkiaSharp;
 
@@ -15,7 +16,6 @@ namespace Dova.Play.Scenarios;
 static class Tour
 {
     const int Stops = 11;
-    const int MostTriangles = 500_000, MostDraws = 300, MostTrianglesAtLowest = 80_000, MostDrawsAtLowest = 150;
 
     /// <param name="args">
     /// The folder; then levels with commas between them, if not all; then metres along them, to see only those and the landmark at the
@@ -51,18 +51,20 @@ static class Tour
         var viewpoint = FindViewpoint(race.Plan);
         var pictures = new SortedList<float, SKBitmap>();
         var costs = new List<(int Triangles, int Draws, float Place)>();
+        var arrives = true;
         var stops = places.Length > 0 ? places : Enumerable.Range(0, Stops).Select(i => race.Plan.FinishLine * i / Stops);
         foreach (var place in stops.Append(viewpoint).Distinct().Order())
         {
-            race.RideUntil(() => race.Along >= place);
+            arrives &= race.RideUntil(() => race.Along >= place);
             film.Save($"{name}-{place:0000}", pictures[place] = film.Take());
             costs.Add((WorldRenderer.Cost.Triangles, WorldRenderer.Cost.Draws, place));
         }
         film.SaveStrip(name, [.. pictures.Values], columns: 4);
-        var (mostTriangles, mostDraws) = isLowest ? (MostTrianglesAtLowest, MostDrawsAtLowest) : (MostTriangles, MostDraws);
+        report.Check($"{name}: metres ridden", Math.Round(race.Along), arrives);
+        var budget = isLowest ? FrameCost.Lowest : FrameCost.Highest;
         var (heaviest, busiest) = (costs.MaxBy(cost => cost.Triangles), costs.MaxBy(cost => cost.Draws));
-        report.Check($"{name}: most triangles", $"{heaviest.Triangles} at {heaviest.Place:0} m", heaviest.Triangles <= mostTriangles);
-        report.Check($"{name}: most draws", $"{busiest.Draws} at {busiest.Place:0} m", busiest.Draws <= mostDraws);
+        report.Check($"{name}: most triangles", $"{heaviest.Triangles} at {heaviest.Place:0} m", heaviest.Triangles <= budget.Triangles);
+        report.Check($"{name}: most draws", $"{busiest.Draws} at {busiest.Place:0} m", busiest.Draws <= budget.Draws);
         return pictures[viewpoint];
     }
 

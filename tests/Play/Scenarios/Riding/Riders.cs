@@ -3,6 +3,7 @@ using Dova.Engine;
 using Dova.Engine.Animation;
 using Dova.Engine.Cameras;
 using Dova.Play.Filming;
+using Dova.Play.Measuring;
 using SkiaSharp;
 
 namespace Dova.Play.Scenarios;
@@ -74,7 +75,7 @@ static partial class Riders
             shots.AddRange(film.Take(), From(game, body.Owner, new Vector3(-3.1f, 0.4f, 0.9f), new Vector3(0, 0.1f, 0.2f)));
             film.Save($"ride-{name}", shots[^2]);
             if (name == "rest")
-                report.Check("draws with six riders on the grid", WorldCost(), WorldCost() <= 300);
+                report.Check("draws with six riders on the grid", WorldCost(), WorldCost() <= FrameCost.Highest.Draws);
         }
     }
 
