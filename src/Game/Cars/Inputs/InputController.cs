@@ -23,9 +23,9 @@ public sealed class InputController : BaseController, IPostFixedTickable, IDispo
 
     bool IsNitroBoosting => carNitro is { IsBoosting.Value: true };
 
-    public override void Poses(CarScope? carScope)
+    public override void Possess(CarScope? carScope)
     {
-        base.Poses(carScope);
+        base.Possess(carScope);
         carNitro = carScope?.Resolve<CarNitroSystem>();
     }
 

@@ -12,7 +12,7 @@ public enum SpeedBoostChargeStackType : byte
     Individual = 1,
 
     /// <summary>The new one outlasts all others together.</summary>
-    Continious = 2,
+    Continuous = 2,
 }
 
 /// <summary>How boosts and slowdowns of cars add up. Metres a second, and a second squared for their rates.</summary>

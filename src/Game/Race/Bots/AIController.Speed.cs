@@ -60,7 +60,7 @@ public sealed partial class AIController
 
     void OnPlayerNitroChanged(bool isBoosting)
     {
-        if (distanceToPlayer >= Config!.OpponentBoosReactionDistance)
+        if (distanceToPlayer >= Config!.OpponentBoostReactionDistance)
             LetPlayerGo();
     }
 
