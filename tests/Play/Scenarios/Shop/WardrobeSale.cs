@@ -1,6 +1,7 @@
 using Dova.Customization;
 using Dova.Engine.Input;
 using Dova.GameContent;
+using Dova.Offers;
 using Dova.Store;
 using Dova.StrangeOffer;
 using Dova.UI;
@@ -12,10 +13,8 @@ static class WardrobeSale
 {
     public static void Run(Report report, Film? film)
     {
-        var save = Shopper.With(5000, races: 50);
-        (save.WelcomePackOffer.IsPurchased, save.StrangeOffer.CooldownTimestamp) = (true, DateTime.MaxValue);
-        using var game = new TestGame(film: film, save: save);
-        game.Click("LockerRoom tab");
+        using var game = new TestGame(film: film, save: Shopper.With(5000, races: 50));
+        ComeIn(game);
         game.Click("Suites");
         game.Click("Suite_Circuit");
         game.Click("locker.in-bundle");
@@ -23,7 +22,9 @@ static class WardrobeSale
         TestGame.Press(Key.Escape);
         game.WaitFor<LockerRoomScreen>();
         game.Picture("locker-room-after-a-bundle");
-        // Only when the bundle has expired is its suite sold by itself.
+        // Only when its bundle has expired is a suite sold by itself.
+        foreach (var bundle in game.Resolve<IReadOnlyList<BundleOfferDataManager>>())
+            bundle.ActivateOfferTimer();
         game.Restart(away: TimeSpan.FromDays(2));
         var unsold = TestGame.SaveFile.Load()!.Data;
         BuyAll(report, game, "main prices", item => [item.PriceCurrency]);
@@ -32,12 +33,20 @@ static class WardrobeSale
         report.Expect("locker room: warnings and errors", string.Join(' ', game.Faults), "");
     }
 
+    /// <summary>Past whatever offer comes up.</summary>
+    static void ComeIn(TestGame game)
+    {
+        TestGame.Run(1);
+        game.GoOn(until: () => game.IsAtStart);
+        game.Click("LockerRoom tab");
+    }
+
     static void BuyAll(Report report, TestGame game, string name, Func<StoreItemData, IEnumerable<PriceCurrency>> currencies)
     {
         var shopper = new Shopper(game);
         List<string> wrong = [];
         var count = 0;
-        game.Click("LockerRoom tab");
+        ComeIn(game);
         foreach (var item in shopper.Store.StoreItemsData)
             if (item.Definition.MainReward is WardrobeItemContent { Config: var piece })
                 foreach (var currency in currencies(item))
