@@ -54,7 +54,7 @@ public sealed class MigrationTests
 
         var known = typeof(SaveData).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(ISaveDataMigration)));
         Assert.Equal(known.Select(step => ((ISaveDataMigration)Activator.CreateInstance(step)!).MigrateToVersion).OrderBy(Version.Parse), steps);
-        Assert.True(Version.Parse(steps[^1]) <= Version.Parse(App.Version));
+        Assert.True(Version.Parse(steps[^1]) <= Version.Parse(App.Version), $"The game itself is of version {App.Version}.");
     }
 
     static SaveData Load(string version, string data)
