@@ -36,8 +36,7 @@ float fifth(float x) {
 }
 
 void fadeNearby(vec3 world) {
-    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    if (distance(cameraPosition, world) < _NearFade * mix(0.6, 1.0, grain)) discard;
+    if (distance(cameraPosition, world) < _NearFade * mix(0.6, 1.0, grain())) discard;
 }
 
 // The sky as polished things want it: a bright band of cloud above a dark skyline is what shows their shape.

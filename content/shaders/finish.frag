@@ -1,5 +1,6 @@
 #pragma state vertex=screen
 #include "noise.glsl"
+#include "grain.glsl"
 #include "film.glsl"
 
 in vec2 uv;
@@ -45,7 +46,7 @@ vec3 seen(vec2 place) {
     float amount = smoothstep(blurSpot.z, blurSpot.z * 2.6, fromSpot) * smoothstep(0.02, 0.35, length((place - blurCentre) * wide));
     vec2 stride = (blurCentre - place) * blurDepth * blurStrength * amount / float(taps);
     // Neighbours start at different points of the way, so that few reads look like many.
-    float offset = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    float offset = grain();
     vec3 sum = vec3(0.0);
     // To both sides: otherwise all would be moved a little, and the road would bulge around the sharp rider.
     for (int i = 0; i < taps; i++) sum += lightAt(place + stride * (float(i) + offset - 0.5 * float(taps)));

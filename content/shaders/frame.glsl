@@ -2,8 +2,8 @@
 layout(std140) uniform Frame {
     mat4 viewProjection;
     mat4 inverseViewProjection;
-    mat4 shadowMatrices[3];
-    vec4 shadowTexels;
+    mat4 shadowMatrix;
+    vec4 shadowSections[3];
     vec3 cameraPosition;
     float time;
     vec3 sunDirection;

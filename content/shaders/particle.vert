@@ -1,5 +1,6 @@
 // A square for each particle: it faces the camera, is drawn out along the particle's way, or tumbles like paper.
 #include "frame.glsl"
+#define grain() 0.5
 #include "lighting.glsl"
 
 layout(location = 0) in vec3 vertexPosition;

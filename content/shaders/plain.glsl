@@ -1,4 +1,5 @@
 // At the lowest quality light and haze are found for each corner, not for each pixel.
+#define grain() 0.5
 #include "sky.glsl"
 #include "haze.glsl"
 #include "lighting.glsl"

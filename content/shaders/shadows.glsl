@@ -1,37 +1,42 @@
+#include "grain.glsl"
+
 uniform sampler2DArrayShadow shadows;
 
-// Nine soft reads around the place, moved a little towards the light so that surfaces don't shade themselves.
-float shadowMapAt(int map, vec3 world, vec3 normal) {
-    float texelMetres = shadowTexels[map];
-    vec3 lookup = (shadowMatrices[map] * vec4(world + (normal * 1.5 + sunDirection) * texelMetres, 1.0)).xyz * 0.5 + 0.5;
+// Four reads that together weigh the texels around the place as a soft cone would.
+float shadowMapAt(int map, vec3 place) {
+    vec2 size = vec2(textureSize(shadows, 0).xy);
+    vec2 texel = (place.xy * 0.5 + 0.5) * size + 0.5;
+    vec2 corner = floor(texel);
+    vec2 part = texel - corner;
+    vec4 weights = vec4(3.0 - 2.0 * part, 1.0 + 2.0 * part);
+    vec4 reads = (vec4((2.0 - part) / weights.xy - 1.5, part / weights.zw + 0.5) + corner.xyxy) / size.xyxy;
     // Depths beyond the map's end are not cut off by themselves.
-    lookup.z = min(lookup.z, 1.0);
-    float texel = 1.3 / float(textureSize(shadows, 0).x);
-    float lit = 0.0;
-    for (int y = -1; y <= 1; y++)
-        for (int x = -1; x <= 1; x++)
-            lit += texture(shadows, vec4(lookup.xy + vec2(x, y) * texel, map, lookup.z)) * float((2 - abs(x)) * (2 - abs(y)));
-    return lit / 16.0;
+    float depth = min(place.z * 0.5 + 0.5, 1.0);
+    vec4 lit = vec4(texture(shadows, vec4(reads.xy, map, depth)), texture(shadows, vec4(reads.zy, map, depth)),
+        texture(shadows, vec4(reads.xw, map, depth)), texture(shadows, vec4(reads.zw, map, depth)));
+    return dot(lit, weights.xzxz * weights.yyww) / 16.0;
 }
 
-float distanceFromMiddle(int map, vec3 world) {
-    vec2 place = abs((shadowMatrices[map] * vec4(world, 1.0)).xy);
-    return max(place.x, place.y);
-}
-
-// The finest map that holds the place; its last metres fade into the next one, and in the end into baked light.
+// From the finest map that holds the place. Its last metres mingle with the next one's, and in the end fade into baked light.
 float sunVisibility(vec3 world, vec3 normal, float baked) {
-#ifndef MATERIAL_QUALITY_LOW
-    int count = int(shadowCount);
-    for (int map = 0; map < count; map++) {
-        float edge = distanceFromMiddle(map, world);
-        if (edge >= 0.98) continue;
-        float lit = shadowMapAt(map, world, normal);
-        bool isLast = map == count - 1;
-        float fade = smoothstep(isLast ? 0.98 - shadowBorder : 0.88, 0.98, edge);
-        if (fade <= 0.0) return lit;
-        return mix(lit, isLast ? baked : shadowMapAt(map + 1, world, normal), fade);
-    }
-#endif
+#ifdef MATERIAL_QUALITY_LOW
     return baked;
+#else
+    vec3 place = (shadowMatrix * vec4(world, 1.0)).xyz;
+    float edge = max(abs(place.x), abs(place.y));
+    if (edge >= 0.98 || shadowCount < 1.0) return baked;
+    int map = 0;
+    vec4 section = shadowSections[0];
+    for (int i = 1; i < 3; i++) {
+        vec2 finer = abs(place.xy * shadowSections[i].x + shadowSections[i].yz);
+        if (max(finer.x, finer.y) < 0.98 - 0.1 * grain()) {
+            map = i;
+            section = shadowSections[i];
+        }
+    }
+    // Moved a little towards the light, so that surfaces don't shade themselves.
+    place += mat3(shadowMatrix) * (normal * 1.5 + sunDirection) * section.w;
+    float lit = shadowMapAt(map, vec3(place.xy * section.x + section.yz, place.z));
+    return mix(lit, baked, smoothstep(0.98 - shadowBorder, 0.98, edge));
+#endif
 }

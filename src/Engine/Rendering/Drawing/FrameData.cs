@@ -8,9 +8,8 @@ namespace Dova.Engine.Rendering;
 [StructLayout(LayoutKind.Sequential)]
 struct FrameData
 {
-    public Matrix4x4 ViewProjection, InverseViewProjection;
-    public ShadowMatrices ShadowMatrices;
-    public Vector4 ShadowTexels;
+    public Matrix4x4 ViewProjection, InverseViewProjection, ShadowMatrix;
+    public ShadowSections ShadowSections;
     public Vector3 CameraPosition;
     public float Time;
     public Vector3 SunDirection;
@@ -37,9 +36,9 @@ struct FrameData
 }
 
 [InlineArray(ShadowMaps.Most)]
-struct ShadowMatrices
+struct ShadowSections
 {
-    Matrix4x4 first;
+    Vector4 first;
 }
 
 /// <summary>Hands <see cref="FrameData"/> to the shaders.</summary>

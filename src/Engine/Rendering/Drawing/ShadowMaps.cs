@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Dova.Engine.Rendering;
 
 /// <summary>
-/// The sun's view of what stands around the camera: small and sharp for the nearest metres, wider and coarser beyond. Each map
-/// moves in whole texels, so that edges don't crawl.
+/// The sun's view of what stands around the camera: the first map holds all of it, each further one fewer metres more sharply. They
+/// move in whole texels, so that edges don't crawl.
 /// </summary>
 sealed unsafe class ShadowMaps
 {
@@ -13,14 +13,17 @@ sealed unsafe class ShadowMaps
     /// <summary>How far towards the sun things are searched whose shadows fall into a map.</summary>
     const float CasterReach = 260;
 
-    /// <summary>Each map is this many times as wide as the one before it.</summary>
+    /// <summary>Each map is this many times as fine as the one before it.</summary>
     const float Growth = 6;
+
+    /// <summary>Holds no place.</summary>
+    static readonly Vector4 Nowhere = new(0, 2, 2, 0);
 
     readonly GL gl;
     readonly uint framebuffer;
     readonly Matrix4x4[] matrices = new Matrix4x4[Most];
     readonly Frustum[] frustums = new Frustum[Most];
-    readonly float[] texels = new float[Most];
+    readonly Vector4[] sections = new Vector4[Most];
     int size, layers;
 
     public ShadowMaps(GL gl)
@@ -40,7 +43,8 @@ sealed unsafe class ShadowMaps
 
     public ref readonly Frustum View(int index) => ref frustums[index];
 
-    public Vector4 Texels => new(texels[0], texels[1], texels[2], 0);
+    /// <summary>Where a map lies in the first one: the factor and the shift that lead from a place there to one here, and its texel in metres.</summary>
+    public Vector4 Section(int index) => index < Count ? sections[index] : Nowhere;
 
     /// <summary>Places the maps before the camera.</summary>
     public void Aim(CameraComponent camera, SunLight? sun, PipelineSettings settings)
@@ -52,12 +56,7 @@ sealed unsafe class ShadowMaps
             return;
         if (size != settings.ShadowResolution || layers < Count)
             Allocate(settings.ShadowResolution, Count);
-        var radius = settings.ShadowDistance / 2;
-        for (var i = Count - 1; i >= 0; i--)
-        {
-            Aim(i, camera.Transform.Position + camera.Transform.Forward * radius * 0.82f, radius, sun!.TowardsLight);
-            radius /= Growth;
-        }
+        Aim(camera, sun!.TowardsLight, settings.ShadowDistance / 2);
     }
 
     public void Begin(int index)
@@ -77,20 +76,26 @@ sealed unsafe class ShadowMaps
 
     public void End() => gl.Disable(EnableCap.PolygonOffsetFill);
 
-    void Aim(int index, Vector3 centre, float radius, Vector3 towardsLight)
+    void Aim(CameraComponent camera, Vector3 towardsLight, float widest)
     {
         var view = Matrix4x4.CreateLookAtLeftHanded(Vector3.Zero, -towardsLight, MathF.Abs(towardsLight.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
-        var place = Vector3.Transform(centre, view);
-        var texel = 2 * radius / size;
-        place.X = MathF.Round(place.X / texel) * texel;
-        place.Y = MathF.Round(place.Y / texel) * texel;
         // Under a low sun the ground runs far away from it within the map.
         var slope = MathF.Sqrt(1 - towardsLight.Y * towardsLight.Y) / Math.Max(MathF.Abs(towardsLight.Y), 0.1f);
-        var behind = radius * Math.Max(1.5f, slope * 1.2f);
-        matrices[index] = view * Matrix4x4.CreateOrthographicOffCenterLeftHanded(place.X - radius, place.X + radius,
-            place.Y - radius, place.Y + radius, place.Z - CasterReach, place.Z + behind) * CameraComponent.FullDepth;
-        frustums[index] = new Frustum(matrices[index]);
-        texels[index] = texel;
+        var first = default(Vector3);
+        var radius = widest;
+        for (var i = 0; i < Count; i++, radius /= Growth)
+        {
+            var place = Vector3.Transform(camera.Transform.Position + camera.Transform.Forward * radius * 0.82f, view);
+            var texel = 2 * radius / size;
+            place.X = MathF.Round(place.X / texel) * texel;
+            place.Y = MathF.Round(place.Y / texel) * texel;
+            if (i == 0)
+                first = place;
+            matrices[i] = view * Matrix4x4.CreateOrthographicOffCenterLeftHanded(place.X - radius, place.X + radius, place.Y - radius, place.Y + radius,
+                first.Z - CasterReach, first.Z + widest * Math.Max(1.5f, slope * 1.2f)) * CameraComponent.FullDepth;
+            frustums[i] = new Frustum(matrices[i]);
+            sections[i] = new Vector4(widest / radius, (first.X - place.X) / radius, (first.Y - place.Y) / radius, texel);
+        }
     }
 
     void Allocate(int newSize, int newLayers)

@@ -57,10 +57,10 @@ public sealed partial class WorldRenderer
         Describe(camera.OwnEnvironment ?? SceneEnvironment.Current, sun);
         shadows.Aim(camera, sun, settings);
         frame.ShadowCount = shadows.Count;
-        frame.ShadowTexels = shadows.Texels;
+        frame.ShadowMatrix = shadows.Matrix(0);
         frame.ShadowBorder = Math.Clamp(settings.ShadowBorder, 0.02f, 1);
-        for (var i = 0; i < shadows.Count; i++)
-            frame.ShadowMatrices[i] = shadows.Matrix(i);
+        for (var i = 0; i < ShadowMaps.Most; i++)
+            frame.ShadowSections[i] = shadows.Section(i);
 
         foreach (var detail in RenderWorld.DetailGroups)
             detail.Choose(camera);
