@@ -150,6 +150,8 @@ static class StoreVisit
     {
         game.Resolve<InventoryStorage>().Add(ItemType.HardCurrency, 1000, null);
         shopper.Take();
+        var unknown = shopper.Store.StoreItemsData.Select(item => item.Id).Except(Shelf.Select(item => item.Id)).Where(id => Card(game, id) != null);
+        report.Expect("cards that nobody buys here", string.Join(' ', unknown), "");
         foreach (var (id, entries) in Shelf)
         {
             shopper.DoubleClick(Card(game, id)!);
