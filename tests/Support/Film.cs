@@ -37,7 +37,12 @@ sealed class Film(string folder, int height = 720, float aspect = 16 / 9f) : IDi
     public SKBitmap Take(float frame = TestGame.Frame)
     {
         SKBitmap? picture = null;
-        window!.CaptureFrame(bitmap => picture = bitmap.Copy());
+        window!.CaptureFrame(bitmap =>
+        {
+            // Its own way to copy leaves another copy of the pixels behind for the collector.
+            picture = new SKBitmap(bitmap.Info);
+            bitmap.GetPixelSpan().CopyTo(picture.GetPixelSpan());
+        });
         FrameLoop.RunFrames(1, frame);
         return picture!;
     }

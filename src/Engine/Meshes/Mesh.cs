@@ -9,6 +9,8 @@ public record struct BoneWeight(byte Bone0, byte Bone1, byte Bone2, byte Bone3, 
 /// </summary>
 public sealed class Mesh : Asset, IDisposable
 {
+    Func<Mesh>? make;
+
     public Vector3[] Vertices = [];
     public Vector3[] Normals = [];
 
@@ -70,6 +72,21 @@ public sealed class Mesh : Asset, IDisposable
                 count += triangles.Length / 3;
             return count;
         }
+    }
+
+    /// <summary>A mesh whose arrays come when it is first drawn, and never if it isn't.</summary>
+    public static Mesh Later(string name, Matrix4x4[] bindPoses, Func<Mesh> make) => new() { Name = name, BindPoses = bindPoses, make = make };
+
+    /// <summary>Makes the arrays now if they are still to come.</summary>
+    public void Complete()
+    {
+        if (make == null)
+            return;
+        var made = make();
+        make = null;
+        (Vertices, Normals, Uv, Uv2) = (made.Vertices, made.Normals, made.Uv, made.Uv2);
+        (Colors, Finishes, Light, BoneWeights, Submeshes) = (made.Colors, made.Finishes, made.Light, made.BoneWeights, made.Submeshes);
+        Changed();
     }
 
     /// <summary>Says that the arrays were written to, and measures the bounds again.</summary>

@@ -10,12 +10,16 @@ public sealed class InterfaceLayer : IDisposable
 {
     const uint Rgba8 = 0x8058;
 
+    /// <summary>Fading screens take surfaces as large as the window, which nobody needs in the race after them.</summary>
+    const int SecondsKept = 3;
+
     readonly GameWindow window;
     readonly GRGlInterface functions;
     readonly GRContext context;
     readonly Painter painter = new();
     GRBackendRenderTarget? target;
     SKSurface? surface;
+    double nextCleaning;
 
     /// <summary>Draws in every frame until it is disposed.</summary>
     public InterfaceLayer(GameWindow window)
@@ -73,6 +77,10 @@ public sealed class InterfaceLayer : IDisposable
         painter.Draw(surface!.Canvas, context);
         DrawTime = Stopwatch.GetElapsedTime(start);
         context.Flush();
+        if (Time.RealNow < nextCleaning)
+            return;
+        nextCleaning = Time.RealNow + SecondsKept;
+        context.PurgeUnusedResources(SecondsKept * 1000);
     }
 
     void CreateSurface()

@@ -192,7 +192,7 @@ public sealed class Painter : IDisposable
             if (effect.CreateFilter() is not { } filter)
                 continue;
             using var paint = new SKPaint { ImageFilter = filter };
-            target.SaveLayer(paint);
+            target.SaveLayer(DrawnArea(graphic, size), paint);
         }
         graphic.Paint(target, size, tint);
         target.RestoreToCount(saved);

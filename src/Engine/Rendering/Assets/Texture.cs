@@ -33,6 +33,9 @@ public abstract class Texture : Asset, IDisposable
 /// <summary>A texture of pixels in main memory, the lowest row first. Call <see cref="Changed"/> after writing into them.</summary>
 public sealed class PixelTexture : Texture
 {
+    /// <summary>Those of which nobody knows yet whether they will be drawn.</summary>
+    static readonly List<PixelTexture> Expected = [];
+
     readonly int width, height;
     readonly Func<PixelTexture>? make;
     Task<byte[]>? making;
@@ -74,9 +77,20 @@ public sealed class PixelTexture : Texture
     /// <summary>Begins to make a picture on another thread that is about to be drawn. What makes it must bear that.</summary>
     public PixelTexture MakeAhead()
     {
-        if (make != null && pixels == null && WorldRenderer.Current != null)
-            making ??= Task.Run(() => make().Pixels);
+        if (make != null && pixels == null && making == null && Gpu == null && WorldRenderer.Current != null)
+        {
+            making = Task.Run(() => make().Pixels);
+            Expected.Add(this);
+        }
         return this;
+    }
+
+    /// <summary>Lets go of all that was made ahead and not drawn by now.</summary>
+    internal static void ForgetExpected()
+    {
+        foreach (var texture in Expected)
+            texture.making = null;
+        Expected.Clear();
     }
 
     /// <summary>Only of a texture that can make them again.</summary>

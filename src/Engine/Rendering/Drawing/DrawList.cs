@@ -54,7 +54,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
             var firstStretch = stretchCounts.Count;
             var isStill = renderer is MeshRenderer { Owner.IsStatic: true };
             if ((isStill || mesh.Runs != null) && gpuMesh.RunsOf(mesh, part) is { Length: > 0 } runs
-                && !AddStretches(runs, renderer.Transform.LocalToWorld, isStill))
+                && !AddStretches(gpuMesh, runs, renderer.Transform.LocalToWorld, isStill))
                 continue;
             if (count == items.Length)
                 Grow();
@@ -180,7 +180,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         && a.IsMirrored == b.IsMirrored && a.IsPlain && b.IsPlain;
 
     /// <summary>False when no run is in sight. Neighbours become one stretch; a mesh that is all in sight needs none.</summary>
-    bool AddStretches(MeshRun[] runs, in Matrix4x4 toWorld, bool isStill)
+    bool AddStretches(GpuMesh mesh, MeshRun[] runs, in Matrix4x4 toWorld, bool isStill)
     {
         Matrix4x4.Invert(toWorld, out var toMesh);
         var eyeInMesh = Vector3.Transform(eye, toMesh);
@@ -191,7 +191,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 continue;
             if (run.First != end)
             {
-                stretchOffsets.Add(run.First * sizeof(int));
+                stretchOffsets.Add(mesh.OffsetOf(run.First));
                 stretchCounts.Add(0);
             }
             stretchCounts[^1] += (uint)run.Count;

@@ -130,6 +130,7 @@ public sealed partial class WorldRenderer : IDisposable
         state.BeginWorld();
         world.WarmUp(renderers, state);
         effects.WarmUp(picture);
+        PixelTexture.ForgetExpected();
     }
 
     /// <summary>Frees now what the next frames would.</summary>

@@ -8,13 +8,15 @@ sealed unsafe class GpuMesh : IDisposable
 {
     static PackedVertex[] packing = [];
     static PackedSkin[] skinPacking = [];
+    static ushort[] indexPacking = [];
     static int lastId;
 
     readonly GL gl;
     readonly GpuMemory memory;
     readonly uint vertexArray, vertices, indices;
     MeshRun[]?[] runs = [];
-    uint skin;
+    uint skin, patterns;
+    DrawElementsType indexType;
     int version;
     bool isFreed;
 
@@ -50,19 +52,23 @@ sealed unsafe class GpuMesh : IDisposable
     }
 
     /// <summary>The room in which vertices are packed grows to the largest mesh; what changes in a race is small.</summary>
-    public static void ForgetPacking() => (packing, skinPacking) = (new PackedVertex[Math.Min(packing.Length, 4096)], []);
+    public static void ForgetPacking() =>
+        (packing, skinPacking, indexPacking) = (new PackedVertex[Math.Min(packing.Length, 4096)], [], new ushort[Math.Min(indexPacking.Length, 8192)]);
 
     public void Bind() => gl.BindVertexArray(vertexArray);
 
+    /// <summary>Where an index stands in its buffer, in bytes.</summary>
+    public nint OffsetOf(int index) => index * (indexType == DrawElementsType.UnsignedShort ? sizeof(ushort) : sizeof(int));
+
     public void Draw(int part, int instances) => gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)Parts[part].Count,
-        DrawElementsType.UnsignedInt, (void*)(Parts[part].First * sizeof(int)), (uint)instances);
+        indexType, (void*)OffsetOf(Parts[part].First), (uint)instances);
 
     /// <summary>The first one, into a single pixel.</summary>
     public void DrawOneTriangle(int part)
     {
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor(0, 0, 1, 1);
-        gl.DrawElementsInstanced(PrimitiveType.Triangles, 3, DrawElementsType.UnsignedInt, (void*)(Parts[part].First * sizeof(int)), 1);
+        gl.DrawElementsInstanced(PrimitiveType.Triangles, 3, indexType, (void*)OffsetOf(Parts[part].First), 1);
         gl.Disable(EnableCap.ScissorTest);
     }
 
@@ -71,7 +77,7 @@ sealed unsafe class GpuMesh : IDisposable
     {
         fixed (nint* offset = offsets)
         fixed (uint* count = counts)
-            gl.MultiDrawElements(PrimitiveType.Triangles, count, DrawElementsType.UnsignedInt, (void**)offset, (uint)counts.Length);
+            gl.MultiDrawElements(PrimitiveType.Triangles, count, indexType, (void**)offset, (uint)counts.Length);
     }
 
     public void Dispose()
@@ -82,8 +88,9 @@ sealed unsafe class GpuMesh : IDisposable
         memory.Free(GpuMemory.Kind.VertexArray, vertexArray);
         memory.Free(GpuMemory.Kind.Buffer, vertices);
         memory.Free(GpuMemory.Kind.Buffer, indices);
-        if (skin != 0)
-            memory.Free(GpuMemory.Kind.Buffer, skin);
+        foreach (var extra in (ReadOnlySpan<uint>)[skin, patterns])
+            if (extra != 0)
+                memory.Free(GpuMemory.Kind.Buffer, extra);
         GC.SuppressFinalize(this);
     }
 
@@ -91,6 +98,7 @@ sealed unsafe class GpuMesh : IDisposable
     {
         if (version == mesh.Version)
             return;
+        mesh.Complete();
         var usage = version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
         var isNew = version == 0;
         version = mesh.Version;
@@ -107,11 +115,14 @@ sealed unsafe class GpuMesh : IDisposable
             Attribute(0, 3, VertexAttribPointerType.Float, false, nameof(PackedVertex.Position));
             Attribute(1, 4, VertexAttribPointerType.Int2101010Rev, true, nameof(PackedVertex.Normal));
             Attribute(2, 2, VertexAttribPointerType.Float, false, nameof(PackedVertex.Uv));
-            Attribute(3, 2, VertexAttribPointerType.Float, false, nameof(PackedVertex.Uv2));
             Attribute(4, 4, VertexAttribPointerType.HalfFloat, false, nameof(PackedVertex.Colour));
             Attribute(5, 4, VertexAttribPointerType.UnsignedByte, true, nameof(PackedVertex.Finish));
             Attribute(6, 4, VertexAttribPointerType.UnsignedByte, true, nameof(PackedVertex.Light));
         }
+        if (mesh.Uv2.Length == count && mesh.Uv2.AsSpan().ContainsAnyExcept(default(Vector2)))
+            FillPatterns(mesh, usage);
+        else if (patterns != 0)
+            gl.DisableVertexAttribArray(3);
         if (mesh.BoneWeights.Length == count && count > 0)
             FillSkin(mesh, usage);
         FillIndices(mesh, usage);
@@ -123,18 +134,32 @@ sealed unsafe class GpuMesh : IDisposable
         mesh.ForgetArrays();
     }
 
+    /// <summary>Where there are none, shaders read zeros.</summary>
+    void FillPatterns(Mesh mesh, BufferUsageARB usage)
+    {
+        BindExtra(ref patterns);
+        gl.BufferData<Vector2>(BufferTargetARB.ArrayBuffer, mesh.Uv2, usage);
+        gl.EnableVertexAttribArray(3);
+        gl.VertexAttribPointer(3, 2, VertexAttribPointerType.Float, false, (uint)sizeof(Vector2), (void*)0);
+    }
+
+    void BindExtra(ref uint buffer)
+    {
+        if (buffer == 0)
+        {
+            buffer = gl.GenBuffer();
+            memory.Took();
+        }
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+    }
+
     void FillSkin(Mesh mesh, BufferUsageARB usage)
     {
         var count = mesh.BoneWeights.Length;
         if (skinPacking.Length < count)
             skinPacking = new PackedSkin[count + count / 4];
         PackedSkin.Pack(mesh, skinPacking);
-        if (skin == 0)
-        {
-            skin = gl.GenBuffer();
-            memory.Took();
-        }
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, skin);
+        BindExtra(ref skin);
         gl.BufferData<PackedSkin>(BufferTargetARB.ArrayBuffer, skinPacking.AsSpan(0, count), usage);
         gl.EnableVertexAttribArray(7);
         gl.VertexAttribIPointer(7, 4, VertexAttribIType.UnsignedByte, (uint)sizeof(PackedSkin), (void*)0);
@@ -153,11 +178,26 @@ sealed unsafe class GpuMesh : IDisposable
             Parts[i] = (total, mesh.Submeshes[i].Length);
             total += mesh.Submeshes[i].Length;
         }
+        // Most meshes are small enough for the short form.
+        indexType = mesh.Vertices.Length <= ushort.MaxValue ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt;
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
-        gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(total * sizeof(int)), null, usage);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)OffsetOf(total), null, usage);
         for (var i = 0; i < Parts.Length; i++)
-            if (Parts[i].Count > 0)
-                gl.BufferSubData<int>(BufferTargetARB.ElementArrayBuffer, Parts[i].First * sizeof(int), mesh.Submeshes[i]);
+            if (Parts[i].Count == 0)
+                continue;
+            else if (indexType == DrawElementsType.UnsignedInt)
+                gl.BufferSubData<int>(BufferTargetARB.ElementArrayBuffer, OffsetOf(Parts[i].First), mesh.Submeshes[i]);
+            else
+                gl.BufferSubData<ushort>(BufferTargetARB.ElementArrayBuffer, OffsetOf(Parts[i].First), Shorten(mesh.Submeshes[i]));
+    }
+
+    static ReadOnlySpan<ushort> Shorten(int[] corners)
+    {
+        if (indexPacking.Length < corners.Length)
+            indexPacking = new ushort[corners.Length + corners.Length / 4];
+        for (var i = 0; i < corners.Length; i++)
+            indexPacking[i] = (ushort)corners[i];
+        return indexPacking.AsSpan(0, corners.Length);
     }
 
     void Attribute(uint slot, int size, VertexAttribPointerType type, bool normalized, string field)

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Dova.Engine.Rendering;
 
-/// <summary>A mesh's vertex as the graphics card reads it: 48 bytes.</summary>
+/// <summary>A mesh's vertex as the graphics card reads it: 40 bytes. Its second texture coordinates stand apart, for many meshes have none.</summary>
 [StructLayout(LayoutKind.Sequential)]
 struct PackedVertex
 {
@@ -14,7 +14,7 @@ struct PackedVertex
 
     public Vector3 Position;
     public uint Normal;
-    public Vector2 Uv, Uv2;
+    public Vector2 Uv;
     public ulong Colour;
     public uint Finish, Light;
 
@@ -26,7 +26,6 @@ struct PackedVertex
                 Position = mesh.Vertices[i],
                 Normal = mesh.Normals.Length > i ? Direction(mesh.Normals[i]) : Direction(Vector3.UnitY),
                 Uv = mesh.Uv.Length > i ? mesh.Uv[i] : default,
-                Uv2 = mesh.Uv2.Length > i ? mesh.Uv2[i] : default,
                 Colour = mesh.Colors.Length > i ? Halves(mesh.Colors[i]) : Halves(Color.White),
                 Finish = mesh.Finishes.Length > i ? Bytes(mesh.Finishes[i]) : Bytes(FinishOfMaterial),
                 Light = mesh.Light.Length > i ? Bytes(Rooted(mesh.Light[i])) : Unbaked,

@@ -58,7 +58,8 @@ public sealed class ChargeRing : Image
         DrawCells(lit, Cells, Unlit);
         if (lit > 0)
         {
-            canvas.SaveLayer(Glow);
+            // Without its bounds a layer takes as many pixels as the window has.
+            canvas.SaveLayer(SKRect.Inflate(track, Thickness, Thickness), Glow);
             DrawCells(0, lit, Lit);
             canvas.Restore();
         }

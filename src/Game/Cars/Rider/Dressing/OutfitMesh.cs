@@ -116,19 +116,24 @@ public sealed class OutfitMesh : Component
 
     bool IsShown(SceneObject part) => part == Owner || part.ActiveSelf && IsShown(part.Parent!);
 
-    /// <summary>The longest work of a start after the level itself.</summary>
+    /// <summary>The longest work of a start after the level itself. Forms that are too fine for this quality wait until somebody sees them.</summary>
     Mesh[] JoinAll(List<WornGarment> worn)
     {
         var levels = new Mesh[ScreenHeights.Length];
-        Parallel.For(0, levels.Length, level => levels[level] = Join(worn, level));
+        for (var i = 0; i < levels.Length; i++)
+            levels[i] = Join(worn, i);
+        Parallel.For(Math.Min(Quality.MaximumDetailLevel, levels.Length - 1), levels.Length, level => levels[level].Complete());
         return levels;
     }
 
     Mesh Join(List<WornGarment> worn, int level)
     {
-        var mesh = MeshJoin.Join($"outfit-{level}", [.. worn.Select(garment => garment.colours.Applied(garment.levels[level].Mesh!, complexion))]);
-        mesh.IsOnlyDrawn = true;
-        return mesh;
+        var (name, wearer) = ($"outfit-{level}", complexion);
+        var parts = worn.ConvertAll(garment => (garment.colours, Mesh: garment.levels[level].Mesh!));
+        var joined = Mesh.Later(name, parts.Count > 0 ? parts[0].Mesh.BindPoses : [],
+            () => MeshJoin.Join(name, [.. parts.Select(part => part.colours.Applied(part.Mesh, wearer))]));
+        joined.IsOnlyDrawn = true;
+        return joined;
     }
 
     void Release()
