@@ -21,6 +21,7 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
     object? waiting;
     int mustWrite;
     string? storedData;
+    volatile bool hasFailed;
 
     /// <summary>True from the first load on. Before it nothing is saved, or a fresh record would replace the player's.</summary>
     public bool IsLoaded { get; private set; }
@@ -69,6 +70,13 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
     /// <summary>The same, but leaves the disk alone when it has that record already.</summary>
     protected void SaveChanges() => Save(evenIfUnchanged: false);
 
+    /// <summary>Tries once more to store the last record, if the disk hasn't taken it. No savable is asked.</summary>
+    protected void RetryFailed()
+    {
+        if (hasFailed)
+            Store();
+    }
+
     void Save(bool evenIfUnchanged)
     {
         if (!IsLoaded)
@@ -79,6 +87,11 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
         Collect();
         if (evenIfUnchanged)
             Volatile.Write(ref mustWrite, 1);
+        Store();
+    }
+
+    void Store()
+    {
         if (Interlocked.Exchange(ref waiting, saveData) == null)
             BackgroundWork.Disk.Add(StoreWaiting);
     }
@@ -122,7 +135,10 @@ public abstract class BasePersistenceManager<T>(ISaveSource saveSource) where T 
         {
             var data = SaveJson.Write(record);
             if (Interlocked.Exchange(ref mustWrite, 0) == 1 || data != storedData)
-                storedData = saveSource.Save(CreateSaveObject(data)) ? data : null;
+            {
+                hasFailed = !saveSource.Save(CreateSaveObject(data));
+                storedData = hasFailed ? null : data;
+            }
         }
         catch (Exception e)
         {

@@ -122,6 +122,26 @@ public sealed class PersistenceTests
         Assert.Equal(["preferences.json", "save.jsav.tmp"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
     }
 
+    [Fact]
+    public void What_the_disk_refused_is_stored_as_soon_as_it_takes_it()
+    {
+        var coins = new Coins();
+        var manager = Start(coins);
+        coins.Value = 5;
+        // Unlike a write protection, this stops an administrator too.
+        var obstacle = Directory.CreateDirectory(SavePath + ".tmp");
+        Save(manager);
+        coins.Value = 9; // such as in a race, which counts at its end
+        obstacle.Delete();
+
+        manager.Retry();
+        BackgroundWork.Disk.Finish();
+
+        var later = new Coins();
+        Start(later);
+        Assert.Equal(5, later.Value);
+    }
+
     static void Save(Manager manager)
     {
         manager.Save();
@@ -149,6 +169,8 @@ public sealed class PersistenceTests
             foreach (var savable in savables)
                 Register(savable);
         }
+
+        public void Retry() => RetryFailed();
     }
 
     sealed class Coins : ISavable<Record>

@@ -13,6 +13,9 @@ public static class App
     const bool IsDebug = false;
 #endif
 
+    /// <summary>A slow disk may take its time. One that hangs, such as another machine's, must not hold the window for ever.</summary>
+    static readonly TimeSpan PatienceWithDisk = TimeSpan.FromSeconds(10);
+
     static readonly HashSet<object?> PausedBy = [];
     static bool isFocused = true;
     static bool isPaused;
@@ -115,7 +118,7 @@ public static class App
         IsPlaying = false;
         Scenes.Reset();
         Preferences.Flush();
-        BackgroundWork.Disk.Finish();
+        BackgroundWork.Disk.Finish(PatienceWithDisk);
         return true;
     }
 
@@ -131,7 +134,7 @@ public static class App
         foreach (var call in Quitting?.GetInvocationList() ?? [])
             Log.Guard((Action)call);
         Preferences.Flush();
-        BackgroundWork.Disk.Finish();
+        BackgroundWork.Disk.Finish(PatienceWithDisk);
     }
 
     /// <summary>Forgets everything static, so that a test or a new run begins like a fresh program.</summary>

@@ -18,12 +18,13 @@ public sealed class SoundDevice : IDisposable
 
     readonly CancellationTokenSource end = new();
     unsafe SDL_AudioStream* stream;
+    bool? hasDriver;
 
     /// <summary>Opens the system's usual device. Without one the game plays on in silence until somebody plugs one in.</summary>
     public SoundDevice()
     {
         HushSystemLibrary();
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && Open())
+        if (Open())
             return;
         Log.Info($"[SoundDevice] No sound: {SDL_GetError()}");
         AwaitAsync().Forget(this);
@@ -49,6 +50,10 @@ public sealed class SoundDevice : IDisposable
 
     unsafe bool Open()
     {
+        if (hasDriver == null && PulseServer.LacksOutput())
+            return false;
+        if (!(hasDriver ??= SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)))
+            return false;
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Units.Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         if (stream == null)

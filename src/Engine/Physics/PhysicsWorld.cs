@@ -71,7 +71,7 @@ public static partial class PhysicsWorld
     /// <summary>Whoever slept on it is to notice that it has gone.</summary>
     internal static void WakeAllOn(JitterBody stand)
     {
-        foreach (var arbiter in ContactsOf(stand))
+        foreach (var arbiter in stand.Contacts)
             (arbiter.Body1 == stand ? arbiter.Body2 : arbiter.Body1).SetActivationState(true);
     }
 

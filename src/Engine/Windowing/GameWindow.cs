@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Tasks;
 using SDL;
@@ -369,6 +370,9 @@ public sealed class WindowException(WindowFault fault, string? reason) : Excepti
     public static unsafe void Show(string title, string message)
     {
         Console.Error.WriteLine(message);
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Wrap(message), null);
     }
+
+    /// <summary>Some boxes grow as wide as their longest line, beyond the screen.</summary>
+    internal static string Wrap(string message) => Regex.Replace(message, "(?=.{81})(.{1,80}) ", "$1\n");
 }

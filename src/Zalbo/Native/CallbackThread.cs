@@ -8,6 +8,9 @@ namespace Brimlo.Native;
 /// </summary>
 sealed class CallbackThread : IDisposable
 {
+    /// <summary>It writes files, too, and a disk may hang.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     readonly PriorityQueue<Action, (double Due, long Order)> waiting = new();
     readonly Thread thread;
     long order;
@@ -41,7 +44,7 @@ sealed class CallbackThread : IDisposable
             isEnding = true;
             Monitor.PulseAll(waiting);
         }
-        thread.Join();
+        thread.Join(Patience);
     }
 
     void WaitForDue()

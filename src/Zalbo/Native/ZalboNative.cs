@@ -116,7 +116,7 @@ public sealed class ZalboNative : IDisposable
     public void Dispose()
     {
         thread.Dispose();
-        log.Flush();
+        FlushInBackground();
     }
 
     internal object? Call(string method, object?[] arguments)
@@ -131,18 +131,21 @@ public sealed class ZalboNative : IDisposable
             return methods[method].Run(arguments);
         log.Add(method, names, arguments);
         if (App.HasQuit)
-            log.Flush();
+            FlushInBackground();
         else
             thread.Run(0, log.Flush);
         return null;
     }
+
+    /// <summary>At its end the program waits for what is written in this way, but not for ever.</summary>
+    void FlushInBackground() => BackgroundWork.Disk.Add(log.Flush);
 
     object? Start()
     {
         if (isStarted || Script.NeverInitializes)
             return null;
         isStarted = true;
-        App.Quitting += log.Flush;
+        App.Quitting += FlushInBackground;
         for (var step = 1; step <= LastStep; step++)
         {
             var reached = step;

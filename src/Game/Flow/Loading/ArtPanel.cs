@@ -1,4 +1,5 @@
 using Dova.Engine.Interface;
+using Dova.Localization;
 using Dova.UI.Style;
 using Panto;
 using Vell;
@@ -9,6 +10,7 @@ namespace Dova.UI;
 
 public sealed class ArtPanelViewModel : ViewModel
 {
+    public ObservableVariable<LocalizedString> Text { get; } = new("loading.art.text");
     public ObservableVariable<float> Progress { get; } = new(0);
 }
 
@@ -24,7 +26,7 @@ public sealed class ArtPanel : Panel<ArtPanelViewModel>
             [
                 Icon("dova", 200),
                 Text("loading.art.title", Letters.Title),
-                Text("loading.art.text", Letters.Reading),
+                Text(art.Get(m => m.Text), Letters.Reading),
                 Bar(art.Get(m => m.Progress), 860, 44, Style.Bar.Gold)
             ]
         ];

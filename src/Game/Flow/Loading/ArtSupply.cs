@@ -103,16 +103,17 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
     {
         const string Announcement = "Making the models, light and music that are missing.";
 
+        var panel = viewFactory.Create<ArtPanel, ArtPanelViewModel>()!;
         if (BakedArt.CanKeep(recipes.Length))
             Log.Announce($"{Announcement} This happens only once.");
         else
         {
             Log.Announce(Announcement);
             notices.Tell("art.not-kept");
+            panel.ViewModel!.Text.Value = "loading.art.again";
         }
         var made = 0;
         var making = Order(recipes, isUrgent: true, () => Interlocked.Increment(ref made));
-        var panel = viewFactory.Create<ArtPanel, ArtPanelViewModel>()!;
         uiFrame.RegisterView(panel);
         await uiFrame.ShowPanel<ArtPanel>().ExecuteAsync();
         for (var start = Time.RealNow; !making.IsCompleted; await Wait.NextFrame())

@@ -1,5 +1,6 @@
 using Dova.Common;
 using Dova.Core.Levels;
+using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
 using Dova.Localization;
@@ -9,15 +10,21 @@ using Stowa;
 
 namespace Dova.Persistence;
 
-/// <summary>Tells the player of each kind of trouble with his disk, once in a run and as soon as no load screen hides it.</summary>
+/// <summary>
+/// Tells the player of each kind of trouble with his disk, as soon as no load screen hides it: once, and again if it was over for a while.
+/// </summary>
 public sealed class SaveNotices(UIFrame uiFrame, IViewFactory viewFactory, LevelLoadingLocker loadingLocker) : IInitializable, IDisposable
 {
     const float SecondsShown = 9;
+
+    /// <summary>While the disk takes nothing, each try fails anew, every second or so.</summary>
+    const double SecondsUntilNews = 60;
 
     readonly HashSet<string> told = [];
     readonly CancellationTokenSource lifetimeCts = new();
     Task lastNotice = Task.CompletedTask;
     SaveNoticePanel? panel;
+    double lastFailure;
 
     public void Initialize() => JsonSaveHandler.Troubled += Tell;
 
@@ -27,7 +34,7 @@ public sealed class SaveNotices(UIFrame uiFrame, IViewFactory viewFactory, Level
         lifetimeCts.SafeCancelAndDispose();
     }
 
-    /// <summary>Shows the text of this key, once in a run.</summary>
+    /// <summary>Shows the text of this key, unless it was told before.</summary>
     public void Tell(string text)
     {
         if (told.Add(text))
@@ -41,7 +48,17 @@ public sealed class SaveNotices(UIFrame uiFrame, IViewFactory viewFactory, Level
         _ => "save.not-written",
     };
 
-    void Tell(SaveTrouble trouble) => MainThread.Run(() => Tell(TextOf(trouble)));
+    void Tell(SaveTrouble trouble) => MainThread.Run(() =>
+    {
+        var text = TextOf(trouble);
+        if (trouble == SaveTrouble.NotWritten)
+        {
+            if (Time.RealNow - lastFailure > SecondsUntilNews)
+                told.Remove(text);
+            lastFailure = Time.RealNow;
+        }
+        Tell(text);
+    });
 
     async Task ShowAsync(Task before, LocalizedString text, CancellationToken token)
     {

@@ -1,3 +1,4 @@
+using Dova.Common.TimeSpanExtensions;
 using Dova.GameContent;
 using Dova.Localization;
 
@@ -18,5 +19,5 @@ public sealed class ChallengeItemData(ChallengesConfig config)
     public bool IsActive { get; set; }
     public bool IsCompleted { get; set; }
 
-    public DateTime EndTime => CreationTimestamp + Duration;
+    public DateTime EndTime => CalendarWait.Within(Duration, CreationTimestamp + Duration);
 }

@@ -61,10 +61,13 @@ public sealed class PersistenceManager : BasePersistenceManager<SaveData>, IAppl
 
     public void PostLateTick()
     {
-        if (!IsLoaded || IsResting || doNotSaveOnAppQuit || Time.RealNow < nextLook)
+        if (!IsLoaded || doNotSaveOnAppQuit || Time.RealNow < nextLook)
             return;
         nextLook = Time.RealNow + SecondsBetweenLooks;
-        SaveChanges();
+        if (IsResting)
+            RetryFailed();
+        else
+            SaveChanges();
     }
 
     public void OnApplicationFocus(bool hasFocus)

@@ -27,6 +27,8 @@ public static class LevelScenery
     public static SceneObject Build(LevelPlan plan, Racetrack track)
     {
         var theme = FindTheme(plan);
+        // A level whose files have gone since its plan was read is refused here, not shown without its scenery.
+        var art = LevelArtRecipe.For(plan.Name);
         var root = new SceneObject("World") { IsStatic = true };
         root.AddComponent<SceneEnvironment>(environment =>
             (environment.Sky, environment.HazeDensity, environment.AmbientIntensity) = (theme.Sky, theme.HazeDensity, theme.SkyLight));
@@ -45,7 +47,7 @@ public static class LevelScenery
 
         var materials = SceneryKind.All.ToDictionary(kind => kind, kind => CreateMaterial(kind, theme));
         Vector3[] way = [.. Enumerable.Range(0, (int)(track.Path.TotalLength / WayStep) + 1).Select(i => track.Path.GetSegmentAtZ(i * WayStep).Position)];
-        root.AddComponent<SceneryCells>(cells => (cells.Level, cells.Materials, cells.Way) = (plan.Name, materials, way));
+        root.AddComponent<SceneryCells>(cells => (cells.Art, cells.Materials, cells.Way) = (art, materials, way));
         var line = new TrackLine(track.Path);
         GateLights.Add(root, line.FrameAt(plan.StartLine + StartGate.AfterStartLine), PixelReel.Wait);
         GateLights.Add(root, line.FrameAt(plan.FinishLine), PixelReel.Finish);

@@ -17,7 +17,7 @@ sealed class SceneryCells : Component
     readonly Dictionary<(SceneryKind, int Style), Material> ofStyles = [];
     float coarseness = -1;
 
-    public string Level { get; set; } = "";
+    public LevelArtRecipe Art { get; set; } = null!;
 
     /// <summary>Places all along the track.</summary>
     public Vector3[] Way { get; set; } = [];
@@ -68,7 +68,7 @@ sealed class SceneryCells : Component
             return;
         coarseness = settings.Coarseness;
         Clear();
-        var cells = BakedArt.Load(LevelArtRecipe.For(Level)).Cells;
+        var cells = BakedArt.Load(Art).Cells;
         if (coarseness > 0)
             Parallel.For(0, cells.Length, i => cells[i] = Coarse(cells[i], settings));
         foreach (var cell in cells)
