@@ -14,6 +14,6 @@ public sealed partial class GameScope
     {
         builder.AddEntryPoint<AudioManager>().AsSelf().With(audioConfig);
         builder.AddInstance(musicConfig);
-        builder.Add<MusicFilter>();
+        builder.Add<MusicManager>();
     }
 }

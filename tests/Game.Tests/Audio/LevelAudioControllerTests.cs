@@ -82,7 +82,7 @@ public sealed class LevelAudioControllerTests : IDisposable
         zone = new SceneObject("Zone").AddComponent<ReverbZone>();
         builder.AddInstance(locker);
         builder.AddInstance(music);
-        builder.Add<MusicFilter>();
+        builder.Add<MusicManager>();
         builder.Add<LevelAudioController>().AsInterfaces().AsSelf().With(levelMusic).With(zone);
     });
 }

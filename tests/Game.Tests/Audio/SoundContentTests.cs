@@ -26,7 +26,7 @@ public sealed class SoundContentTests
         var warnings = 0;
         Log.Written += _ => warnings++;
         _ = new AudioManager(Assets.Load<AudioConfig>("audio/AudioConfig")!);
-        _ = new MusicFilter(Assets.Load<MusicConfig>("audio/MusicConfig")!);
+        _ = new MusicManager(Assets.Load<MusicConfig>("audio/MusicConfig")!);
         Assert.Equal(0, warnings);
     }
 }

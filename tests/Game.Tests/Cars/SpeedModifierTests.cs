@@ -54,7 +54,7 @@ public sealed class SpeedModifierTests
     [Theory]
     [InlineData(SpeedBoostChargeStackType.UpdateAll, 1.2f)]
     [InlineData(SpeedBoostChargeStackType.Individual, 1)]
-    [InlineData(SpeedBoostChargeStackType.Continuous, 1.6f)]
+    [InlineData(SpeedBoostChargeStackType.Continious, 1.6f)]
     public void ASecondBoostStretchesTheTimeAsConfigured(SpeedBoostChargeStackType stacking, float lasts)
     {
         config.ChargeStacking = stacking;

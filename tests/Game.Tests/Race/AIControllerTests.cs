@@ -34,7 +34,7 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
             builder.Add<ElbowRoomSystem>().AsInterfaces();
         });
         driver = race.Scope.Resolve<AIController>();
-        driver.Possess(race.Car(1));
+        driver.Poses(race.Car(1));
         bike = race.Car(1).Resolve<CarTrackController>();
         bike.IsActive = true;
         race.System.StartRace();

@@ -20,7 +20,7 @@ public sealed class FreeRide : ScopeComponent
         var identity = new CarIdentityData(index, isPlayer: index == 0);
         var factory = Resolve<CarFactory>();
         var car = factory.Create(identity, driver, new CarCombatPowerData(new ObservableVariable<int>(0)));
-        driver.Possess(car);
+        driver.Poses(car);
         var place = Resolve<TrackCache>().CalcWorldPos(new Vector3(across, 0.2f, along), out var frame, out _);
         var forward = Vector3.TransformNormal(Vector3.UnitZ, frame);
         var track = car.Resolve<CarTrackController>();

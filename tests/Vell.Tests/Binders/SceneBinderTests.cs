@@ -30,7 +30,7 @@ public sealed class SceneBinderTests
             binder.floatParameters = [Bind(new AnimatorFloatParameterBindingInfo(), "Speed", nameof(rider.Speed))];
             binder.intParameters = [Bind(new AnimatorIntParameterBindingInfo(), "Place", nameof(rider.Place))];
             binder.setTriggerEvents = [Bind(new AnimatorEventBindingInfo(), "Crash", nameof(rider.Crashed))];
-            binder.eventsCommands = [new AnimatorEventDescriptor { Name = "greet" }];
+            binder.eventsCommands = [new AnimatorEventDescritor { Name = "greet" }];
             binder.eventsCommands[0].CommandBinding.To(container, nameof(rider.Greet));
         });
         var animator = view.GetComponent<Animator>()!;

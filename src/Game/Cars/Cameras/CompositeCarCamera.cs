@@ -7,7 +7,7 @@ namespace Dova.Camera;
 public enum CompositeCarCameraMode : byte { Default, Bike, Fly, Board }
 
 /// <summary>Says which of a car's places the follow camera beside it stands for.</summary>
-public sealed class VehicleRigFollowCameraReference : Component
+public sealed class VehicleRigFollowCamaraReference : Component
 {
     public CompositeCarCameraMode CameraMode;
 
@@ -122,7 +122,7 @@ public sealed class CompositeCarCamera : Component, ICameraModeBehaviour
 
     protected override void OnCreate()
     {
-        foreach (var reference in Owner.GetComponentsInChildren<VehicleRigFollowCameraReference>())
+        foreach (var reference in Owner.GetComponentsInChildren<VehicleRigFollowCamaraReference>())
             if (reference.Camera is { } camera)
             {
                 modeCamerasCache[reference.CameraMode] = camera;

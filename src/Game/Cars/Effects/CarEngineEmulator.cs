@@ -29,7 +29,7 @@ public sealed class CarEngineEmulator : Component
     /// <summary>Revolutions lost in a second without drive: with the throttle held, and let go.</summary>
     public float idleRpmDropSpeed, stopRpmDropSpeed;
     public float loadFluctuation, maxGravityLoad;
-    public float nitroLoadDamping, addNitroRpmSpeedMultiplier, maxNitroLoadAggressiveness, maxNitroLoad;
+    public float nitroLoadDamping, addNitroRpmSpeedMultiplier, maxNitroLoadAgressivness, maxNitroLoad;
     public int nitroMaxGear;
     public GearData[] gears = [new()];
 
@@ -52,7 +52,7 @@ public sealed class CarEngineEmulator : Component
 
     public float EngineLoad { get; private set; }
 
-    public float Aggressiveness { get; private set; }
+    public float Aggressivness { get; private set; }
 
     /// <summary>0 is the first. During a shift it is the one to come.</summary>
     public int CurrentGear { get; private set; }
@@ -71,7 +71,7 @@ public sealed class CarEngineEmulator : Component
         nitroLoad = Smooth.Damp(nitroLoad, nitro.IsBoosting.Value ? 1 : 0, ref nitroLoadVelocity, nitroLoadDamping, frame);
         EngineLoad = (car.IsGrounded ? (slope + 1) / 2 * maxGravityLoad : 0) + loadFluctuation * (float)Math.Sin(Time.Now)
             + nitroLoad * maxNitroLoad;
-        Aggressiveness = nitroLoad * maxNitroLoadAggressiveness;
+        Aggressivness = nitroLoad * maxNitroLoadAgressivness;
         if (isAccelerating && car.IsGrounded && shiftTimer <= 0)
             Drive(slope, frame);
         else

@@ -86,11 +86,11 @@ public sealed class CarVoice : Component
         {
             road ??= new RoadMix(Config.Road);
             road.Follow(Moment(),
-                !emulator.GasPedalPressing || emulator.CurrentGear != gear || emulator.Aggressiveness > 0.05f, Time.DeltaTime);
+                !emulator.GasPedalPressing || emulator.CurrentGear != gear || emulator.Aggressivness > 0.05f, Time.DeltaTime);
             wind.Value = Config.WindBySpeed.Evaluate(car.Speed) * road.Wind;
         }
 
-        var pull = car.IsGrounded ? Numbers.Clamp01(Config.CruisingLoad + emulator.EngineLoad + emulator.Aggressiveness) : AirLoad;
+        var pull = car.IsGrounded ? Numbers.Clamp01(Config.CruisingLoad + emulator.EngineLoad + emulator.Aggressivness) : AirLoad;
         var (rpm, load) = isWrecked ? (0, 0) : (emulator.Rpm, emulator.GasPedalPressing ? pull : 0);
         if (rivalEngine != null)
             (rivalEngine.Rpm, rivalEngine.Load) = (rpm, load);

@@ -24,7 +24,7 @@ public abstract class BaseController
     }
 
     /// <summary>Changes over to a car, or with none out of his own.</summary>
-    public virtual void Possess(CarScope? carScope)
+    public virtual void Poses(CarScope? carScope)
     {
         ResetCurrentCarController();
         CarTrackController = carScope?.Resolve<CarTrackController>();

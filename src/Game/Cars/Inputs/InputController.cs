@@ -23,9 +23,9 @@ public sealed class InputController : BaseController, IPostFixedTickable, IDispo
 
     bool IsNitroBoosting => carNitro is { IsBoosting.Value: true };
 
-    public override void Possess(CarScope? carScope)
+    public override void Poses(CarScope? carScope)
     {
-        base.Possess(carScope);
+        base.Poses(carScope);
         carNitro = carScope?.Resolve<CarNitroSystem>();
     }
 

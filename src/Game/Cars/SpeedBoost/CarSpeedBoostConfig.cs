@@ -12,7 +12,7 @@ public enum SpeedBoostChargeStackType : byte
     Individual = 1,
 
     /// <summary>The new one outlasts all others together.</summary>
-    Continuous = 2,
+    Continious = 2,
 }
 
 /// <summary>How boosts and slowdowns of cars add up. Metres a second, and a second squared for their rates.</summary>

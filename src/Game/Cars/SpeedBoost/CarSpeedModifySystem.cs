@@ -127,7 +127,7 @@ public sealed class CarSpeedModifySystem(CarSpeedBoostConfig config) : IInitiali
         foreach (ref var running in CollectionsMarshal.AsSpan(boostModifiers))
             if (config.ChargeStacking == SpeedBoostChargeStackType.UpdateAll)
                 running.Charge = charge;
-            else if (config.ChargeStacking == SpeedBoostChargeStackType.Continuous)
+            else if (config.ChargeStacking == SpeedBoostChargeStackType.Continious)
                 total += running.Charge;
         return total;
     }

@@ -21,7 +21,7 @@ public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiF
         var car = carFactory.Create(identity, driver, new CarCombatPowerData(new ObservableVariable<int>(0)),
             builder => builder.AddEntryPoint<BotDispatchTricksController>().AsSelf());
         identity.Name.Value = name;
-        driver.Possess(car);
+        driver.Poses(car);
         car.Resolve<CarTrackController>().ResetPosition(position, rotation, Vector3.Zero);
         if (botSpawnConfig == null)
             Log.Warning($"[BotCarFactory] The pool of rivals is empty: {name} rides unseen.");

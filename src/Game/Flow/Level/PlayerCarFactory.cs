@@ -18,7 +18,7 @@ public sealed class PlayerCarFactory(CarFactory carFactory, InputController inpu
         var identity = new CarIdentityData(0, isPlayer: true) { Name = profile.Name, Avatar = profile.Avatar, IsVip = vip.IsActive };
         var car = carFactory.Create(identity, inputController, new CarCombatPowerData(combatPowerManager.CurrentCombatPower),
             builder => builder.AddEntryPoint<PlayerDispatchTricksController>().AsSelf());
-        car.Resolve<BaseController>().Possess(car);
+        car.Resolve<BaseController>().Poses(car);
         var track = car.Resolve<CarTrackController>();
         track.ResetPosition(position, rotation, Vector3.Zero);
         track.SkipDestabilizationCollisionsProcessing = true;

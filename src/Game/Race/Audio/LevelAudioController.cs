@@ -25,7 +25,7 @@ public sealed class LevelAudioController(SoundEvent? levelMusic, ReverbZone reve
 
     [Inject] readonly LevelLoadingLocker loadingLocker = null!;
     [Inject] readonly MusicConfig musicConfig = null!;
-    [Inject] readonly MusicFilter musicFilter = null!;
+    [Inject] readonly MusicManager musicFilter = null!;
 
     readonly MixerSnapshot openRoad = Assets.Require<MixerSnapshot>("audio/snapshots/road-open");
     readonly MixerSnapshot lastStretchRoad = Assets.Require<MixerSnapshot>("audio/snapshots/road-last-stretch");

@@ -66,7 +66,7 @@ public sealed class AIBehaviourConfig : Asset
 
     /// <summary>After a boost of the player he doesn't speed up for so long.</summary>
     public RandomFloatValue OpponentNitroBoostSpeedResetCooldown;
-    public float OpponentBoostReactionDistance = 20;
+    public float OpponentBoosReactionDistance = 20;
     public float SpeedChangeDamping = 0.5f;
 
     /// <summary>So far before a jump he keeps to the range of boosts with which he clears it.</summary>

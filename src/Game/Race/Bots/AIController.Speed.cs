@@ -60,7 +60,7 @@ public sealed partial class AIController
 
     void OnPlayerNitroChanged(bool isBoosting)
     {
-        if (distanceToPlayer >= Config!.OpponentBoostReactionDistance)
+        if (distanceToPlayer >= Config!.OpponentBoosReactionDistance)
             LetPlayerGo();
     }
 

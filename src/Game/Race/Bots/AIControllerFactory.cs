@@ -9,7 +9,7 @@ public sealed class AIControllerFactory(Scope levelScope, NitroDataManager nitro
     {
         var driver = levelScope.CreateChild("AIController", builder =>
         {
-            builder.Add<SphereCastObstaclesSensor>().As<IObstaclesSensor>();
+            builder.Add<SpherescastObstaclesSensor>().As<IObstaclesSensor>();
             builder.Add<PlayerSensor>();
             builder.AddEntryPoint<AIController>().AsSelf();
         }).Resolve<AIController>();

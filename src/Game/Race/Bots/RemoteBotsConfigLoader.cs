@@ -71,7 +71,7 @@ public sealed class RemoteBotsConfigLoader(BotRuntimeConfig config) : RemoteConf
         Take(remote.OpponentSpeedGainMultiplier, ref bot.OpponentSpeedGainMultiplier, AboveZero);
         Take(remote.FinishSpeedGainMultiplier, ref bot.FinishSpeedGainMultiplier, AboveZero);
         Take(remote.SpeedChangeDamping, ref bot.SpeedChangeDamping);
-        Take(remote.OpponentBoostReactionDistance, ref bot.OpponentBoostReactionDistance);
+        Take(remote.OpponentBoostReactionDistance, ref bot.OpponentBoosReactionDistance);
         Take(remote.JumpPrepareDistance, ref bot.JumpPrepareDistance);
         bot.NitroEnabled = remote.NitroEnabled ?? bot.NitroEnabled;
         Take(remote.NitroChargePerSecond, ref bot.NitroChargePerSecond);
@@ -121,7 +121,7 @@ public sealed class RemoteBotsConfigLoader(BotRuntimeConfig config) : RemoteConf
         OpponentSpeedGainMultiplier = bot.OpponentSpeedGainMultiplier,
         FinishSpeedGainMultiplier = bot.FinishSpeedGainMultiplier,
         SpeedChangeDamping = bot.SpeedChangeDamping,
-        OpponentBoostReactionDistance = bot.OpponentBoostReactionDistance,
+        OpponentBoostReactionDistance = bot.OpponentBoosReactionDistance,
         JumpPrepareDistance = bot.JumpPrepareDistance,
         NitroEnabled = bot.NitroEnabled,
         NitroChargePerSecond = bot.NitroChargePerSecond,

@@ -76,7 +76,7 @@ public static class CameraRigTemplate
     {
         var camera = AddCamera(plan, owner);
         plan.Add<CameraNoise>(owner);
-        plan.Add<VehicleRigFollowCameraReference>(owner);
+        plan.Add<VehicleRigFollowCamaraReference>(owner);
         var follow = plan.Add<TrackCarVirtualCamera>(owner, f =>
         {
             f.virtualCamera = camera;
@@ -95,7 +95,7 @@ public static class CameraRigTemplate
     {
         var owner = new SceneObject("Visor", group);
         var camera = AddCamera(plan, owner);
-        plan.Add<VehicleRigFollowCameraReference>(owner);
+        plan.Add<VehicleRigFollowCamaraReference>(owner);
         plan.Add<FirstPersonVirtualCamera>(owner, follow => follow.virtualCamera = camera);
     }
 

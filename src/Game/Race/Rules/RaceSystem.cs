@@ -149,7 +149,7 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
     void FinishCar(CarRaceData car)
     {
         car.IsActive = false;
-        car.Controller.Possess(null);
+        car.Controller.Poses(null);
         car.Nitro.Retire();
         car.CarCollisionsProcessor.Retire();
         car.CarEffects.DisableHaptics();

@@ -14,7 +14,7 @@ public sealed class ChestOfferScreenViewModel : ViewModel
     [Inject] readonly IResolver objectResolver = null!;
     [Inject] readonly ChestOfferContentViewModelFactory chestContentViewModelFactory = null!;
     [Inject] readonly ChestOfferDataManager offerDataManager = null!;
-    [Inject] readonly MusicFilter musicFilter = null!;
+    [Inject] readonly MusicManager musicFilter = null!;
 
     ChestOfferContentDefinition content = new();
     Queue<ChestContentDefinition> rewardsStack = [];

@@ -21,7 +21,7 @@ public sealed class NoAdsOfferScreenViewModel : OfferScreenViewModel
     [Inject] readonly StoreManager storeManager = null!;
     [Inject] readonly UIFrame uiFrame = null!;
     [Inject] readonly NoAdsOfferDataManager offer = null!;
-    [Inject] readonly MusicFilter musicFilter = null!;
+    [Inject] readonly MusicManager musicFilter = null!;
 
     CancellationTokenSource? activeStateCts;
 

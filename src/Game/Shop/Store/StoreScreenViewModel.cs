@@ -27,7 +27,7 @@ public sealed class StoreScreenViewModel : ViewModel, IInitializable
     [Inject] readonly StoreManager storeManager = null!;
     [Inject] readonly RestrictionsProcessor restrictions = null!;
     [Inject] readonly UIFrame uiFrame = null!;
-    [Inject] readonly MusicFilter musicFilter = null!;
+    [Inject] readonly MusicManager musicFilter = null!;
     [Inject] readonly ContentAmountSystem contentAmountSystem = null!;
     [Inject] readonly StoreItemViewModelFactory cardFactory = null!;
     [Inject] readonly FreeGemsOfferPresentationModel freeGemsOffer = null!;

@@ -14,7 +14,7 @@ public sealed class VipOfferScreenViewModel : OfferScreenViewModel
 
     [Inject] readonly UIFrame uiFrame = null!;
     [Inject] readonly StoreManager storeManager = null!;
-    [Inject] readonly MusicFilter musicFilter = null!;
+    [Inject] readonly MusicManager musicFilter = null!;
     [Inject] readonly IResolver resolver = null!;
 
     public ObservableVariable<VipOfferViewModel> VipOffer { get; } = new();

@@ -38,7 +38,7 @@ public sealed class AnimatorFloatParameterBindingInfo() : AnimatorParameterBindi
 public sealed class AnimatorEventBindingInfo() : AnimatorParameterBindingInfo(BindingInfo.Event());
 
 /// <summary>A command that clips execute under a name.</summary>
-public sealed class AnimatorEventDescriptor
+public sealed class AnimatorEventDescritor
 {
     /// <summary>What the clips call it.</summary>
     public string Name = "";
@@ -67,7 +67,7 @@ public sealed class AnimatorBinder : ComponentBinder
     public AnimatorEventBindingInfo[] setTriggerEvents = [];
 
     /// <summary>Each name only once.</summary>
-    public AnimatorEventDescriptor[] eventsCommands = [];
+    public AnimatorEventDescritor[] eventsCommands = [];
 
     readonly Dictionary<string, CommandBinding> eventsDictionary = [];
 

@@ -6,7 +6,7 @@ namespace Dova.Tutorial.Actions;
 
 public sealed class MusicToDefaultState(Parameter<float> duration) : InstantAction
 {
-    [Inject] readonly MusicFilter music = null!;
+    [Inject] readonly MusicManager music = null!;
 
     public override string Info => "Music to default state";
 
@@ -15,7 +15,7 @@ public sealed class MusicToDefaultState(Parameter<float> duration) : InstantActi
 
 public sealed class MusicToLowpassState(Parameter<float> duration) : InstantAction, IUndoneOnFailure
 {
-    [Inject] readonly MusicFilter music = null!;
+    [Inject] readonly MusicManager music = null!;
 
     public void Undo()
     {

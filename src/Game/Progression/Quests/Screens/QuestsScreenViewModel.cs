@@ -19,7 +19,7 @@ public sealed class QuestsScreenViewModel : ViewModel
     [Inject] readonly RewardContentViewModelFactory rewardFactory = null!;
     [Inject] readonly CommandsFactory commands = null!;
     [Inject] readonly UIFrame uiFrame = null!;
-    [Inject] readonly MusicFilter musicFilter = null!;
+    [Inject] readonly MusicManager musicFilter = null!;
 
     readonly Subscriptions subscriptions = new();
 

@@ -3,7 +3,7 @@ using Dova.Engine.Audio;
 namespace Dova.Music;
 
 /// <summary>Plays the music plain, muffled, with an echo or not at all, and remembers the state before. Durations are seconds.</summary>
-public sealed class MusicFilter(MusicConfig config)
+public sealed class MusicManager(MusicConfig config)
 {
     readonly MixerSnapshot musicSnapshotDefault = config.DefaultMusic;
     readonly MixerSnapshot musicSnapshotLowpass = config.LowpassMusic;

@@ -4,7 +4,7 @@ using Dova.Music;
 
 namespace Dova.Game.Tests;
 
-public sealed class MusicFilterTests
+public sealed class MusicManagerTests
 {
     readonly AudioMixer mixer = new() { VolumeParameter = "Music" };
 
@@ -18,7 +18,7 @@ public sealed class MusicFilterTests
     public void The_mixer_goes_to_the_state_asked_for_and_one_step_back(string steps, float volume)
     {
         App.Reset();
-        var filter = new MusicFilter(new MusicConfig
+        var filter = new MusicManager(new MusicConfig
         {
             DefaultMusic = State(0), LowpassMusic = State(-1), ReverbMusic = State(-2), NoSoundsMusic = State(-80),
         });

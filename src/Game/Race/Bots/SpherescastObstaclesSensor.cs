@@ -4,7 +4,7 @@ using Dova.Tracks;
 namespace Dova.Core.Cars;
 
 /// <summary>Rolls a ball along the rider's line: a chain of straight pieces that follows the road.</summary>
-public sealed class SphereCastObstaclesSensor(AIObstacleSensorConfig config, TrackCache trackCache) : IObstaclesSensor
+public sealed class SpherescastObstaclesSensor(AIObstacleSensorConfig config, TrackCache trackCache) : IObstaclesSensor
 {
     /// <summary>Shorter pieces have no direction.</summary>
     const float ShortestWay = 1e-5f;
