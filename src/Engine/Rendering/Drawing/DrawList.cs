@@ -71,6 +71,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 IsMirrored = renderer is MeshRenderer { IsMirrored: true },
             };
             keys[count] = Key(isPlainShadow ? null : material, isPlainShadow ? null : block, gpuMesh, part, distance);
+            if (!isShadow && material.Shader.Blend == BlendMode.Off)
+                keys[count] |= Ring(renderer.BoundsNow, distance) << RingShift;
             Triangles += CornersOf(items[count]) / 3;
             order[count] = count;
             count++;
@@ -151,6 +153,18 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     public void Forget() => Array.Clear(items, 0, count);
 
     const ulong SeeThroughBit = 1ul << 63;
+
+    /// <summary>The first ring ends at 16 m; each further one is twice as wide.</summary>
+    const int FirstRing = 3, LastRing = 7;
+
+    const int RingShift = 60;
+
+    /// <summary>
+    /// Solid things are drawn ring by ring from near to far, so that graphics cards needn't paint what is then covered. What is much larger
+    /// than its distance, such as the land, lies behind most.
+    /// </summary>
+    static ulong Ring(in Bounds bounds, float distance) =>
+        (ulong)Math.Clamp(MathF.ILogB(Math.Max(distance, bounds.Extents.Length() / 2)) - FirstRing, 0, LastRing);
 
     static ulong Key(Material? material, PropertyBlock? block, GpuMesh mesh, int part, float distance)
     {

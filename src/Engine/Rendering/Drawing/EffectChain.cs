@@ -13,7 +13,8 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state, Func<uint> wind
 
     readonly uint textureOutput = gl.GenFramebuffer();
     readonly Shader resolve = Shader.Find("resolve"), shrink = Shader.Find("bloom-shrink"), grow = Shader.Find("bloom-grow"),
-        shaftMask = Shader.Find("shaft-mask"), shaftBlur = Shader.Find("shaft-blur"), finish = Shader.Find("finish"), enlarge = Shader.Find("enlarge");
+        shaftMask = Shader.Find("shaft-mask"), shaftBlur = Shader.Find("shaft-blur"), speedBlur = Shader.Find("speed-blur"),
+        finish = Shader.Find("finish"), enlarge = Shader.Find("enlarge");
 
     /// <summary>For pictures without effects.</summary>
     public static PostProcessing Plain { get; } = new()
@@ -62,6 +63,8 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state, Func<uint> wind
             keywords |= WithSplit;
         if (keepsOpacity)
             keywords |= WithOpacity;
+        if (keywords.Contains(WithBlur))
+            Blur(targets, effects, keywords & WithSplit);
         Finish(targets, output, effects, keywords, shaftStrength);
     }
 
@@ -77,6 +80,8 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state, Func<uint> wind
         Smear(targets, default, 0);
         foreach (var keywords in (ReadOnlySpan<ShaderKeywords>)[default, WithBlur, WithSplit, WithBlur | WithSplit])
             Finish(targets, null, Plain, keywords, 0);
+        Blur(targets, Plain, default);
+        Blur(targets, Plain, WithSplit);
         gl.Disable(EnableCap.ScissorTest);
     }
 
@@ -131,11 +136,27 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state, Func<uint> wind
         pass.Draw(shafts);
     }
 
+    void Blur(PictureTargets targets, PostProcessing effects, ShaderKeywords keywords)
+    {
+        var blurred = targets.Blurred;
+        var program = pass.Use(speedBlur, keywords);
+        program.SetTexture("scene", FirstUnit, targets.Resolved.Texture);
+        program.Set("centre", effects.RadialBlur.Center);
+        program.Set("spot", new Vector3(effects.RadialBlur.Spot, effects.RadialBlur.SpotRadius));
+        program.Set("strength", Math.Min(effects.RadialBlur.Intensity, 2));
+        program.Set("depth", effects.RadialBlur.Depth);
+        program.Set("aspect", targets.Light.Width / (float)targets.Light.Height);
+        if (keywords.Contains(WithSplit))
+            program.Set("split", effects.ChromaticAberration.Intensity);
+        pass.Draw(blurred);
+    }
+
     void Finish(PictureTargets targets, RenderTexture? output, PostProcessing effects, ShaderKeywords keywords, float shaftStrength)
     {
         var program = pass.Use(finish, keywords);
         program.SetTexture("scene", FirstUnit, targets.Resolved.Texture);
         program.Set("exposure", effects.ToneMapping.Exposure);
+        program.Set("backing", output == null && targets.HasSteps ? 0f : 1);
         program.Set("saturation", effects.ToneMapping.Saturation);
         var bloomStrength = effects.Bloom.IsActive ? effects.Bloom.Intensity : 0;
         program.Set("bloomStrength", bloomStrength);
@@ -143,16 +164,10 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state, Func<uint> wind
         program.Set("shaftStrength", shaftStrength);
         program.SetTexture("shafts", FirstUnit + 2, (shaftStrength > 0 ? targets.Shafts : targets.Resolved).Texture);
         if (keywords.Contains(WithBlur))
-        {
-            program.Set("blurCentre", effects.RadialBlur.Center);
-            program.Set("blurSpot", new Vector3(effects.RadialBlur.Spot, effects.RadialBlur.SpotRadius));
-            program.Set("blurStrength", Math.Min(effects.RadialBlur.Intensity, 2));
-            program.Set("blurDepth", effects.RadialBlur.Depth);
-        }
+            program.SetTexture("blurred", FirstUnit + 3, targets.Blurred.Texture);
         if (keywords.Contains(WithSplit))
             program.Set("split", effects.ChromaticAberration.Intensity);
         program.Set("vignette", effects.Vignette.IsActive ? Math.Max(effects.Vignette.Intensity, 0) : 0);
-        program.Set("aspect", targets.Light.Width / (float)targets.Light.Height);
         DrawInto(output);
     }
 

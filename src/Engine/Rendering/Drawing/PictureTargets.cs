@@ -9,7 +9,7 @@ sealed class PictureTargets : IDisposable
 
     readonly GL gl;
     RenderTarget[]? bloom;
-    RenderTarget? shafts, shaftsSmeared;
+    RenderTarget? shafts, shaftsSmeared, blurred;
 
     /// <param name="isFinished">Cameras draw colours into it, not light.</param>
     public PictureTargets(GL gl, int width, int height, int samples, bool isFinished)
@@ -27,7 +27,7 @@ sealed class PictureTargets : IDisposable
     public bool IsFinished { get; }
 
     /// <summary>Its edges are smoothed when the window shows it, which takes far less there than more samples would.</summary>
-    public bool HasSteps => IsFinished && Machine.DrawsOnProcessors;
+    public bool HasSteps => Light.Samples == 1 && Machine.DrawsOnProcessors;
 
     /// <summary>What the cameras draw into.</summary>
     public RenderTarget Light { get; }
@@ -42,6 +42,9 @@ sealed class PictureTargets : IDisposable
 
     public RenderTarget ShaftsSmeared => shaftsSmeared ??= Part(2);
 
+    /// <summary>What speed smears, at half the size.</summary>
+    public RenderTarget Blurred => blurred ??= Part(1);
+
     public long LastUsed { get; set; }
 
     public void Dispose()
@@ -53,6 +56,7 @@ sealed class PictureTargets : IDisposable
             level.Dispose();
         shafts?.Dispose();
         shaftsSmeared?.Dispose();
+        blurred?.Dispose();
     }
 
     RenderTarget Part(int halvings) => new(gl, Light.Width >> halvings, Light.Height >> halvings, InternalFormat.Rgba16f);

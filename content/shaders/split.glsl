@@ -1,0 +1,15 @@
+// The picture as a lens shows it: towards its edges a cheap one splits colours.
+uniform sampler2D scene;
+
+#ifdef COLOUR_SPLIT
+uniform float split;
+#endif
+
+vec3 lightAt(vec2 place) {
+#ifdef COLOUR_SPLIT
+    vec2 shift = (place - 0.5) * dot(place - 0.5, place - 0.5) * split * 0.06;
+    return vec3(texture(scene, place - shift).r, texture(scene, place).g, texture(scene, place + shift).b);
+#else
+    return texture(scene, place).rgb;
+#endif
+}
