@@ -68,8 +68,10 @@ public class TransitionTests
         Assert.Equal(1, home.GetComponent<CanvasGroup>()!.Alpha);
     }
 
-    [Fact]
-    public void A_view_that_comes_back_at_once_while_it_fades_is_seen()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_view_that_comes_back_without_a_fade_while_it_fades_is_seen(bool grows)
     {
         var home = stage.Add<Home>(0.2f);
         stage.Run(Stage.Frame);
@@ -77,7 +79,7 @@ public class TransitionTests
         home.Hide();
         stage.Run(0.1);
 
-        home.Show(Transition.Null);
+        home.Show(grows ? target.AddComponent<ScaleTransition>(scale => (scale.destiny, scale.duration) = (Vector3.One, 0.3f)) : Transition.Null);
         stage.Run(1);
 
         Assert.True(home.Owner.ActiveSelf);

@@ -13,9 +13,8 @@ public sealed class TransitionHandler
     public async Task<bool> Show(Transform target, ITransition? transition)
     {
         var run = Begin(transition);
-        // Without a transition of its own nothing else would bring back what has half gone.
-        if (transition is null or EmptyTransition)
-            unfinishedHide?.Rewind(target);
+        // Nothing else might bring back what has half gone: a view that grows in leaves its opacity alone.
+        unfinishedHide?.Rewind(target);
         unfinishedHide = null;
         target.Owner.SetActive(true);
         await Play(target, transition);

@@ -28,7 +28,7 @@ public static class LevelScenery
     {
         var theme = FindTheme(plan);
         // A level whose files have gone since its plan was read is refused here, not shown without its scenery.
-        var art = LevelArtRecipe.For(plan.Name);
+        var art = LevelArtRecipe.TryFor(plan.Name) ?? throw new ContentException($"content/{LevelFiles.TrackOf(plan.Name)}.json is missing.");
         var root = new SceneObject("World") { IsStatic = true };
         root.AddComponent<SceneEnvironment>(environment =>
             (environment.Sky, environment.HazeDensity, environment.AmbientIntensity) = (theme.Sky, theme.HazeDensity, theme.SkyLight));

@@ -8,8 +8,8 @@ namespace Dova.Play.Scenarios;
 
 /// <summary>
 /// The real game, started in a terminal by the command of the README, is ended in every way that there is while a player wins, buys and
-/// unlocks things: <c>endings [all] [way]</c>, such as <c>endings all kill</c>. Without "all" a few seconds are drawn for each way. It needs
-/// Linux and a virtual desktop.
+/// unlocks things: <c>endings [all] [way]</c>, such as <c>endings all kill</c>. Without "all" a few seconds are drawn for each way;
+/// <c>endings kill 7</c> repeats a single one. It needs Linux and a virtual desktop.
 /// </summary>
 static class Endings
 {
@@ -57,11 +57,12 @@ static class Endings
             costs.Select(double.Parse).Where((_, index) => index % 2 == 0).All(usual => usual <= MostMilliseconds));
 
         var dice = new Random(1);
-        var ways = Array.FindAll(Ways, way => args.All(arg => arg == "all" || way.Name.Contains(arg)));
+        var chosen = args.Where(arg => double.TryParse(arg, out _)).Select(double.Parse).ToArray();
+        var ways = Array.FindAll(Ways, way => args.All(arg => arg == "all" || double.TryParse(arg, out _) || way.Name.Contains(arg)));
         var cases = (from way in ways
                      from part in Evening.Parts.Index()
                      let length = (int)Math.Ceiling(lengths[part.Index])
-                     from second in args.Contains("all") ? Enumerable.Range(0, length + 1).Select(whole => (double)whole)
+                     from second in chosen.Length > 0 ? chosen : args.Contains("all") ? Enumerable.Range(0, length + 1).Select(whole => (double)whole)
                          : Enumerable.Range(0, Samples).Select(sample => length * (sample + dice.NextDouble()) / Samples)
                      select (Way: way, Part: part.Item, Second: second)).ToArray();
         var faults = new string?[cases.Length];

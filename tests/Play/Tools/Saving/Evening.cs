@@ -41,6 +41,8 @@ static class Evening
     {
         Write($"pid {Environment.ProcessId}");
         FrameLoop.Add(FramePhase.Drawing, WriteDown);
+        // A purchase of the last frame, which isn't drawn any more.
+        App.Quitting += WriteDown;
         MainThread.Run(() => PlayAsync().Forget());
     }
 
