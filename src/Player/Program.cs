@@ -13,6 +13,7 @@ if (args is [Bakery.Argument, .. var names])
     Bakery.Serve(names);
     return 0;
 }
+CodeMemory.Begin();
 Bakery.Program = Bakery.RunningProgram();
 
 using var copy = new OnlyCopy();
@@ -24,6 +25,7 @@ if (copy.IsSecond)
 
 try
 {
+    BootScene.Prepare();
     using var window = new GameWindow(new WindowSettings());
     if (window.IsOffscreen)
         Log.Warning("There is no display: the game draws into memory, where nobody sees it. Ctrl+C ends it.");

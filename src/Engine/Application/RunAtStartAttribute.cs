@@ -9,14 +9,17 @@ public enum StartMoment { BeforeFirstScene, AfterFirstScene }
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class RunAtStartAttribute(StartMoment moment) : Attribute
 {
-    static (StartMoment Moment, MethodInfo Method)[]? found;
+    static Task<(StartMoment Moment, MethodInfo Method)[]>? search;
 
     public StartMoment Moment => moment;
 
+    /// <summary>Looks for them on another thread, while there is something else to do.</summary>
+    public static void SearchAhead() => search = Task.Run(() => Search().ToArray());
+
     internal static void Run(StartMoment moment)
     {
-        found ??= [.. Search()];
-        foreach (var (when, method) in found)
+        search ??= Task.FromResult(Search().ToArray());
+        foreach (var (when, method) in search.GetAwaiter().GetResult())
             if (when == moment)
                 try
                 {

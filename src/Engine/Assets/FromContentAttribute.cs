@@ -8,6 +8,10 @@ public sealed class FromContentAttribute(string path) : Attribute
 {
     public string Path => path;
 
+    /// <summary>Begins on another thread to learn how the assets of the type's marked fields are read.</summary>
+    public static void LearnAhead(Type owner) =>
+        Json.LearnAhead(owner.GetFields().Where(field => field.IsDefined(typeof(FromContentAttribute))).Select(field => field.FieldType));
+
     /// <summary>Sets all marked fields of the object, each as <see cref="Assets.Require"/> would.</summary>
     public static void Fill(object target)
     {

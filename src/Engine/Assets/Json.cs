@@ -1,4 +1,5 @@
 using System.Reflection;
+using Dova.Engine.Tasks;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
@@ -64,6 +65,26 @@ public static class Json
         while (reader.Read()) { } // anything but comments after the document is a fault
         return tree;
     }
+
+    /// <summary>
+    /// Finds out on another thread how objects of these types, and all that they hold, are read. It takes longer than reading the first of each.
+    /// </summary>
+    public static void LearnAhead(IEnumerable<Type> types) => Task.Run(() =>
+    {
+        var (seen, open) = (new HashSet<Type>(), new Queue<Type>(types));
+        while (open.TryDequeue(out var type))
+            if (seen.Add(type))
+                foreach (var part in PartsOf(AuthoredResolver.Shared.ResolveContract(type)))
+                    open.Enqueue(part);
+    }).Forget(typeof(Json));
+
+    static IEnumerable<Type> PartsOf(JsonContract contract) => contract switch
+    {
+        JsonObjectContract record => record.Properties.Where(member => !member.Ignored).Select(member => member.PropertyType!),
+        JsonArrayContract { CollectionItemType: { } item } => [item],
+        JsonDictionaryContract { DictionaryValueType: { } value } => [value],
+        _ => [],
+    };
 
     /// <summary>Whether the type, or a class that it derives from, is marked <see cref="NamedInJsonAttribute"/>.</summary>
     internal static bool IsNamed(Type type) => type.IsDefined(typeof(NamedInJsonAttribute), inherit: true);

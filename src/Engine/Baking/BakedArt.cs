@@ -135,6 +135,7 @@ public static class BakedArt
             else
                 File.Copy(source, target, overwrite: true);
         });
+        CodeFingerprint.Deliver(folder);
     }
 
     static T Read<T>(BakeRecipe<T> recipe) where T : class

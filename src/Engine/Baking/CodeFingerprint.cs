@@ -16,7 +16,14 @@ sealed class CodeFingerprint
     const BindingFlags Declared = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
         | BindingFlags.DeclaredOnly;
 
+    const string ListName = "code";
+    const int HashLength = 64;
+
     static readonly ConcurrentDictionary<MemberInfo, Lazy<byte[]>> known = [];
+
+    /// <summary>A program that came with its art came with these too, and needn't read its own code.</summary>
+    static readonly Lazy<Dictionary<string, byte[]>> delivered = new(ReadDelivered);
+
     static readonly ConcurrentDictionary<Assembly, bool> ours = [];
     static readonly OperandType[] operands = Operands();
 
@@ -25,7 +32,28 @@ sealed class CodeFingerprint
     readonly HashSet<Type> created = [];
     readonly Queue<MethodBase> open = [];
 
-    public static byte[] Of(MemberInfo typeOrMethod) => known.GetOrAdd(typeOrMethod, static start => new(() => new CodeFingerprint().Walk(start))).Value;
+    public static byte[] Of(MemberInfo typeOrMethod) => known.GetOrAdd(typeOrMethod, static start =>
+        new(() => delivered.Value.GetValueOrDefault(NameOf(start)) ?? new CodeFingerprint().Walk(start))).Value;
+
+    /// <summary>Writes all that were asked for into a folder of delivered art.</summary>
+    public static void Deliver(string folder) => File.WriteAllLines(Path.Combine(folder, ListName),
+        known.Select(code => $"{Convert.ToHexString(code.Value.Value)}{NameOf(code.Key)}").Order(StringComparer.Ordinal));
+
+    static Dictionary<string, byte[]> ReadDelivered()
+    {
+        var list = Path.Combine(BakedArt.DeliveredFolder, ListName);
+        try
+        {
+            return !File.Exists(list) ? [] : File.ReadLines(list).ToDictionary(line => line[HashLength..], line => Convert.FromHexString(line[..HashLength]));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or ArgumentException)
+        {
+            Log.Warning($"{list} is damaged; the start takes longer.");
+            return [];
+        }
+    }
+
+    static string NameOf(MemberInfo member) => $"{member.DeclaringType} {member}";
 
     byte[] Walk(MemberInfo start)
     {

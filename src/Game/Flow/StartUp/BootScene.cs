@@ -18,6 +18,13 @@ public static class BootScene
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register() => Scenes.Register(Name, Build);
 
+    /// <summary>Lets other threads begin with what they can do of the start while this one opens the window.</summary>
+    public static void Prepare()
+    {
+        RunAtStartAttribute.SearchAhead();
+        FromContentAttribute.LearnAhead(typeof(GameScope));
+    }
+
     /// <summary>Starts the program with this scene. When that fails, the player is told why.</summary>
     public static void Start()
     {

@@ -47,7 +47,11 @@ public static class LevelScenery
 
         var materials = SceneryKind.All.ToDictionary(kind => kind, kind => CreateMaterial(kind, theme));
         Vector3[] way = [.. Enumerable.Range(0, (int)(track.Path.TotalLength / WayStep) + 1).Select(i => track.Path.GetSegmentAtZ(i * WayStep).Position)];
-        root.AddComponent<SceneryCells>(cells => (cells.Art, cells.Materials, cells.Way) = (art, materials, way));
+        root.AddComponent<SceneryCells>(cells =>
+        {
+            (cells.Art, cells.Materials, cells.Way) = (art, materials, way);
+            cells.Begin();
+        });
         var line = new TrackLine(track.Path);
         GateLights.Add(root, line.FrameAt(plan.StartLine + StartGate.AfterStartLine), PixelReel.Wait);
         GateLights.Add(root, line.FrameAt(plan.FinishLine), PixelReel.Finish);

@@ -17,6 +17,9 @@ sealed class SceneryCells : Component
     readonly Dictionary<(SceneryKind, int Style), Material> ofStyles = [];
     float coarseness = -1;
 
+    /// <summary>Other threads make the first form while this one does the rest of the level.</summary>
+    Task<SceneryCell[]>? making;
+
     public LevelArtRecipe Art { get; set; } = null!;
 
     /// <summary>Places all along the track.</summary>
@@ -24,10 +27,21 @@ sealed class SceneryCells : Component
 
     public Dictionary<SceneryKind, Material> Materials { get; set; } = [];
 
-    protected override void OnCreate()
+    /// <summary>To be called as soon as the level and the way are known.</summary>
+    public void Begin()
     {
-        Quality.LevelChanged += OnQualityChanged;
-        OnQualityChanged(Quality.Level, Quality.Level);
+        var settings = Quality.Current;
+        coarseness = settings.Coarseness;
+        making = Task.Run(() => Make(settings));
+    }
+
+    protected override void OnCreate() => Quality.LevelChanged += OnQualityChanged;
+
+    /// <summary>By then the riders have taken their places, and it has most likely been made.</summary>
+    protected override void OnUpdate()
+    {
+        ShowMade();
+        Enabled = false;
     }
 
     protected override void OnDestroy()
@@ -66,13 +80,26 @@ sealed class SceneryCells : Component
         var settings = Quality.Current;
         if (settings.Coarseness == coarseness)
             return;
+        ShowMade();
         coarseness = settings.Coarseness;
         Clear();
+        Array.ForEach(Make(settings), Add);
+    }
+
+    SceneryCell[] Make(PipelineSettings settings)
+    {
         var cells = BakedArt.Load(Art).Cells;
-        if (coarseness > 0)
+        if (settings.Coarseness > 0)
             Parallel.For(0, cells.Length, i => cells[i] = Coarse(cells[i], settings));
-        foreach (var cell in cells)
-            Add(cell);
+        return cells;
+    }
+
+    void ShowMade()
+    {
+        if (making is not { } made)
+            return;
+        making = null;
+        Array.ForEach(made.GetAwaiter().GetResult(), Add);
     }
 
     void Add(SceneryCell cell)

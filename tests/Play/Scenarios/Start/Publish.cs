@@ -56,7 +56,7 @@ static class Publish
             var seconds = SecondsUntilRideable("/", emptyCache, data, Path.Combine(published, "linux-x64", "Dova"));
             report.Check($"seconds until the published game is rideable, at its {start} start", seconds, seconds <= most);
         }
-        var hasMadeArt = Directory.Exists(Path.Combine(emptyCache, "Dova"));
+        var hasMadeArt = Directory.Exists(Path.Combine(emptyCache, "Dova", "Baked"));
         report.Check("it has made art", hasMadeArt, !hasMadeArt);
         return report;
     }
