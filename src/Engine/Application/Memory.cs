@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Dova.Engine.Injection;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
 
@@ -10,6 +11,7 @@ public static unsafe class Memory
     /// <summary>Hands the system all that isn't in use. It takes some frames' time, and isn't worth that without pictures.</summary>
     public static void GiveBack()
     {
+        Scope.ForgetEnded();
         if (WorldRenderer.Current is not { } renderer)
             return;
         GC.Collect();

@@ -9,6 +9,9 @@ public sealed class Scope : IResolver, IDisposable
 {
     static readonly List<GivenValue> NothingGiven = [];
 
+    /// <summary>Those that have ended and still hold what they built.</summary>
+    static readonly List<Scope> Ended = [];
+
     readonly string name;
     readonly Scope? parent;
     readonly List<Scope> children = [];
@@ -18,6 +21,8 @@ public sealed class Scope : IResolver, IDisposable
     readonly Stack<Type> path; // what is being built right now, in all scopes of the tree: for the text of a cycle
     CancellationTokenSource? lifetime;
     bool isDisposed;
+
+    static Scope() => App.Resetting += Ended.Clear;
 
     /// <summary>A scope without a parent. Its entry points are built and initialised before this returns.</summary>
     public Scope(string name, Action<ScopeBuilder> install) : this(name, null, install, null) { }
@@ -105,6 +110,19 @@ public sealed class Scope : IResolver, IDisposable
             children[^1].Dispose();
         for (var i = endings.Count - 1; i >= 0; i--)
             Log.Guard(endings[i]);
+        endings.Clear();
+        Ended.Add(this);
+    }
+
+    /// <summary>
+    /// Lets go of what ended scopes have built. Last tasks may still ask for it, but whoever merely keeps such a scope shouldn't keep a
+    /// whole level with it.
+    /// </summary>
+    internal static void ForgetEnded()
+    {
+        foreach (var scope in Ended)
+            scope.services.Clear();
+        Ended.Clear();
     }
 
     public override string ToString() => $"scope '{name}'";

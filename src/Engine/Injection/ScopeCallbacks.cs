@@ -46,5 +46,6 @@ sealed class ScopeCallbacks
     {
         HasEnded = true;
         ScopeLoop.Remove(this);
+        Array.Clear(phases);
     }
 }

@@ -32,6 +32,26 @@ public sealed class LevelMemoryTests
         Assert.False(left.IsAlive);
     }
 
+    [Fact]
+    public void The_results_of_the_last_race_do_not_keep_its_level_in_memory()
+    {
+        using var game = new TestGame();
+        var left = FinishTheRace(game);
+
+        game.GoToNextGrid();
+        GC.Collect();
+
+        Assert.False(left.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static WeakReference FinishTheRace(TestGame game)
+    {
+        var track = new WeakReference(Scenes.FindComponent<Weftline.Racetrack>());
+        game.FinishAs(1);
+        return track;
+    }
+
     [MethodImpl(MethodImplOptions.NoInlining)]
     static WeakReference StartTheRace(TestGame game)
     {

@@ -131,6 +131,7 @@ public sealed partial class WorldRenderer : IDisposable
         world.WarmUp(renderers, state);
         effects.WarmUp(picture);
         PixelTexture.ForgetExpected();
+        assets.FreeLastLevelsPrograms();
     }
 
     /// <summary>Frees now what the next frames would.</summary>

@@ -12,9 +12,10 @@ sealed unsafe class GpuAssets
 
     readonly GL gl;
     readonly uint white;
-    readonly Dictionary<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version, ShaderKeywords Globals)> programs = [];
+    readonly Dictionary<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version, ShaderKeywords Globals, int Use)> programs = [];
     readonly ConditionalWeakTable<Mesh, GpuMesh> meshes = [];
     readonly ShaderProgram missing, missingSkinned;
+    int use;
 
     public GpuAssets(GL gl)
     {
@@ -75,6 +76,7 @@ sealed unsafe class GpuAssets
         // A switch for all shaders must not make those be compiled anew that never ask for it.
         keywords = keywords.Without(shader.Ignored(ShaderGlobals.Keywords));
         ref var known = ref CollectionsMarshal.GetValueRefOrAddDefault(programs, (shader, keywords.Bits), out _);
+        known.Use = use;
         if (known.Program != null && known.Version == shader.Version)
             return known.Program;
         // A change with a mistake in it leaves the last good one on screen.
@@ -87,8 +89,17 @@ sealed unsafe class GpuAssets
     /// <summary>Those made for other global switches, such as another quality's: a driver may keep megabytes for each.</summary>
     public void FreeStalePrograms()
     {
+        Free((key, known) => known.Globals != GlobalsOf(key.Shader));
+        use++;
+    }
+
+    /// <summary>Those with switches of their own that nothing has needed since the last level went, such as its kinds of road.</summary>
+    public void FreeLastLevelsPrograms() => Free((key, known) => known.Use != use && key.Variant != known.Globals.Bits);
+
+    void Free(Func<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version, ShaderKeywords Globals, int Use), bool> isUnneeded)
+    {
         foreach (var (key, known) in programs)
-            if (known.Globals != GlobalsOf(key.Shader) && known.Program != missing && known.Program != missingSkinned)
+            if (known.Program != missing && known.Program != missingSkinned && isUnneeded(key, known))
             {
                 known.Program.Dispose();
                 programs.Remove(key);

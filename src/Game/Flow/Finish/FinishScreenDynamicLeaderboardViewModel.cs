@@ -16,8 +16,8 @@ public sealed class FinishScreenDynamicLeaderboardViewModel(CombatPowerViewModel
 
     public override void UpdateResults(CarRaceData[] raceData)
     {
-        this.raceData = raceData;
         StopWaiting();
+        this.raceData = raceData;
         resultsUpdateCts = new CancellationTokenSource();
         UpdateAsync(resultsUpdateCts.Token).Forget(this);
     }
@@ -38,8 +38,10 @@ public sealed class FinishScreenDynamicLeaderboardViewModel(CombatPowerViewModel
         StopWaiting();
     }
 
+    /// <summary>The screen keeps this table until the next finish; the cars would keep their whole level.</summary>
     void StopWaiting()
     {
+        raceData = [];
         resultsUpdateCts.SafeCancelAndDispose();
         resultsUpdateCts = null;
     }

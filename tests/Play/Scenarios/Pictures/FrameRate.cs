@@ -13,13 +13,10 @@ namespace Dova.Play.Scenarios;
 static class FrameRate
 {
     const int Height = 648, Highest = 2;
-    const int LeastGain = 10, MostBenchmarkSeconds = 5, MostMegabytes = 550, LevelsInARow = 30, LeastHeadlessSpeed = 150;
+    const int LeastGain = 10, MostBenchmarkSeconds = 5, MostMegabytes = 520, MostMegabytesLater = 610, LevelsInARow = 30, LeastHeadlessSpeed = 150;
 
     /// <summary>The compiler improves what runs for some ten races.</summary>
     const int HeadlessRaces = 16;
-
-    /// <summary>Memory is given back in blocks, and what is kept for the next time, such as compiled code, isn't at all.</summary>
-    const int SlackMegabytes = 25;
 
     const string Level = "Harbour";
 
@@ -74,14 +71,23 @@ static class FrameRate
     {
         var report = new Report();
         using var film = new Film(Path.Combine(Path.GetTempPath(), "dova-memory"), Height) { UsesDisplay = true };
-        var game = Boot(film, (0, 0.5f));
-        var race = FrameCost.Of(game, Level, 0, 0.5f, framesAStop: 5).Megabytes;
-        report.Check("megabytes in a race", race, race < MostMegabytes);
+        var game = Boot(film, (0, 1));
+        var first = RaceMegabytes();
+        report.Check("megabytes in a race", first, first < MostMegabytes);
 
-        // The same ten each time, so that no level's own size and no first time hides a leak.
-        var megabytes = Enumerable.Range(0, LevelsInARow / 10).Select(_ => LoadTen(game)).ToArray();
-        report.Check("megabytes after each ten levels", string.Join(", ", megabytes), megabytes[^1] <= megabytes[0] + SlackMegabytes);
+        // As players leave them: what a race's last screens keep counts too.
+        game.RideToFinish();
+        game.GoToNextGrid();
+        for (var i = 1; i < LevelsInARow; i++)
+        {
+            game.FinishAs(1 + i % 6);
+            game.GoToNextGrid();
+        }
+        var last = RaceMegabytes();
+        report.Check($"megabytes after {LevelsInARow} levels", last, last < MostMegabytesLater);
         return report;
+
+        long RaceMegabytes() => FrameCost.Of(game, Level, 0, 1, framesAStop: 5).Megabytes;
     }
 
     static bool IsInBudget(FrameCost cost) =>
@@ -97,16 +103,6 @@ static class FrameRate
         report.Check("frames of the chosen quality for one of the highest", gain, gain >= LeastGain);
         var late = chosen.LateShaders + highest.LateShaders + FrameCost.Of(game, Level, 0, 1, framesAStop: 1).LateShaders;
         report.Check("shaders compiled in races, also after changes of the quality", late, late == 0);
-    }
-
-    static long LoadTen(TestGame game)
-    {
-        foreach (var level in LevelFiles.Names.Where(name => name != Level).Take(9).Append(Level))
-        {
-            game.Load(level);
-            game.Film!.Take().Dispose();
-        }
-        return Environment.WorkingSet >> 20;
     }
 
     static TestGame Boot(Film film, (int Quality, float Scale) tier)
