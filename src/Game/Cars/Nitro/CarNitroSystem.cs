@@ -57,7 +57,7 @@ public sealed class CarNitroSystem(NitroDataManager nitroDataManager) : IInitial
 
     public bool IsEarlyNitroActivated { get; private set; }
 
-    /// <summary>Charge that the boost uses in a second.</summary>
+    /// <summary>Charge that the boost uses in a second, known once it has begun.</summary>
     public float ChargeDrainRate { get; private set; } = 1;
 
     public float SpeedBoost => configOverride?.SpeedBoost ?? config.SpeedBoost;
@@ -93,7 +93,7 @@ public sealed class CarNitroSystem(NitroDataManager nitroDataManager) : IInitial
     /// <summary>Fires what is in the meter.</summary>
     public void Start() => TryStart(isEarly: false);
 
-    /// <param name="normalizedCharge">Share of a full meter to start with.</param>
+    /// <param name="normalizedCharge">Share of a full meter to start with; more than 1 lasts longer.</param>
     /// <param name="recoverCharge">What is in the meter now comes back when the boost has burnt out.</param>
     public void StartWithParams(float normalizedCharge, bool recoverCharge) => StartFrom(normalizedCharge, recoverCharge, isEarly: false);
 

@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Physics;
 using Dova.SplineExtensions;
 using static Dova.Core.Levels.LevelRules;
 
@@ -20,8 +21,8 @@ public static class TrackObjectRules
     /// <summary>Metres across for each metre along that a rider can follow.</summary>
     const float SteepestLane = 0.25f;
 
-    /// <summary>From the middle of the road, so that rivals can tell which way round; and from what stands in the next lane.</summary>
-    const float TrafficAside = 1.2f, TrafficClearance = 3;
+    /// <summary>From the middle of the road, so that rivals can tell which way round; and from the edge of what stands in the next lane.</summary>
+    const float TrafficAside = 1.2f, TrafficClearance = 1.3f;
 
     /// <summary>Metres a second of a rider who is late.</summary>
     const float SlowRider = 26;
@@ -35,7 +36,7 @@ public static class TrackObjectRules
         {
             if (Along(plan, place.Z, place.Z + 0.1f).Any(part => MathF.Abs(place.X) + item.Scatter.X > part.Width / 2))
                 Refuse(plan, "objects stand on the road", $"{item.Template} at {place.Z} m, {place.X} m from the middle");
-            if (IsDeadly(item) && MathF.Abs(place.X) - item.Scatter.X < BarrierWidth / 2)
+            if (IsDeadly(item) && MathF.Abs(place.X) - item.Scatter.X < HalfWidth(item))
                 Refuse(plan, "a barrier stands in one half of the road, or rivals can't tell which way round", $"{place.Z} m");
             if (place.Z < EndClearance || place.Z > length - EndClearance)
                 Refuse(plan, $"objects keep {EndClearance} m from the ends of the path", $"{item.Template} at {place.Z} m");
@@ -62,6 +63,12 @@ public static class TrackObjectRules
 
     static bool IsDeadly(ObjectPlan item) =>
         Templates.Find(item.Template)?.GetComponentInChildren<IWrecksRiders>(includeInactive: true) != null;
+
+    static float HalfWidth(ObjectPlan item)
+    {
+        var boxes = Templates.Find(item.Template)?.GetComponentsInChildren<BoxCollider>(includeInactive: true) ?? [];
+        return (boxes.FirstOrDefault(box => !box.IsTrigger)?.Size.X ?? BarrierWidth) / 2;
+    }
 
     static void CheckLane(LevelPlan plan, LanePlan lane)
     {
@@ -94,7 +101,7 @@ public static class TrackObjectRules
             Refuse(plan, "traffic is passed before it vanishes", $"{place}, which needs {needed:0} m");
         foreach (var (item, at) in Places(plan))
             if ((item.Template == TrickRamp || IsDeadly(item)) && at.Z > traffic.From && at.Z < traffic.To
-                && MathF.Abs(at.X - traffic.Across) < TrafficClearance)
+                && MathF.Abs(at.X - traffic.Across) < HalfWidth(item) + TrafficClearance)
                 Refuse(plan, "nothing solid stands in the way of traffic", $"{item.Template} at {at.Z} m");
     }
 

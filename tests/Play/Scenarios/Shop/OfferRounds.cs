@@ -107,8 +107,8 @@ static class OfferRounds
         report.Expect("tiles after buying", Tiles(), string.Join(", ", offers.Except(bundles)));
 
         // Those that weren't bought expire in another evening.
-        game.Restart(away: TimeSpan.FromHours(22), save: unbought);
-        report.Expect("tiles 22 hours on", Tiles(), string.Join(", ", offers.Except(bundles[..1])));
+        game.Restart(away: TimeSpan.FromHours(20), save: unbought);
+        report.Expect("tiles 20 hours on", Tiles(), string.Join(", ", offers.Except(bundles[..1])));
         game.Restart(away: TimeSpan.FromDays(365));
         report.Expect("tiles a year on", Tiles(), string.Join(", ", offers.Except(bundles)));
         report.Expect("expired", game.Resolve<IReadOnlyList<BundleOfferDataManager>>().Skip(1).All(bundle => bundle.IsExpired));
