@@ -18,7 +18,7 @@ sealed class SceneryCells : Component
     float coarseness = -1;
 
     /// <summary>Other threads make the first form while this one does the rest of the level.</summary>
-    Task<SceneryCell[]>? making;
+    Task<SceneryCell[]?>? making;
 
     public LevelArtRecipe Art { get; set; } = null!;
 
@@ -32,7 +32,8 @@ sealed class SceneryCells : Component
     {
         var settings = Quality.Current;
         coarseness = settings.Coarseness;
-        making = Task.Run(() => Make(settings));
+        // Without a file the level is modelled anew, which takes objects and so the main thread.
+        making = Task.Run(() => BakedArt.Has(Art) ? Make(settings) : null);
     }
 
     protected override void OnCreate() => Quality.LevelChanged += OnQualityChanged;
@@ -99,7 +100,7 @@ sealed class SceneryCells : Component
         if (making is not { } made)
             return;
         making = null;
-        Array.ForEach(made.GetAwaiter().GetResult(), Add);
+        Array.ForEach(made.GetAwaiter().GetResult() ?? Make(Quality.Current), Add);
     }
 
     void Add(SceneryCell cell)
