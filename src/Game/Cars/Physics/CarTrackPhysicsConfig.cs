@@ -59,10 +59,10 @@ public sealed class CarTrackPhysicsConfig : Asset
     /// <summary>So high above the road nothing turns the car along the track any more.</summary>
     public float FlyTorqueMaxHeight = 20;
 
-    /// <summary>From the middle of the road to where the car is held, before the road's widening.</summary>
+    /// <summary>Metres from the middle to where cars are held, on a road 21 m wide: 1.5 m inside its edge, as on any other.</summary>
     public float TrackBaseWidth = 5;
 
-    /// <summary>Further out the car is off the track.</summary>
+    /// <summary>A car thrown so far beyond that is off the track.</summary>
     public float OffTrackBorderWidth = 4;
     public float FlyControlForce = 1000;
     public float FlyVelocityDirectionDamp = 0.5f;
