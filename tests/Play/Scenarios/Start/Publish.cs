@@ -7,7 +7,7 @@ namespace Dova.Play.Scenarios;
 /// <summary>The README's commands for handing the game to others, and its first one on a fresh clone. For a quiet Linux machine.</summary>
 static class Publish
 {
-    const int MostMegabytes = 350;
+    const int MostMegabytes = 200;
 
     /// <summary>Seconds until a race can be started.</summary>
     const float PublishedStart = 5, FirstStart = 60;
