@@ -13,7 +13,7 @@ public sealed class GameLoadScreen : Panel<GameLoadScreenViewModel>
     static readonly TextStyle NameStyle = (Letters.Hero with { Size = 330 }).Shaded(Tone.Of(0xFFF3B0, 0xFFA71E)).Outlined(16, 14);
 
     [ViewTemplate]
-    static Element Build() => View<GameLoadScreen, GameLoadScreenViewModel>(out var loading)
+    static Element Build() => View<GameLoadScreen, GameLoadScreenViewModel>(out var loading, fadeSeconds: 0.1f)
         .With<GameLoadScreen>(screen => screen.Priority = PanelPriority.Blocker)
         [
             Curtain(),

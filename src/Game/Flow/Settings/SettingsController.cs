@@ -12,6 +12,9 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
     /// <summary>Seconds between two looks for gamepads, which come and go at any time.</summary>
     const float HapticsInterval = 0.5f;
 
+    /// <summary>The preference by which the next start compiles the right shaders, long before the save is read.</summary>
+    const string QualityKey = "startup-quality";
+
     static readonly string[] MaterialQualities = ["MATERIAL_QUALITY_LOW", "MATERIAL_QUALITY_MEDIUM", "MATERIAL_QUALITY_HIGH"];
 
     [Inject] readonly AudioManager audioManager = null!;
@@ -33,6 +36,7 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
         data.IsMusicEnabled.Changed += HandleMusicSettingChange;
         data.IsHapticEnabled.Changed += HandleHapticSettingChange;
         data.QualityLevel.Changed += HandleQualityLevelChange;
+        data.QualityLevel.Value = Math.Clamp(Preferences.GetInt(QualityKey, data.QualityLevel), 0, Quality.LevelCount - 1);
     }
 
     public void Tick()
@@ -70,6 +74,7 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
     void HandleQualityLevelChange(int qualityLevel)
     {
         Quality.Level = qualityLevel;
+        Preferences.SetInt(QualityKey, qualityLevel);
         RefreshMaterialQuality();
         // Not by its intensity: each level writes its own.
         volumeProvider.GlobalVolumeProfile.Bloom.IsActive = qualityLevel > 0;
