@@ -25,6 +25,29 @@ float joints(vec2 place, vec2 width) {
     return max(line.x, line.y);
 }
 
+#ifdef MATERIAL_QUALITY_LOW
+// The same patterns from one grid, without wear: on the processors each pixel pays for every kind.
+void drawPattern(inout Surface s) {
+    int kind = int(pattern.x + 0.5);
+    bool isBrick = kind == BRICKS;
+    bool isChequered = kind == CHEQUERS;
+    vec2 onWall = vec2(abs(s.normal.x) > 0.5 ? s.world.z : s.world.x, s.world.y);
+    vec2 onFloor = isChequered ? vec2(s.world.x + s.world.z, s.world.x - s.world.z) * 0.7071 : s.world.xz;
+    vec2 place = isBrick ? onWall / (vec2(2.4, 1.0) * pattern.y) : kind == PEGBOARD ? onWall / pattern.y : onFloor / pattern.y + 0.5;
+    vec2 blur = fwidth(place);
+    float row = floor(place.y);
+    place.x += isBrick ? row * 0.5 : 0.0;
+    vec2 cell = floor(place);
+    vec2 fromMiddle = place - cell - 0.5;
+    vec2 width = isBrick ? vec2(0.02, 0.05) : vec2(0.012);
+    vec2 line = clamp((width + blur - 0.5 + abs(fromMiddle)) / (2.0 * blur), 0.0, 1.0) * min(vec2(1.0), 2.0 * width / blur);
+    float joint = 1.0 - (isBrick ? 0.45 : 0.6) * max(line.x, line.y);
+    float chance = fract(sin(dot(cell, vec2(12.99, 78.23))) * 437.5);
+    float shade = isChequered ? mix(0.4, 1.0, mod(cell.x + cell.y, 2.0)) : 0.84 + 0.32 * chance;
+    float hole = clamp(dot(fromMiddle, fromMiddle) * 26.0 - 0.3, 0.35, 1.0);
+    s.albedo *= kind == PEGBOARD ? hole : kind == 0 || kind == SEA ? 1.0 : shade * joint;
+}
+#else
 void drawPattern(inout Surface s) {
     int kind = int(pattern.x + 0.5);
     vec2 onWall = vec2(abs(s.normal.x) > 0.5 ? s.world.z : s.world.x, s.world.y);
@@ -48,13 +71,19 @@ void drawPattern(inout Surface s) {
         s.albedo = s.albedo * (0.85 + 0.3 * ripple) + vec3(1.5, 0.85, 0.35) * lane * smoothstep(0.35, 0.8, ripple);
     }
 }
+#endif
 
+#ifdef MATERIAL_QUALITY_LOW
+#define mirroredRoom(s, view) ((s).bounced * vec3(3.2, 1.8, 2.6))
+#else
 // Looks up where the ray meets the walls, so that a lamp is mirrored right below itself.
-vec3 mirroredRoom(vec3 world, vec3 direction, float roughness) {
-    vec3 reach = max((_RoomMax.xyz - world) / direction, (_RoomMin.xyz - world) / direction);
-    vec3 met = world + direction * max(min(reach.x, min(reach.y, reach.z)), 0.0);
-    return textureLod(surroundings, met - _ProbePlace.xyz, roughness * 9.0).rgb;
+vec3 mirroredRoom(Surface s, vec3 view) {
+    vec3 direction = reflect(-view, s.normal);
+    vec3 reach = max((_RoomMax.xyz - s.world) / direction, (_RoomMin.xyz - s.world) / direction);
+    vec3 met = s.world + direction * max(min(reach.x, min(reach.y, reach.z)), 0.0);
+    return textureLod(surroundings, met - _ProbePlace.xyz, s.roughness * 9.0).rgb;
 }
+#endif
 
 void main() {
 #ifndef SHADOW_PASS
@@ -68,9 +97,10 @@ void main() {
     float shade = mix(0.3, 1.0, sunVisibility(s.world, s.normal, 1.0));
     vec3 flash = _Flash.rgb * s.open / (1.0 + 0.25 * dot(s.world, s.world));
     vec3 colour = s.albedo * (s.bounced * BRIGHTEST_LAMP * shade + flash) * (1.0 - 0.4 * s.metal);
-    float grazing = pow(clamp(1.0 - dot(s.normal, view), 0.0, 1.0), 4.0);
+    float away = clamp(1.0 - dot(s.normal, view), 0.0, 1.0);
+    float grazing = away * away * away * away;
     vec3 reflectance = mix(mix(vec3(0.06), s.albedo, s.metal), vec3(0.8), grazing);
-    colour += mirroredRoom(s.world, reflect(-view, s.normal), s.roughness) * reflectance * (1.0 - s.roughness) * s.open * shade;
+    colour += mirroredRoom(s, view) * reflectance * (1.0 - s.roughness) * s.open * shade;
     finish(colour);
 #endif
 }

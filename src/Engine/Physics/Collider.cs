@@ -16,9 +16,6 @@ public abstract class Collider : Component
     /// <summary>Without one it rubs as usual and doesn't bounce.</summary>
     public PhysicsMaterial? Material;
 
-    /// <summary>As many as a long road has: to take them out and put them back would be felt as a hitch.</summary>
-    const int ManyShapes = 1000;
-
     JitterBody? stand;
     Vector3 scale;
     Pose place, standing;
@@ -71,7 +68,8 @@ public abstract class Collider : Component
     protected internal override void OnDisable()
     {
         Transform.Moved -= onMoved;
-        if (stand == null || Shapes.Length < ManyShapes || Life != LifeState.Alive)
+        // A level has thousands of triangles: to take them all out and put them back would be felt as a hitch.
+        if (stand == null || !IsBuilt || Life != LifeState.Alive)
         {
             Detach();
             return;
