@@ -57,6 +57,9 @@ public static partial class PhysicsWorld
     }
 
     /// <summary>What a collider without a body stands on.</summary>
+    /// <summary>So that the first hard crash isn't held up by the compiler.</summary>
+    public static void CompileAhead() => Engine.CompileAhead.Begin(typeof(Jitter2.World).Assembly, nameof(Jitter2));
+
     internal static JitterBody AddStand()
     {
         var stand = Create();

@@ -46,6 +46,7 @@ public sealed partial class GameScope
         builder.Add<SettingsController>().AsInterfaces().AsSelf();
         builder.Add<AdaptiveGraphicsSettingsBenchmark>().AsInterfaces().With(benchmarkConfig.androidConfig);
         builder.Add<LevelsBenchmarkManager>().With(benchmarkConfig.LevelsBenchmark).With(levels);
+        builder.Add<InterfacePrewarm>();
         builder.Add<ShaderPrewarmSystem>().AsInterfaces().AsSelf();
         builder.Add<RateUsController>();
         builder.AddInstance(prewarmConfig);

@@ -6,14 +6,13 @@ using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.EntryPoint;
 using Dova.Settings;
-using Dova.UI;
-using Panto;
 using Weftline;
 
 namespace Dova.Prewarm;
 
 /// <summary>Has shaders, meshes and textures ready before they are first drawn, so that no race stalls for them.</summary>
-public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera gameCamera, SettingsController settingsController, UIFrame uiFrame)
+public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera gameCamera, SettingsController settingsController,
+    InterfacePrewarm interfacePrewarm)
     : IGameEntryPointLoadable, IInitializable, IDisposable
 {
     const string PrefsSaveKey = "ShaderWampup";
@@ -48,7 +47,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
             Preferences.Flush();
             Memory.GiveBack();
         }
-        await WarmupRaceScreen();
+        await interfacePrewarm.RunAsync();
         Log("Prewarm finished");
     }
 
@@ -117,17 +116,6 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     }
 
     static void Log(string message) => Engine.Log.Info($"<color=green>[ShaderPrewarm]</color> {message}");
-
-    /// <summary>Its first picture would stall the moment in which the player sets off. It is bound to the race by now.</summary>
-    async Task WarmupRaceScreen()
-    {
-        if (WorldRenderer.Current == null || !uiFrame.TryFindRegisteredView<RaceScreen>(out var screen))
-            return;
-        // Not through the frame: as the current window it would let the keys start the race.
-        await screen.Show(Transition.Null);
-        await Wait.NextFrame();
-        await screen.Hide(Transition.Null);
-    }
 
     /// <summary>Also what no shot sees: it is switched off, or not there yet.</summary>
     void WarmupRenderers()

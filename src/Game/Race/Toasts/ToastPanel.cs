@@ -57,7 +57,7 @@ public sealed class ToastPanel : Panel<ToastPanelViewModel>
         .With<Image>(image => (image.Color, image.Transform.LocalScale) = (color, new Vector3(side, 1, 1)));
 
     [ViewSample]
-    static void WithEveryKind(ToastPanelViewModel panel)
+    internal static void ShowEveryKind(ToastPanelViewModel panel)
     {
         var (bottle, trick) = (new Toast(ToastType.NitroPad, Strings.Get("toast.bottle", 4), 1), new Toast(ToastType.Trick, "TRICK: 360", 1));
         foreach (var toast in (Toast[])[new(ToastType.Default, Strings.Get("toast.jump.2"), 1), new(ToastType.Hit, Strings.Get("toast.hit.2"), 1), bottle, trick])
