@@ -19,6 +19,7 @@ public sealed class InterfaceLayer : IDisposable
     readonly Painter painter = new();
     GRBackendRenderTarget? target;
     SKSurface? surface;
+    SceneObject? unseen;
     double nextCleaning;
 
     /// <summary>Draws in every frame until it is disposed.</summary>
@@ -47,6 +48,9 @@ public sealed class InterfaceLayer : IDisposable
     /// <summary>Lets go of surfaces that only wait to be drawn on again.</summary>
     internal void FreeUnused() => context.PurgeUnlockedResources(scratchResourcesOnly: true);
 
+    /// <summary>Draws all of a view once, below the next frame, as it is drawn while it changes: the first such change then waits for no shader.</summary>
+    public static void WarmUp(SceneObject view) => Current?.unseen = view;
+
     public void Dispose()
     {
         if (Current == this)
@@ -74,6 +78,9 @@ public sealed class InterfaceLayer : IDisposable
         if (surface == null || target!.Width != Screen.Width || target.Height != Screen.Height)
             CreateSurface();
         var start = Stopwatch.GetTimestamp();
+        if (unseen != null)
+            Painter.DrawBare(unseen, surface!.Canvas);
+        unseen = null;
         painter.Draw(surface!.Canvas, context);
         DrawTime = Stopwatch.GetElapsedTime(start);
         context.Flush();

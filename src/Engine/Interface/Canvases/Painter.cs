@@ -59,6 +59,14 @@ public sealed class Painter : IDisposable
         canvas.ResetMatrix();
     }
 
+    /// <summary>Draws what is switched on in a view into the upper left corner, each over the last, without any kept picture.</summary>
+    public static void DrawBare(SceneObject view, SKCanvas target)
+    {
+        foreach (var graphic in view.GetComponentsInChildren<Graphic>())
+            if (graphic.IsActiveAndEnabled && graphic.Transform.Rectangle!.Rect is { Width: > 0, Height: > 0 } area)
+                PaintWithEffects(graphic, target, area.Size);
+    }
+
     public void Dispose() => picturePaint.Dispose();
 
     /// <summary>A surface for a kept picture, in the memory of the painter at work.</summary>

@@ -1,6 +1,7 @@
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Interface;
 using Dova.Engine.Physics;
 using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
@@ -75,6 +76,8 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
         {
             var widget = race.NitroWidget.Value;
             race.NitroWidget.Value = new NitroViewModel(nitro, inventory, restrictions) { Progress = { Value = 1 }, IsReady = { Value = true } };
+            await Wait.NextFrame();
+            InterfaceLayer.WarmUp(screen.Owner);
             await Wait.Seconds(FadeTime, TimeKind.Unscaled);
             race.NitroWidget.Value = widget;
         }

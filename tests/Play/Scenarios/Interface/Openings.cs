@@ -16,9 +16,9 @@ static class Openings
         var report = new Report();
         using var film = new Film(args.FirstOrDefault() ?? Path.Combine(Path.GetTempPath(), "dova-openings"), Height) { UsesDisplay = true };
         var save = TestGame.After(30);
-        (save.Settings.IsValid, save.Settings.QualityLevel, save.Settings.RenderScale) = (true, 0, 1);
+        (save.Settings.IsValid, save.Settings.IsBenchmarkPerformed, save.Settings.QualityLevel, save.Settings.RenderScale) = (true, true, 0, 1);
         (save.VipOffer.IsRewardedAdShown, save.WelcomePackOffer.IsPurchased) = (true, true);
-        using var game = new TestGame(film: film, save: save);
+        using var game = new TestGame(film: film, save: save, prepare: () => film.DrawsEveryFrame = true);
         film.DrawsEveryFrame = true;
         TestGame.Run(2);
         var frames = new FrameTimes();
