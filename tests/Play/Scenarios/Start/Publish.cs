@@ -56,7 +56,9 @@ static class Publish
             var seconds = SecondsUntilRideable("/", emptyCache, data, Path.Combine(published, "linux-x64", "Dova"));
             report.Check($"seconds until the published game is rideable, at its {start} start", seconds, seconds <= most);
         }
-        var hasMadeArt = Directory.Exists(Path.Combine(emptyCache, "Dova", "Baked"));
+        // Sounds come packed, and are only unpacked there.
+        var made = new DirectoryInfo(Path.Combine(emptyCache, "Dova", "Baked"));
+        var hasMadeArt = made.Exists && made.GetDirectories().Any(folder => folder.Name != "sounds");
         report.Check("it has made art", hasMadeArt, !hasMadeArt);
         return report;
     }
