@@ -18,6 +18,8 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     const string PrefsSaveKey = "ShaderWampup";
     const float ShotHeight = 5, SpawnDistance = 5, SpawnRadius = 2, LongTime = 100;
 
+    const int WeightsInRooms = 4;
+
     /// <summary>Not the shared one: a race must be the same with and without a window.</summary>
     readonly RandomSource dice = new(1);
 
@@ -123,7 +125,13 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         if (WorldRenderer.Current is not { } renderer)
             return;
         CompileShaders();
-        renderer.WarmUp(gameCamera.Camera, Scenes.FindComponents<Renderer>(includeInactive: true));
+        var renderers = Scenes.FindComponents<Renderer>(includeInactive: true);
+        renderer.WarmUp(gameCamera.Camera, renderers);
+        // Garage and locker room show riders from near, where all bones carry their clothes.
+        var weights = Quality.SkinWeights;
+        Quality.SkinWeights = WeightsInRooms;
+        renderer.WarmUp(gameCamera.Camera, [.. renderers.OfType<SkinnedMeshRenderer>()]);
+        Quality.SkinWeights = weights;
     }
 
     /// <summary>Another quality has other shaders. Better that the settings stall than the race.</summary>
