@@ -32,6 +32,9 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
     /// <summary>The pieces differ too much in size for their count to move a bar evenly: it creeps on, too, at the pace of these seconds.</summary>
     const float UsualSeconds = 25;
 
+    /// <summary>So many tell how slow a machine is, which then has its bar creep as slowly.</summary>
+    const int TellingPieces = 20;
+
     CancellationTokenSource? baking;
     bool isWorkingAhead;
 
@@ -116,10 +119,16 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
         var making = Order(recipes, isUrgent: true, () => Interlocked.Increment(ref made));
         uiFrame.RegisterView(panel);
         await uiFrame.ShowPanel<ArtPanel>().ExecuteAsync();
+        var seconds = recipes.Length < TellingPieces ? UsualSeconds : float.PositiveInfinity;
         for (var start = Time.RealNow; !making.IsCompleted; await Wait.NextFrame())
         {
-            var left = (1 - 0.5f * made / recipes.Length) * MathF.Exp((float)(start - Time.RealNow) * 2 / UsualSeconds);
-            panel.ViewModel!.Progress.Value = Numbers.MoveTowards(panel.ViewModel.Progress.Value, 1 - left, Time.UnscaledDeltaTime / 4);
+            var (passed, share) = ((float)(Time.RealNow - start), (float)made / recipes.Length);
+            // Small pieces come first: the time's share is half of theirs.
+            if (share is > 0 and < 0.5f)
+                seconds = MathF.Max(UsualSeconds, 2 * passed / share);
+            var left = (1 - 0.5f * share) * MathF.Exp(-2 * passed / seconds);
+            var progress = panel.ViewModel!.Progress;
+            progress.Value = Numbers.MoveTowards(progress.Value, MathF.Max(progress.Value, 1 - left), Time.UnscaledDeltaTime / 4);
         }
         await uiFrame.HidePanel<ArtPanel>().ExecuteAsync();
         uiFrame.UnregisterView(panel);
