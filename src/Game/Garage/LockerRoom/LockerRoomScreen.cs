@@ -84,7 +84,7 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
         Text(tab.Get(m => m.Focused.Value!.Name.Value), Letters.Value).Named("Name").At(Anchor.TopLeft, 28, 14),
         Text(tab.Say("garage.of", m => m.OwnedCount, m => m.ItemsCount), Letters.Body.In(Palette.QuietText)).At(Anchor.TopRight, 28, 24)
             .When(tab, m => m.WardrobeItemType != WardrobeItemType.Body),
-        Scroll(Grid(186, 168, 19, columns: 3).With<Grid>(grid => grid.Padding = new Edges(22, 12))).Fill(new Edges(0, 6, 0, 74))
+        Scroll(Grid(186, 168, 19, columns: 3).With<Grid>(grid => grid.Padding = new Edges(22, 12, 22, 22))).Fill(new Edges(0, 6, 0, 64))
             .With<ScrollRectBinder>(list =>
             {
                 tab.Bind(list.focusItem, m => m.ScrollTarget);

@@ -77,9 +77,9 @@ public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel
         var window = LocationSet.Camera(root);
         (window.Clear, window.Background, window.CullingMask, window.UsesEffects) = (CameraClear.Color, Palette.Navy, default, false);
         var camera = new SceneObject("Podium camera", root).AddComponent<CameraComponent>(lens =>
-            (lens.FieldOfView, lens.FarClip, lens.Clear, lens.UsesEffects) = (22, 30, CameraClear.Color, false));
+            (lens.FieldOfView, lens.FarClip, lens.Clear, lens.UsesEffects) = (23.4f, 30, CameraClear.Color, false));
         camera.Transform.Position = new Vector3(0, 1.75f, -5.8f);
-        camera.Transform.LookAt(new Vector3(0, 0.48f, 0));
+        camera.Transform.LookAt(new Vector3(0, 0.405f, 0));
         return camera;
     }
 }
