@@ -10,10 +10,40 @@ public static class CompileAhead
 
     /// <summary>Works on a thread of its own, behind all others.</summary>
     /// <param name="namespaces">Those below them count too.</param>
-    public static void Begin(Assembly assembly, params string[] namespaces)
+    public static void Begin(Assembly assembly, params string[] namespaces) => Begin(() => Compile(assembly, namespaces));
+
+    /// <summary>Readies all that these views will need when they first show something.</summary>
+    public static void Begin(params SceneObject[] views)
     {
-        var thread = new Thread(() => Compile(assembly, namespaces)) { IsBackground = true, Priority = ThreadPriority.Lowest, Name = "Compile ahead" };
-        thread.Start();
+        Component[] parts = [.. views.SelectMany(view => view.GetComponentsInChildren<Component>(includeInactive: true))];
+        Begin(() =>
+        {
+            var known = new HashSet<Type>();
+            foreach (var part in parts)
+            {
+                Compile(part.GetType(), known);
+                (part as ICompiledAhead)?.CompileAhead();
+            }
+        });
+    }
+
+    static void Begin(Action work) =>
+        new Thread(() => work()) { IsBackground = true, Priority = ThreadPriority.Lowest, Name = "Compile ahead" }.Start();
+
+    /// <summary>With what it is derived from, what it is about, and the generic types that it holds: those are compiled anew for each kind of value.</summary>
+    static void Compile(Type? type, HashSet<Type> known)
+    {
+        if (type == null || type.IsInterface || type.ContainsGenericParameters || !known.Add(type))
+            return;
+        foreach (var method in type.GetMembers(All).OfType<MethodBase>())
+            if (method is { IsAbstract: false, ContainsGenericParameters: false })
+                Compile(method);
+        Compile(type.BaseType, known);
+        foreach (var argument in type.GenericTypeArguments)
+            Compile(argument, known);
+        foreach (var field in type.GetFields(All))
+            if (field.FieldType.IsGenericType)
+                Compile(field.FieldType, known);
     }
 
     static void Compile(Assembly assembly, string[] namespaces)
@@ -29,11 +59,21 @@ public static class CompileAhead
     {
         try
         {
-            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            if (method.DeclaringType is { IsGenericType: true } type)
+                RuntimeHelpers.PrepareMethod(method.MethodHandle, Array.ConvertAll(type.GenericTypeArguments, argument => argument.TypeHandle));
+            else
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
         }
         catch (Exception)
         {
             // What can't be compiled here fails where it is called, if it ever is.
         }
     }
+}
+
+/// <summary>A component that makes code of its own.</summary>
+public interface ICompiledAhead
+{
+    /// <summary>Called on another thread, while the component may already be at work.</summary>
+    void CompileAhead();
 }

@@ -16,13 +16,16 @@ sealed class Formula : Asset
         if (VariableOf(body.Type) is { } variable)
             body = Expression.Property(body, variable.GetProperty(nameof(IReadOnlyObservableVariable<>.Value))!);
         Name = source.ToString();
-        result = new(() => Reader(model, body));
-        inputs = new(() => [.. new InputFinder(model).Find(body)]);
+        // Whoever needs it while another thread is still at it makes his own, and doesn't wait.
+        result = new(() => Reader(model, body), LazyThreadSafetyMode.PublicationOnly);
+        inputs = new(() => [.. new InputFinder(model).Find(body)], LazyThreadSafetyMode.PublicationOnly);
     }
 
     public IReadOnlyList<Input> Inputs => inputs.Value;
 
     public object? Evaluate(IViewModel viewModel) => result.Value(viewModel);
+
+    public void CompileAhead() => _ = (result.Value, inputs.Value);
 
     /// <summary>Without the boxing that the compiler has put around it.</summary>
     public static Expression BodyOf(LambdaExpression source) =>

@@ -1,12 +1,16 @@
+using Dova.Engine;
+
 namespace Vell;
 
 /// <summary>Shows what a formula gives for the view model of a component. Without a view model that is the default.</summary>
-sealed class FormulaOperator<T> : VariableOperator<T>
+sealed class FormulaOperator<T> : VariableOperator<T>, ICompiledAhead
 {
     public ViewModelComponent source = null!;
     public Formula formula = null!;
 
     (object? Observable, Action? Release)[] followed = [];
+
+    public void CompileAhead() => formula.CompileAhead();
 
     protected override void OnEnable()
     {

@@ -86,11 +86,26 @@ sealed unsafe class SkyDome
         void Set(string name, Color colour) => program.Set(name, new Vector3(colour.R, colour.G, colour.B));
     }
 
+    /// <summary>Paints what is shown later, and often, unless that takes too much memory.</summary>
+    public void PaintAhead(SkyLook look, Vector3 visibleSun, int resolution)
+    {
+        if (resolution > LargestSmall || !IsPainted)
+            return;
+        var shown = paintings[^1];
+        Refresh(look, visibleSun, resolution);
+        paintings[^1].IsKept |= paintings[^1] != shown;
+        Show(shown);
+    }
+
     /// <summary>Another track has another sky.</summary>
     public void ForgetOthers()
     {
-        for (; paintings.Count > 1; paintings.RemoveAt(0))
-            paintings[0].Dispose(gl);
+        for (var i = paintings.Count - 2; i >= 0; i--)
+            if (!paintings[i].IsKept)
+            {
+                paintings[i].Dispose(gl);
+                paintings.RemoveAt(i);
+            }
     }
 
     /// <summary>Fills what nothing solid covers. Light that is more blue than red comes from the moon.</summary>
@@ -109,7 +124,9 @@ sealed unsafe class SkyDome
         var most = resolution <= LargestSmall ? MostSmall : MostLarge;
         for (; paintings.Count > most; paintings.RemoveAt(0))
             paintings[0].Dispose(gl);
-        var taken = paintings.Count < most && paintings[0].Colours != default ? new Painting(gl) : paintings[0];
+        var oldest = paintings.Find(one => !one.IsKept) ?? paintings[0];
+        var taken = paintings.Count < most && oldest.Colours != default ? new Painting(gl) : oldest;
+        taken.IsKept = false;
         Show(taken);
         return taken;
     }
@@ -145,6 +162,9 @@ sealed unsafe class SkyDome
     sealed class Painting(GL gl)
     {
         public Colours Colours { get; set; }
+
+        /// <summary>It was painted ahead.</summary>
+        public bool IsKept { get; set; }
 
         public CubeMap Cube { get; } = new(gl, 1);
 

@@ -134,6 +134,13 @@ public sealed partial class WorldRenderer : IDisposable
         assets.FreeLastLevelsPrograms();
     }
 
+    /// <summary>Paints the sky of a place that is hidden, so that its first picture doesn't wait for that.</summary>
+    public void WarmUp(SceneEnvironment environment, SunLight sun)
+    {
+        state.BeginScreen();
+        sky.PaintAhead(environment.Sky, sun.TowardsDisc, Quality.Current.SkyResolution);
+    }
+
     /// <summary>Frees now what the next frames would.</summary>
     internal void FreeUnused()
     {

@@ -10,6 +10,7 @@ using Dova.Restrictions;
 using Dova.UI;
 using Dova.UI.Toasts;
 using Panto;
+using Vell;
 
 namespace Dova.Prewarm;
 
@@ -23,7 +24,11 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
     const float FadeTime = 0.3f;
 
     /// <summary>Namespaces of what first happens in the middle of a race, or as a place of the menu opens.</summary>
-    static readonly string[] FirstCode = ["Dova.Core", "Dova.CarPhysics", "Dova.Camera", "Dova.VFX", "Dova.CharacterMeta", "Dova.UI.Toasts", "Dova.Garage"];
+    static readonly string[] FirstCode = ["Dova.Core", "Dova.CarPhysics", "Dova.Camera", "Dova.VFX", "Dova.CharacterMeta", "Dova.UI.Toasts",
+        "Dova.Garage", "Dova.UI.Commands", "Dova.Subscenes", "Dova.Vehicles", "Dova.Customization", "Dova.Inputs", "Dova.Common", "Dova.Culling", "Dova.World"];
+
+    /// <summary>What the first press of a button needs.</summary>
+    static readonly string[] PointerCode = ["Dova.Engine.Interface", "Dova.Engine.Input"];
 
     Task? work;
 
@@ -36,6 +41,18 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
         await Task.WhenAll(ShowToastsAsync(), ShowRaceAsync(), ShowStoreAsync());
         PhysicsWorld.CompileAhead();
         CompileAhead.Begin(typeof(RaceSystem).Assembly, FirstCode);
+        CompileAhead.Begin(typeof(Selectable).Assembly, PointerCode);
+        CompileAhead.Begin(typeof(UIFrame).Assembly, nameof(Panto));
+        CompileAhead.Begin([.. PartsOf<GarageScreen>(), .. PartsOf<LockerRoomScreen>()]);
+    }
+
+    /// <summary>The view and the rows of its lists.</summary>
+    IEnumerable<SceneObject> PartsOf<T>() where T : Component, IView
+    {
+        if (!uiFrame.TryFindRegisteredView<T>(out var view))
+            return [];
+        var lists = view.Owner.GetComponentsInChildren<CollectionItemViewModelComponentPicker>(includeInactive: true);
+        return lists.SelectMany(list => list.templates).Select(row => row.Owner).Prepend(view.Owner);
     }
 
     async Task ShowToastsAsync()

@@ -6,6 +6,7 @@ using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.EntryPoint;
 using Dova.Settings;
+using Dova.Subscenes;
 using Weftline;
 
 namespace Dova.Prewarm;
@@ -132,6 +133,8 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         Quality.SkinWeights = WeightsInRooms;
         renderer.WarmUp(gameCamera.Camera, [.. renderers.OfType<SkinnedMeshRenderer>()]);
         Quality.SkinWeights = weights;
+        foreach (var room in Scenes.FindComponents<RoomLights>(includeInactive: true))
+            renderer.WarmUp(room.GetComponent<SceneEnvironment>()!, room.GetComponent<SunLight>()!);
     }
 
     /// <summary>Another quality has other shaders. Better that the settings stall than the race.</summary>
