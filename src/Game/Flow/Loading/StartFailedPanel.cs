@@ -20,10 +20,10 @@ public sealed class StartFailedPanel : Panel
     [
         Curtain(),
         Block(Palette.Well.WithAlpha(0.7f)).With<Image>(shade => shade.RaycastTarget = true),
-        Panel(PlateStyle.PopUp).At(Anchor.Center).Size(1100, 560)
+        Panel(PlateStyle.PopUp).At(Anchor.Center).Size(1100, 680)
         [
             Text("failed.title", Letters.Title).At(Anchor.Top, 0, 60),
-            Paragraph("", Anchor.Center).At(Anchor.Center, 0, 20).Size(940, 200).Get(out RichText reason),
+            Paragraph("", Anchor.Center).At(Anchor.Center, 0, 20).Size(940, 340).Get(out RichText reason),
             Row(Gap.Wide).At(Anchor.Bottom, 0, 60)
             [
                 Button("failed.quit", ButtonColors.Neutral).Get(out Button quit),
@@ -35,5 +35,6 @@ public sealed class StartFailedPanel : Panel
 
     [ViewSample]
     static void BrokenFile(StartFailedPanel panel) => panel.reason.Text =
-        LastWords.Say("failed.file", "content/configs/services/SaveConfig.json names no key for the save.");
+        LastWords.Say("failed.file", "content/configs/cars/RespawnConfig.json can't be read: After parsing a value an unexpected character was encountered: :. "
+        + "Path 'PlayerRespawnTime', line 2, position 27.");
 }
