@@ -13,15 +13,14 @@ if (args is [Bakery.Argument, .. var names])
     Bakery.Serve(names);
     return 0;
 }
-CodeMemory.Begin();
-Bakery.Program = Bakery.RunningProgram();
-
 using var copy = new OnlyCopy();
 if (copy.IsSecond)
 {
     LastWords.OfSecondCopy();
     return 1;
 }
+CodeMemory.Begin();
+Bakery.Program = Bakery.RunningProgram();
 
 try
 {

@@ -8,7 +8,9 @@ namespace Dova.Engine;
 /// </summary>
 public static class CodeMemory
 {
-    /// <summary>To be called before all else. The runtime writes the list when the program ends.</summary>
+    /// <summary>
+    /// To be called before all else, but not by a copy that ends at once: the runtime writes the list anew when the program ends.
+    /// </summary>
     public static void Begin()
     {
         try
