@@ -48,6 +48,7 @@ public sealed partial class GameScope
         builder.Add<LevelsBenchmarkManager>().With(benchmarkConfig.LevelsBenchmark).With(levels);
         builder.Add<InterfacePrewarm>();
         builder.Add<ShaderPrewarmSystem>().AsInterfaces().AsSelf();
+        builder.Add<IdleCollector>().AsInterfaces();
         builder.Add<RateUsController>();
         builder.AddInstance(prewarmConfig);
         builder.AddEntryPoint<SaveNotices>().AsSelf();

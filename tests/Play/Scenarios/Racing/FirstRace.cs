@@ -35,6 +35,7 @@ static class FirstRace
         film.DrawsEveryFrame = true;
         race.Rest(0.05f);
 
+        var collections = GC.CollectionCount(0);
         meter.Begin();
         Ride(() => false, Opening);
         report.Add("kilobytes while the screen opens", meter.Bytes.Sum() / 1000);
@@ -47,6 +48,8 @@ static class FirstRace
         var hasFinished = Ride(isAtFinish);
         var (rest, world, screen) = (meter.Bytes[0], meter.Bytes[1], meter.Bytes[2]);
         report.Check($"{race.Plan.Name} ridden to the finish", hasFinished, hasFinished);
+        collections = GC.CollectionCount(0) - collections;
+        report.Check("garbage collections", collections, collections == 0);
         report.Check("bytes for drawing the world", world, world == 0);
         report.Check("bytes for drawing the interface without toasts", screen, screen < 1000);
         report.Add("bytes for all else", rest);
