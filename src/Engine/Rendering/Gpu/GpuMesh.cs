@@ -17,7 +17,7 @@ sealed unsafe class GpuMesh : IDisposable
     MeshRun[]?[] runs = [];
     uint skin, patterns;
     DrawElementsType indexType;
-    int version;
+    int version, stride;
     bool isFreed;
 
     public GpuMesh(GL gl, GpuMemory memory)
@@ -100,7 +100,6 @@ sealed unsafe class GpuMesh : IDisposable
             return;
         mesh.Complete();
         var usage = version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
-        var isNew = version == 0;
         version = mesh.Version;
         var count = mesh.Vertices.Length;
         if (packing.Length < count)
@@ -109,16 +108,10 @@ sealed unsafe class GpuMesh : IDisposable
 
         gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
-        gl.BufferData<PackedVertex>(BufferTargetARB.ArrayBuffer, packing.AsSpan(0, count), usage);
-        if (isNew)
-        {
-            Attribute(0, 3, VertexAttribPointerType.Float, false, nameof(PackedVertex.Position));
-            Attribute(1, 4, VertexAttribPointerType.Int2101010Rev, true, nameof(PackedVertex.Normal));
-            Attribute(2, 2, VertexAttribPointerType.Float, false, nameof(PackedVertex.Uv));
-            Attribute(4, 4, VertexAttribPointerType.HalfFloat, false, nameof(PackedVertex.Colour));
-            Attribute(5, 4, VertexAttribPointerType.UnsignedByte, true, nameof(PackedVertex.Finish));
-            Attribute(6, 4, VertexAttribPointerType.UnsignedByte, true, nameof(PackedVertex.Light));
-        }
+        var needed = mesh.Uv.Length > 0 ? sizeof(PackedVertex) : PackedVertex.SizeWithoutUv;
+        gl.BufferData(BufferTargetARB.ArrayBuffer, PackedVertex.Tight(packing.AsSpan(0, count), needed), usage);
+        if (needed != stride)
+            Describe(needed);
         if (mesh.Uv2.Length == count && mesh.Uv2.AsSpan().ContainsAnyExcept(default(Vector2)))
             FillPatterns(mesh, usage);
         else if (patterns != 0)
@@ -132,6 +125,20 @@ sealed unsafe class GpuMesh : IDisposable
         for (var part = 0; part < Parts.Length; part++)
             RunsOf(mesh, part);
         mesh.ForgetArrays();
+    }
+
+    void Describe(int bytesAVertex)
+    {
+        stride = bytesAVertex;
+        Attribute(0, 3, VertexAttribPointerType.Float, false, nameof(PackedVertex.Position));
+        Attribute(1, 4, VertexAttribPointerType.Int2101010Rev, true, nameof(PackedVertex.Normal));
+        Attribute(4, 4, VertexAttribPointerType.HalfFloat, false, nameof(PackedVertex.Colour));
+        Attribute(5, 4, VertexAttribPointerType.UnsignedByte, true, nameof(PackedVertex.Finish));
+        Attribute(6, 4, VertexAttribPointerType.UnsignedByte, true, nameof(PackedVertex.Light));
+        if (stride == sizeof(PackedVertex))
+            Attribute(2, 2, VertexAttribPointerType.Float, false, nameof(PackedVertex.Uv));
+        else
+            gl.DisableVertexAttribArray(2);
     }
 
     /// <summary>Where there are none, shaders read zeros.</summary>
@@ -203,6 +210,6 @@ sealed unsafe class GpuMesh : IDisposable
     void Attribute(uint slot, int size, VertexAttribPointerType type, bool normalized, string field)
     {
         gl.EnableVertexAttribArray(slot);
-        gl.VertexAttribPointer(slot, size, type, normalized, (uint)sizeof(PackedVertex), (void*)Marshal.OffsetOf<PackedVertex>(field));
+        gl.VertexAttribPointer(slot, size, type, normalized, (uint)stride, (void*)Marshal.OffsetOf<PackedVertex>(field));
     }
 }

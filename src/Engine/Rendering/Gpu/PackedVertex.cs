@@ -2,21 +2,28 @@ using System.Runtime.InteropServices;
 
 namespace Dova.Engine.Rendering;
 
-/// <summary>A mesh's vertex as the graphics card reads it: 40 bytes. Its second texture coordinates stand apart, for many meshes have none.</summary>
+/// <summary>
+/// A mesh's vertex as the graphics card reads it: 40 bytes, or 32 for a mesh without texture coordinates. The second ones stand apart, for
+/// many meshes have none.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 struct PackedVertex
 {
     /// <summary>No surface looks like this: it tells the shader to take the material's finish.</summary>
     public static readonly Vector4 FinishOfMaterial = new(0, 1, 1, 1);
 
+    public static readonly int SizeWithoutUv = (int)Marshal.OffsetOf<PackedVertex>(nameof(Uv));
+
     /// <summary>No bounced light, all of the sun.</summary>
     const uint Unbaked = 0xFF000000;
 
     public Vector3 Position;
     public uint Normal;
-    public Vector2 Uv;
     public ulong Colour;
     public uint Finish, Light;
+
+    /// <summary>The last, so that it can be left out.</summary>
+    public Vector2 Uv;
 
     public static void Pack(Mesh mesh, Span<PackedVertex> target)
     {
@@ -30,6 +37,16 @@ struct PackedVertex
                 Finish = mesh.Finishes.Length > i ? Bytes(mesh.Finishes[i]) : Bytes(FinishOfMaterial),
                 Light = mesh.Light.Length > i ? Bytes(Rooted(mesh.Light[i])) : Unbaked,
             };
+    }
+
+    /// <summary>The bytes for the card, close together. Without texture coordinates the vertices move up in their place.</summary>
+    public static unsafe ReadOnlySpan<byte> Tight(Span<PackedVertex> vertices, int stride)
+    {
+        var bytes = MemoryMarshal.AsBytes(vertices);
+        if (stride < sizeof(PackedVertex))
+            for (var i = 1; i < vertices.Length; i++)
+                bytes.Slice(i * sizeof(PackedVertex), stride).CopyTo(bytes[(i * stride)..]);
+        return bytes[..(vertices.Length * stride)];
     }
 
     /// <summary>Dim light needs the finer steps.</summary>

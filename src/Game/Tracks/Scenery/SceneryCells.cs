@@ -60,7 +60,11 @@ sealed class SceneryCells : Component
         var uvStep = isPlain ? float.PositiveInfinity : kind.IsMarked ? 3 : 0.001f;
         var reach = kind.Reach > 0 ? kind.Reach * settings.DetailBias : float.PositiveInfinity;
         var way = Array.ConvertAll(Way, place => place - cell.Centre);
-        return cell with { Mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * settings.Coarseness, uvStep, reach, way) };
+        var mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * settings.Coarseness, uvStep, reach, way);
+        // Without a picture on it, they would only take memory.
+        if (isPlain)
+            mesh.Uv = [];
+        return cell with { Mesh = mesh };
     }
 
     /// <summary>The road's shader knows many styles, of which a place has one.</summary>
