@@ -1,13 +1,14 @@
 using Dova.CombatPower;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
+using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.UI;
 using Dova.Vehicles;
 
 namespace Dova.Play.Scenarios;
 
-/// <summary>An average player rides one level again and again, with little power and with much: <c>power [races]</c>.</summary>
+/// <summary>An average player rides the tracks from one level on, over and over, with little power and with much: <c>power [races]</c>.</summary>
 static class PowerScenario
 {
     const int Level = 28, Weak = 25, Strong = 70;
@@ -53,11 +54,14 @@ static class PowerScenario
         game.Resolve<NitroDataManager>().IsAvailable.Value = true;
         Upgrade(game, power);
         game.SetMiddleDifficulty();
-        var (track, wins) = (game.Level, 0);
+        // On one track alone its bends and boosts may decide more than the rivals do.
+        var tracks = Assets.Require<DoubleSequenceLevelsConfig>("levels/order").BaseSequence[(Level - 1)..];
+        var wins = 0;
         for (var race = 1; race <= races; race++)
         {
+            // The level goes on asking for the same power.
             game.Levels.CompletedCount.Value = Level - 1;
-            game.Load(track, race);
+            game.Load(tracks[(race - 1) % tracks.Length].Id, race);
             DismissOffers(game);
             game.RideToFinish(seed: race);
             wins += game.Race.Resolve<RaceSystem>().Cars[0].PlaceIndex == 0 ? 1 : 0;
