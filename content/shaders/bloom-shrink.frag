@@ -6,7 +6,8 @@ uniform sampler2D source;
 uniform float threshold;
 
 vec3 bright(vec2 place) {
-    vec3 colour = texture(source, place).rgb;
+    // A pixel that isn't a number would spread into a black square.
+    vec3 colour = clamp(texture(source, place).rgb, 0.0, 60000.0);
     float peak = max(colour.r, max(colour.g, colour.b));
     return colour * max(peak - threshold, 0.0) / (peak + 0.001);
 }

@@ -5,11 +5,12 @@ uniform sampler2D scene;
 uniform float split;
 #endif
 
+// Never less than nothing, nor what isn't a number: speed would smear it.
 vec3 lightAt(vec2 place) {
 #ifdef COLOUR_SPLIT
     vec2 shift = (place - 0.5) * dot(place - 0.5, place - 0.5) * split * 0.06;
-    return vec3(texture(scene, place - shift).r, texture(scene, place).g, texture(scene, place + shift).b);
+    return max(vec3(texture(scene, place - shift).r, texture(scene, place).g, texture(scene, place + shift).b), 0.0);
 #else
-    return texture(scene, place).rgb;
+    return max(texture(scene, place).rgb, 0.0);
 #endif
 }

@@ -70,6 +70,9 @@ public sealed class InterfaceLayer : IDisposable
 
     void Draw()
     {
+        // Once nothing covers it any more, it comes too late.
+        var below = unseen;
+        unseen = null;
         if (!window.IsSeen)
             return;
         // The world has changed the context's state since the last frame.
@@ -78,9 +81,8 @@ public sealed class InterfaceLayer : IDisposable
         if (surface == null || target!.Width != Screen.Width || target.Height != Screen.Height)
             CreateSurface();
         var start = Stopwatch.GetTimestamp();
-        if (unseen != null)
-            Painter.DrawBare(unseen, surface!.Canvas);
-        unseen = null;
+        if (below != null)
+            Painter.DrawBare(below, surface!.Canvas);
         painter.Draw(surface!.Canvas, context);
         DrawTime = Stopwatch.GetElapsedTime(start);
         context.Flush();
