@@ -46,12 +46,13 @@ static class EffectsInSight
     /// <summary>Through a row of bottles.</summary>
     static void WatchTheRoad(Report report, Film film, TestGame game, string level, float from)
     {
-        const float way = 90, mostShare = 0.1f, longest = 0.2f;
+        const float way = 90, mostShare = 0.1f;
+        const double longest = 0.2;
         const int step = 3;
         var race = new FilmedRace(game, level);
         Quality.Level = Quality.LevelCount - 1;
         race.RideUntil(() => race.Along >= from);
-        var (hidden, longestHidden, most) = (0f, 0f, 0f);
+        var (hidden, longestHidden, most) = (0, 0, 0f);
         while (race.Along < from + way)
         {
             race.Ride(TestGame.Frame * step);
@@ -59,11 +60,12 @@ static class EffectsInSight
             if (share > most)
                 film.Save($"{level}-most", picture);
             most = Math.Max(most, share);
-            hidden = share > mostShare ? hidden + TestGame.Frame * step : 0;
+            hidden = share > mostShare ? hidden + step : 0;
             longestHidden = Math.Max(longestHidden, hidden);
         }
         report.Add($"{level}: most of the road ahead that effects cover (%)", Math.Round(100 * most, 1));
-        report.Check($"{level}: seconds with more than a tenth covered", Math.Round(longestHidden, 2), longestHidden <= longest);
+        var seconds = Math.Round(longestHidden * TestGame.Frame, 2);
+        report.Check($"{level}: seconds with more than a tenth covered", seconds, seconds <= longest);
     }
 
     static (float Share, SKBitmap Picture) HiddenRoad(Film film)
