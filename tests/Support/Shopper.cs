@@ -1,3 +1,4 @@
+using Dova.Offers;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Inventory;
@@ -37,6 +38,16 @@ sealed class Shopper
             Items = new[] { ItemType.SoftCurrency, ItemType.HardCurrency, ItemType.StarCurrency }.ToDictionary(item => (byte)item, _ => amount),
         },
     };
+
+    /// <summary>The same save, in which no offer comes up by itself any more.</summary>
+    public static SaveData WithoutOffers(SaveData save)
+    {
+        save.VipOffer.IsRewardedAdShown = true;
+        object record = save;
+        foreach (var bundle in typeof(SaveData).GetFields().Where(field => field.FieldType == typeof(BundleOfferSaveData)))
+            bundle.SetValue(record, new BundleOfferSaveData { IsPurchased = true });
+        return (SaveData)record;
+    }
 
     public int Has(ItemType item) => game.Resolve<InventoryStorage>().GetItemData(item)!.Quantity.Value;
 

@@ -2,7 +2,10 @@ using Dova.Engine;
 
 namespace Dova.CarPhysics;
 
-/// <summary>How cars are held on the track. Gains are kp, ki, kd.</summary>
+/// <summary>
+/// How cars are held on all tracks. Gains are kp, ki, kd. The files in <c>configs/cars/physics</c> are whole copies, which the publisher
+/// can have take this one's place: what changes here changes there too.
+/// </summary>
 [NeedsItsFile]
 public sealed class CarTrackPhysicsConfig : Asset
 {
@@ -62,7 +65,7 @@ public sealed class CarTrackPhysicsConfig : Asset
     /// <summary>Metres from the middle to where cars are held, on a road 21 m wide: 1.5 m inside its edge, as on any other.</summary>
     public float TrackBaseWidth = 5;
 
-    /// <summary>A car thrown so far beyond that is off the track.</summary>
+    /// <summary>So far beyond that a car is off the track. Only rivals whom somebody rammed get there.</summary>
     public float OffTrackBorderWidth = 4;
     public float FlyControlForce = 1000;
     public float FlyVelocityDirectionDamp = 0.5f;

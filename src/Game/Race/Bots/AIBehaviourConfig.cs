@@ -81,7 +81,7 @@ public sealed class AIBehaviourConfig : Asset
     public float TrickChargeMultiplier = 1;
     public float NitroChargePerSecond;
 
-    /// <summary>How likely he saves up a whole meter.</summary>
+    /// <summary>How likely he saves up a whole meter. How long that lasts is the same for all riders: see <see cref="NitroConfig"/>.</summary>
     public float NitroFullChargeProbability;
 
     /// <summary>Weights of the quarters of the meter in which he fires.</summary>

@@ -5,6 +5,7 @@ namespace Dova.Core.Levels;
 /// <summary>At least so many levels are completed; inverted, fewer.</summary>
 public sealed class LevelPassedRestriction : IRestriction
 {
+    /// <summary>With 9, the tenth race is the first that counts.</summary>
     public int LevelNumber;
     public bool Invert;
 }

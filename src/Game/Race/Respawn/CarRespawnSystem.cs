@@ -8,7 +8,7 @@ namespace Dova.Core.Levels;
 
 /// <summary>
 /// Puts cars back onto the track that left it, stay in the air, got stuck, exploded or were carried elsewhere; nothing else in the game
-/// does. One car comes back at a time, the player before all others.
+/// does. One car comes back at a time, the player before all others. Who has left the track <see cref="CarTrackController"/> says.
 /// </summary>
 public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSubSystem, ITickable, IDisposable
 {
@@ -75,7 +75,7 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
             car.RespawnTimer -= Time.DeltaTime;
             if (car.RespawnTimer <= 0)
             {
-                car.Reason ??= "he was in the air beside the road for too long";
+                car.Reason ??= "he was in the air beside or below the road for too long";
                 car.RespawnTrigger.TriggerRespawn();
             }
             return;

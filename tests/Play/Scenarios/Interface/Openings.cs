@@ -17,7 +17,7 @@ static class Openings
         using var film = new Film(args.FirstOrDefault() ?? Path.Combine(Path.GetTempPath(), "dova-openings"), Height) { UsesDisplay = true };
         var save = TestGame.After(30);
         (save.Settings.IsValid, save.Settings.IsBenchmarkPerformed, save.Settings.QualityLevel, save.Settings.RenderScale) = (true, true, 0, 1);
-        (save.VipOffer.IsRewardedAdShown, save.WelcomePackOffer.IsPurchased) = (true, true);
+        save = Shopper.WithoutOffers(save);
         using var game = new TestGame(film: film, save: save, prepare: () => film.DrawsEveryFrame = true);
         film.DrawsEveryFrame = true;
         TestGame.Run(2);

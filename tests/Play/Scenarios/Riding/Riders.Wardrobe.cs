@@ -60,6 +60,8 @@ static partial class Riders
         var slots = Wardrobe.All.Where(item => item.Type < WardrobeItemType.Suite).GroupBy(item => item.Type).Select(slot => slot.ToArray())
             .ToArray();
         var count = slots.Max(slot => slot.Length);
+        var hidden = OnHeads.SelectMany(slot => slots.Single(pieces => pieces[0].Type == slot.Key).Where((_, i) => !slot.Value.Contains(i)));
+        report.Expect("pieces that nobody on the sheets wears", string.Join(' ', hidden.Select(piece => piece.Id)), "");
         var worst = 0f;
         using var empty = Shot(1);
         foreach (var body in Wardrobe.Bodies.Configs)

@@ -30,7 +30,7 @@ static class OfferRounds
             BeVip(report, game);
             report.Expect("offers: warnings and errors", string.Join(' ', game.Faults), "");
         }
-        using (var game = new TestGame(film: film, save: Shopper.With(0, races: 30) with { WelcomePackOffer = new() { IsPurchased = true } }))
+        using (var game = new TestGame(film: film, save: Shopper.WithoutOffers(Shopper.With(0, races: 30))))
         {
             MeetAdverts(report, game);
             report.Expect("adverts: warnings and errors", string.Join(' ', game.Faults), "");

@@ -38,8 +38,7 @@ static class StoreVisit
     {
         var report = new Report();
         using var film = Film.For(args);
-        var save = Shopper.With(0, races: 22);
-        (save.VipOffer.IsRewardedAdShown, save.WelcomePackOffer.IsPurchased) = (true, true);
+        var save = Shopper.WithoutOffers(Shopper.With(0, races: 22));
         using (var game = new TestGame(film: film, save: save))
         {
             var shopper = new Shopper(game);
