@@ -8,7 +8,7 @@ namespace Dova.Core.Levels;
 
 /// <summary>
 /// Puts cars back onto the track that left it, stay in the air, got stuck, exploded or were carried elsewhere; nothing else in the game
-/// does. One car comes back at a time, the player before all others. Who has left the track <see cref="CarTrackController"/> says.
+/// does. One car comes back at a time, the player before all others. Who has left the track <c>CarTrackController</c> says.
 /// </summary>
 public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSubSystem, ITickable, IDisposable
 {
