@@ -61,7 +61,7 @@ public sealed class RespawnTests : IDisposable
         var ride = new TrialRide(game, plan => plan.Objects = [TrialRide.Thing("Track/Barrier", 0, 470)]).From(0, 420);
         var told = "";
         Log.Written += line => told += line.Text.StartsWith("[Respawn]") ? line.Text : "";
-        foreach (var (reason, place) in new[] { ("wrecked by Racetrack/", 0f), ("in the air beside the road", 60) })
+        foreach (var (reason, place) in new[] { ("wrecked by Racetrack/", 0f), ("in the air beside or below the road", 60) })
         {
             ride.Put(ride.Player, place, 440, 25);
             Assert.True(ride.Until(() => told.Contains(reason), 6), $"{reason}: {told}");
