@@ -36,6 +36,21 @@ public class PainterTests
     }
 
     [Fact]
+    public void What_fades_in_has_its_picture_already()
+    {
+        var stage = new Stage(() => Group("group").With<CanvasGroup>(group => group.Alpha = 0)[new Element("sketch").At(Anchor.Center).With<Sketch>()]);
+        var sketch = stage.Find<Sketch>("sketch");
+        using var painter = new Painter();
+        using var surface = SKSurface.Create(new SKImageInfo(1920, 1080));
+
+        painter.Draw(surface.Canvas, null);
+        Assert.Equal(1, sketch.Strokes);
+        stage.Find<CanvasGroup>("group").Alpha = 1;
+        painter.Draw(surface.Canvas, null);
+        Assert.Equal(1, sketch.Strokes);
+    }
+
+    [Fact]
     public void Of_graphics_that_share_a_picture_one_may_change_or_go()
     {
         var coin = Sprite.Load("ui/icons/coin");

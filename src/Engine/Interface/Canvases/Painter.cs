@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -9,11 +10,18 @@ public sealed class Painter : IDisposable
     /// <summary>The largest side of a kept picture; anything bigger is drawn directly.</summary>
     internal const int LargestPicture = 8192;
 
+    /// <summary>What is fainter isn't drawn.</summary>
+    const float Faintest = 0.002f;
+
+    /// <summary>Milliseconds of a frame for pictures that are needed later.</summary>
+    const float MostPreparing = 2;
+
     readonly SKPaint picturePaint = new();
     SKCanvas canvas = null!;
     float height;
     Rect clip;
     int masks;
+    TimeSpan preparing;
 
     /// <summary>The graphics context of the painter at work, if it has one.</summary>
     internal static GRContext? Context { get; private set; }
@@ -41,6 +49,7 @@ public sealed class Painter : IDisposable
         Context = graphicsContext;
         Home = (object?)graphicsContext ?? typeof(Painter);
         height = Screen.Height;
+        preparing = TimeSpan.Zero;
         var screen = new Rect(0, 0, Screen.Width, Screen.Height);
         // What was destroyed or changed after the frame's layout must not leave a hole for one frame.
         Layout.Update();
@@ -86,8 +95,14 @@ public sealed class Painter : IDisposable
             return;
         if (element.Group is { } group)
             alpha = group.IgnoreParentGroups ? group.Alpha : alpha * group.Alpha;
-        if (element.Graphic is { } graphic && alpha * graphic.RenderedAlpha > 0.002f)
-            DrawGraphic(element, graphic, alpha * graphic.RenderedAlpha);
+        if (element.Graphic is { } graphic)
+        {
+            var shown = alpha * graphic.RenderedAlpha;
+            if (shown > Faintest)
+                DrawGraphic(element, graphic, shown);
+            else if (graphic.Cache.IsEmpty && masks == 0 && preparing.TotalMilliseconds < MostPreparing)
+                Prepare(element, graphic);
+        }
 
         var outer = clip;
         var isClipped = element.Mask != null;
@@ -137,7 +152,7 @@ public sealed class Painter : IDisposable
         if (rect.Width <= 0 || rect.Height <= 0)
             return;
         var matrix = ToPixels(element, rect);
-        var scale = Math.Max(Length(matrix.ScaleX, matrix.SkewY), Length(matrix.SkewX, matrix.ScaleY));
+        var scale = ScaleOf(matrix);
         if (scale <= 0)
             return;
         var area = DrawnArea(graphic, rect.Size);
@@ -177,6 +192,22 @@ public sealed class Painter : IDisposable
         matrix = matrix.PreConcat(SKMatrix.CreateScale(1 / pictureScale, 1 / pictureScale));
         canvas.SetMatrix(matrix);
         picture.DrawOn(canvas, pixels.Left, pixels.Top, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None), picturePaint);
+    }
+
+    /// <summary>A screen that fades in would have to draw all its pictures in one frame, if they weren't there already.</summary>
+    void Prepare(RectTransform element, Graphic graphic)
+    {
+        var rect = element.Rect;
+        if (rect.Width <= 0 || rect.Height <= 0)
+            return;
+        var start = Stopwatch.GetTimestamp();
+        var matrix = ToPixels(element, rect);
+        var scale = ScaleOf(matrix);
+        // A text sets its lines for this, also one that gets no picture.
+        var isInSight = Cover(matrix, DrawnArea(graphic, rect.Size)).Overlaps(clip);
+        if (isInSight && scale > 0 && !(graphic.IsPlain && element.EffectCount == 0))
+            graphic.Cache.Prepare(this, rect.Size, scale);
+        preparing += Stopwatch.GetElapsedTime(start);
     }
 
     internal static void PaintWithEffects(Graphic graphic, SKCanvas target, Vector2 size)
@@ -256,6 +287,9 @@ public sealed class Painter : IDisposable
             }
         return alpha;
     }
+
+    static float ScaleOf(in SKMatrix matrix) =>
+        Math.Max(Length(matrix.ScaleX, matrix.SkewY), Length(matrix.SkewX, matrix.ScaleY));
 
     static float Length(float x, float y) => MathF.Sqrt(x * x + y * y);
 }

@@ -28,6 +28,9 @@ sealed class PictureCache(Graphic graphic)
     /// <summary>Counts the changes of what the graphic shows.</summary>
     public int Version { get; set; } = 1;
 
+    /// <summary>There is nothing to show yet.</summary>
+    public bool IsEmpty => picture == null;
+
     public void Release()
     {
         Hold(null);
@@ -53,7 +56,7 @@ sealed class PictureCache(Graphic graphic)
     /// <summary>The picture to show, or null for what changes from frame to frame: that is better drawn directly.</summary>
     public KeptPicture? Find(Painter painter, Vector2 size, float scale, bool isFaded, out float usedScale)
     {
-        var content = new Content(Version, size, graphic.Material?.Properties.Version ?? 0);
+        var content = ContentOf(size);
         var hasChanged = lastContent != default && lastContent != content;
         var isChanging = hasChanged && wasChanging;
         wasChanging = hasChanged;
@@ -69,13 +72,27 @@ sealed class PictureCache(Graphic graphic)
                 return null;
             drawnScale = isScaling ? Math.Max(scale, painter.RestScale) : scale;
             drawnContent = content;
-            if (FindTwin(painter) is { } shared)
-                Hold(shared.Share());
-            else
-                Draw(painter, size);
+            Fill(painter, size);
         }
         usedScale = drawnScale;
         return picture;
+    }
+
+    /// <summary>Draws the picture before it is to be seen.</summary>
+    public void Prepare(Painter painter, Vector2 size, float scale)
+    {
+        (drawnContent, drawnScale) = (ContentOf(size), scale);
+        Fill(painter, size);
+    }
+
+    Content ContentOf(Vector2 size) => new(Version, size, graphic.Material?.Properties.Version ?? 0);
+
+    void Fill(Painter painter, Vector2 size)
+    {
+        if (FindTwin(painter) is { } shared)
+            Hold(shared.Share());
+        else
+            Draw(painter, size);
     }
 
     /// <summary>The rows of a long list all show the same plate.</summary>

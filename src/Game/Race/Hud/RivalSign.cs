@@ -62,7 +62,7 @@ public sealed class RivalSign : Component
     internal static Element Create() => new Element("Sign").Size(0, 0).With<RivalSign>().Get(out RivalSign sign)
     [
         Text("", Letters.Label.Outlined(5, 4)).Named("Name").Literal().At(Anchor.Bottom).Get(out sign.name),
-        Text("", Number).Named("Number").At(Anchor.Bottom, 0, 36).Get(out sign.number)
+        Text("1", Number).Named("Number").At(Anchor.Bottom, 0, 36).Get(out sign.number)
     ];
 
     protected override void OnCreate() => group = GetComponent<CanvasGroup>()!;
@@ -75,6 +75,8 @@ public sealed class RivalSign : Component
     {
         var rider = GetComponent<ViewModelComponent>()?.ViewModel as RiderProgressViewModel;
         var sign = rider?.Car?.CarViewModel.RaceWidget.Value as PlaceIndicatorViewModel;
+        // Also while he can't be seen, so that its picture is there when he can.
+        name.Text = sign is { IsNamePlace.Value: true } ? sign.Name.Value ?? "" : "";
         IsShown = sign is { IsActive.Value: true } && !rider!.Car!.CarViewModel.IsDemolished.Value;
         if (!IsShown)
             return;
@@ -97,7 +99,6 @@ public sealed class RivalSign : Component
         Place = sign.Place.Value;
         number.Text = Numerals.Of(Place);
         number.FontMaterial = (Place == 1 ? Leader : Number).Look;
-        name.Text = sign.IsNamePlace.Value ? sign.Name.Value ?? "" : "";
     }
 
     internal void Move()

@@ -15,9 +15,6 @@ public sealed class FadeBinder : ComponentBinder
     /// <summary>Shown while the flag is false.</summary>
     public bool isInverted;
 
-    /// <summary>What is left of it when it has faded.</summary>
-    internal float Faintest { get; set; }
-
     CanvasGroup group = null!;
     bool isSet;
     bool isNew;
@@ -43,7 +40,7 @@ public sealed class FadeBinder : ComponentBinder
 
     protected override void OnLateUpdate()
     {
-        group.Alpha = Numbers.MoveTowards(group.Alpha, isSet != isInverted ? 1 : Faintest, isNew ? 1 : Time.UnscaledDeltaTime / Seconds);
+        group.Alpha = Numbers.MoveTowards(group.Alpha, isSet != isInverted ? 1 : 0, isNew ? 1 : Time.UnscaledDeltaTime / Seconds);
         isNew = false;
     }
 }

@@ -44,9 +44,6 @@ public sealed class SlidingRow : Component
 {
     const float SmoothTime = 0.12f;
 
-    /// <summary>Too faint to be seen, but drawn: a row that first shows in mid-race has its pictures already.</summary>
-    const float Unseen = 0.0025f;
-
     FadeBinder fade = null!;
     Vector2 speed;
     bool hasPlace;
@@ -66,11 +63,7 @@ public sealed class SlidingRow : Component
         return (rectangle.Size.Y + gap) * fade.Presence;
     }
 
-    protected override void OnCreate()
-    {
-        fade = GetComponent<FadeBinder>()!;
-        fade.Faintest = Unseen;
-    }
+    protected override void OnCreate() => fade = GetComponent<FadeBinder>()!;
 
     protected override void OnEnable() => (hasPlace, speed) = (false, default);
 }

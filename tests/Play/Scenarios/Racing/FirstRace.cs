@@ -17,7 +17,7 @@ static class FirstRace
     /// <summary>Seconds in which the start screen goes and the race's own is built.</summary>
     const float Opening = 0.6f;
 
-    /// <summary>The world takes most of the time, and nothing passes by in fewer frames.</summary>
+    /// <summary>The world takes most of the time, and once the screen is there nothing passes by in fewer frames.</summary>
     const int FramesAPicture = 20;
 
     const float Wreck = 900;
@@ -37,7 +37,7 @@ static class FirstRace
 
         var collections = GC.CollectionCount(0);
         meter.Begin();
-        Ride(() => false, Opening);
+        Ride(() => false, Opening, framesAPicture: 1);
         report.Add("kilobytes while the screen opens", meter.Bytes.Sum() / 1000);
 
         var line = RaceWay.LengthOf(game) - 2;
@@ -55,11 +55,11 @@ static class FirstRace
         report.Add("bytes for all else", rest);
         return report;
 
-        bool Ride(Func<bool> until, float seconds = RaceRecord.Longest)
+        bool Ride(Func<bool> until, float seconds = RaceRecord.Longest, int framesAPicture = FramesAPicture)
         {
             for (var end = Time.Now + seconds; !until() && Time.Now < end;)
             {
-                film.DrawsEveryFrame = Time.FrameCount % FramesAPicture == 0;
+                film.DrawsEveryFrame = Time.FrameCount % framesAPicture == 0;
                 race.RideFrame();
             }
             return until();
