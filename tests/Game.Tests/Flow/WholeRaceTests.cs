@@ -148,6 +148,26 @@ public sealed class WholeRaceTests : IDisposable
     }
 
     [Fact]
+    public void A_rival_by_the_finishs_camera_makes_way_for_the_player()
+    {
+        Start();
+        var (race, track) = (Race.Resolve<RaceSystem>(), Race.Resolve<TrackCache>());
+        var line = Race.Resolve<TrackFinish>().RacetrackRelative.position.Z;
+        CarRaceData player = race.Cars[0], near = race.Cars[1], far = race.Cars[2];
+        foreach (var car in race.Cars)
+            car.IsCheckpointPassed = true;
+        near.SetDown(track, new Vector3(-1.4f, 0, line + 4), speed: 0);
+        far.SetDown(track, new Vector3(3, 0, line + 20), speed: 0);
+        player.SetDown(track, new Vector3(0, 0, line + 1), speed: 0);
+        Run(3);
+
+        Assert.Equal((true, false), (MakesWay(near), MakesWay(far)));
+
+        static bool MakesWay(CarRaceData car) =>
+            Cars[car.CarIdentityData.Index].Resolve<CarController>().RigidBody.ExcludeLayers.Contains(GameLayers.Car);
+    }
+
+    [Fact]
     public void A_race_begun_anew_keeps_its_rivals()
     {
         var before = Cars;

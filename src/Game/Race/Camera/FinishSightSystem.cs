@@ -1,0 +1,61 @@
+using Dova.CarPhysics;
+using Dova.Core;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Rendering;
+
+namespace Dova.Camera;
+
+/// <summary>
+/// Takes rivals out of the finish's picture who stand by the camera. All roll to a stop at much the same place, so that one of them would
+/// hide the player, or stay there half dissolved.
+/// </summary>
+public sealed class FinishSightSystem(IReadOnlyList<CarScope> cars, CameraModeDispatcher cameraModeDispatcher, GameCamera gameCamera)
+    : IRaceFinishSubSystem, ILateTickable
+{
+    const float ClearRadius = 4, FadeTime = 0.25f, FadeDepth = 8;
+
+    static readonly ShaderProperty NearFade = "_NearFade";
+    static readonly Vector3 Middle = new(0, 0.8f, 0);
+
+    readonly List<Bystander> bystanders = [];
+
+    public void OnRaceFinished(CarRaceData[] carRaceDatas)
+    {
+        foreach (var car in cars)
+            if (!car.Resolve<CarIdentityData>().IsPlayer)
+                bystanders.Add(new Bystander(car));
+    }
+
+    public void LateTick()
+    {
+        if (bystanders.Count == 0 || cameraModeDispatcher.Mode != VirtualCameraMode.FinishCamera)
+            return;
+        var eye = gameCamera.Camera.Transform.Position;
+        for (var i = bystanders.Count - 1; i >= 0; i--)
+        {
+            var bystander = bystanders[i];
+            if (bystander.Fade == 0 && Vector3.Distance(bystander.Car.Transform.TransformPoint(Middle), eye) > ClearRadius)
+                continue;
+            // The player's bike would go on throwing sparks at him.
+            bystander.Car.Resolve<CarController>().RigidBody.ExcludeLayers |= LayerMask.OfLayer(GameLayers.Car);
+            bystander.Fade += Time.UnscaledDeltaTime / FadeTime;
+            foreach (var renderer in bystander.Renderers)
+            {
+                renderer.Properties.Set(NearFade, bystander.Fade * FadeDepth);
+                renderer.Enabled = bystander.Fade < 1;
+            }
+            if (bystander.Fade >= 1)
+                bystanders.RemoveAt(i);
+        }
+    }
+
+    sealed class Bystander(CarScope car)
+    {
+        public readonly CarScope Car = car;
+        public readonly List<Renderer> Renderers = car.Owner.GetComponentsInChildren<Renderer>(includeInactive: true);
+        public float Fade;
+    }
+}
