@@ -10,8 +10,11 @@ namespace Dova.Engine.Windowing;
 /// </summary>
 sealed unsafe class Presenter : IDisposable
 {
-    /// <summary>One in the making and one on its way to the screen: more would only show the player older frames.</summary>
-    const int Pictures = 2;
+    /// <summary>
+    /// One in the making, one that is drawn and one on its way to the screen. Where the screen sets the pace, a third would only wait, and
+    /// show the player older frames.
+    /// </summary>
+    const int Pictures = 3, SyncedPictures = 2;
 
     const ulong Forever = ulong.MaxValue;
 
@@ -21,10 +24,10 @@ sealed unsafe class Presenter : IDisposable
     readonly bool verticalSync;
     readonly Thread thread;
     readonly uint stencil;
-    readonly uint[] textures = new uint[Pictures];
-    readonly nint[] arrivals = new nint[Pictures];
-    readonly bool[] haveSteps = new bool[Pictures];
-    readonly SemaphoreSlim free = new(Pictures), finished = new(0), started = new(0);
+    readonly uint[] textures;
+    readonly nint[] arrivals;
+    readonly bool[] haveSteps;
+    readonly SemaphoreSlim free, finished = new(0), started = new(0);
     (int Width, int Height) size;
     int next;
     bool isBegun;
@@ -37,7 +40,9 @@ sealed unsafe class Presenter : IDisposable
         (this.gl, this.verticalSync) = (gl, verticalSync);
         Framebuffer = gl.GenFramebuffer();
         stencil = gl.GenRenderbuffer();
-        for (var i = 0; i < Pictures; i++)
+        var pictures = verticalSync ? SyncedPictures : Pictures;
+        (textures, arrivals, haveSteps, free) = (new uint[pictures], new nint[pictures], new bool[pictures], new(pictures));
+        for (var i = 0; i < pictures; i++)
             textures[i] = gl.GenTexture();
         thread = new Thread(Show) { IsBackground = true, Name = "Presenter" };
         thread.Start();
@@ -89,7 +94,7 @@ sealed unsafe class Presenter : IDisposable
         (isBegun, haveSteps[next]) = (false, hasSteps);
         arrivals[next] = gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
         gl.Flush();
-        next = (next + 1) % Pictures;
+        next = (next + 1) % textures.Length;
         finished.Release();
     }
 
@@ -111,8 +116,8 @@ sealed unsafe class Presenter : IDisposable
 
     void Resize(int width, int height)
     {
-        // The other picture may still be on its way.
-        for (var i = 1; i < Pictures; i++)
+        // The others may still be on their way.
+        for (var i = 1; i < textures.Length; i++)
             AwaitFree();
         size = (width, height);
         foreach (var texture in textures)
@@ -126,7 +131,7 @@ sealed unsafe class Presenter : IDisposable
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)width, (uint)height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, stencil);
-        free.Release(Pictures - 1);
+        free.Release(textures.Length - 1);
     }
 
     void Show()
@@ -139,7 +144,7 @@ sealed unsafe class Presenter : IDisposable
         var framebuffer = gl.GenFramebuffer();
         using var smoother = new EdgeSmoother();
         uint[] pixels = [];
-        for (var shown = 0; ; shown = (shown + 1) % Pictures)
+        for (var shown = 0; ; shown = (shown + 1) % textures.Length)
         {
             finished.Wait();
             if (isClosing)
