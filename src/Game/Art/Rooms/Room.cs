@@ -62,14 +62,11 @@ public sealed class Room(Color ambient)
 
     Mesh Lit(Model model, TriangleTree? obstacles)
     {
+        var light = new Vector3[model.Vertices.Count];
+        Parallel.For(0, light.Length, i => light[i] = LightAt(model.Vertices[i], obstacles) / BrightestLamp);
+        var left = EvenLight.Thin(model, light);
         var mesh = model.ToMesh();
-        var light = new Color[model.Vertices.Count];
-        Parallel.For(0, light.Length, i =>
-        {
-            var sum = LightAt(model.Vertices[i], obstacles) / BrightestLamp;
-            light[i] = new Color(sum.X, sum.Y, sum.Z);
-        });
-        mesh.Light = light;
+        mesh.Light = Array.ConvertAll(left, i => new Color(light[i].X, light[i].Y, light[i].Z));
         mesh.Changed();
         return mesh;
     }
