@@ -2,6 +2,7 @@ using Dova.Audio;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Rendering;
+using Dova.Engine.Tasks;
 using Dova.Postprocessing;
 
 namespace Dova.Settings;
@@ -21,7 +22,7 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
     [Inject] readonly PostprocessingVolumeProvider volumeProvider = null!;
 
     double nextHapticsLook;
-    bool hadHaptics;
+    bool hadHaptics, isQualityDue;
 
     public PipelineSettings CurrentPipelineAsset => Quality.Current;
 
@@ -35,8 +36,10 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
         data.IsSoundsEnabled.Changed += HandleSoundSettingChange;
         data.IsMusicEnabled.Changed += HandleMusicSettingChange;
         data.IsHapticEnabled.Changed += HandleHapticSettingChange;
-        data.QualityLevel.Changed += HandleQualityLevelChange;
         data.QualityLevel.Value = Math.Clamp(Preferences.GetInt(QualityKey, data.QualityLevel), 0, Quality.LevelCount - 1);
+        if (Quality.Level != data.QualityLevel)
+            ApplyQuality();
+        data.QualityLevel.Changed += HandleQualityLevelChange;
     }
 
     public void Tick()
@@ -73,11 +76,29 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
 
     void HandleQualityLevelChange(int qualityLevel)
     {
-        Quality.Level = qualityLevel;
         Preferences.SetInt(QualityKey, qualityLevel);
+        if (WorldRenderer.Current == null)
+            ApplyQuality();
+        else if (!isQualityDue)
+            ApplyQualitySoon().Forget(this);
+    }
+
+    /// <summary>Without a graphics card it holds up the game for seconds: what the player has pressed lights up first.</summary>
+    async Task ApplyQualitySoon()
+    {
+        isQualityDue = true;
+        await Wait.NextFrame();
+        await Wait.NextFrame();
+        isQualityDue = false;
+        ApplyQuality();
+    }
+
+    void ApplyQuality()
+    {
+        Quality.Level = data.QualityLevel;
         RefreshMaterialQuality();
         // Not by its intensity: each level writes its own.
-        volumeProvider.GlobalVolumeProfile.Bloom.IsActive = qualityLevel > 0;
+        volumeProvider.GlobalVolumeProfile.Bloom.IsActive = Quality.Level > 0;
         ChangeRenderScale(data.RenderScale);
     }
 }
