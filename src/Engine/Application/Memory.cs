@@ -14,6 +14,7 @@ public static unsafe class Memory
         Scope.ForgetEnded();
         if (WorldRenderer.Current is not { } renderer)
             return;
+        Mesh.ForgetRenewable();
         GC.Collect();
         GC.WaitForPendingFinalizers();
         InterfaceLayer.Current?.FreeUnused();

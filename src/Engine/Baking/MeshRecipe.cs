@@ -27,6 +27,30 @@ public abstract record MeshLevelsRecipe(string Name) : BakeRecipe<Mesh[]>(Name)
     }
 }
 
+public static class LevelsForNow
+{
+    /// <summary>The meshes, which let go of their arrays whenever memory is given back, and read them again when they are needed.</summary>
+    public static Mesh[] LoadForNow(this MeshLevelsRecipe recipe)
+    {
+        var levels = BakedArt.Load(recipe);
+        // Whoever needs one level mostly needs the next one too.
+        var lastRead = new WeakReference<Mesh[]?>(null);
+        foreach (var (level, mesh) in levels.Index())
+            mesh.MakeAgainBy(() => Read()[level]);
+        return levels;
+
+        Mesh[] Read()
+        {
+            lock (lastRead)
+            {
+                if (!lastRead.TryGetTarget(out var again))
+                    lastRead.SetTarget(again = BakedArt.Load(recipe));
+                return again;
+            }
+        }
+    }
+}
+
 /// <summary>A mesh with all its channels as a file holds it.</summary>
 static class MeshFile
 {

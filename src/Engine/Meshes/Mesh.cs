@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Dova.Engine;
 
 /// <summary>Up to four bones that move a vertex; the weights add up to 1.</summary>
@@ -9,7 +11,12 @@ public record struct BoneWeight(byte Bone0, byte Bone1, byte Bone2, byte Bone3, 
 /// </summary>
 public sealed class Mesh : Asset, IDisposable
 {
+    /// <summary>Those that have their arrays now and could make them again.</summary>
+    static readonly ConditionalWeakTable<Mesh, Func<Mesh>> Renewable = [];
+
+    /// <summary>Makes the arrays whenever they are needed and away.</summary>
     Func<Mesh>? make;
+    bool isAway, isNew;
 
     public Vector3[] Vertices = [];
     public Vector3[] Normals = [];
@@ -74,19 +81,61 @@ public sealed class Mesh : Asset, IDisposable
         }
     }
 
-    /// <summary>A mesh whose arrays come when it is first drawn, and never if it isn't.</summary>
-    public static Mesh Later(string name, Matrix4x4[] bindPoses, Func<Mesh> make) => new() { Name = name, BindPoses = bindPoses, make = make };
+    /// <summary>A mesh whose arrays come when it is first drawn, and never if it isn't. Others ask for them with <see cref="Complete"/>.</summary>
+    public static Mesh Later(string name, Matrix4x4[] bindPoses, Func<Mesh> make)
+    {
+        var mesh = new Mesh { Name = name, BindPoses = bindPoses };
+        mesh.MakeLater(make);
+        return mesh;
+    }
 
-    /// <summary>Makes the arrays now if they are still to come.</summary>
+    /// <summary>Gives it other arrays, which come when they are needed.</summary>
+    public void MakeLater(Func<Mesh> make)
+    {
+        ForgetArrays();
+        (this.make, isAway, isNew) = (make, true, true);
+    }
+
+    /// <summary>From now on it lets go of its arrays whenever memory is given back. This makes the very same again.</summary>
+    public void MakeAgainBy(Func<Mesh> make)
+    {
+        this.make = make;
+        Renewable.AddOrUpdate(this, make);
+    }
+
+    /// <summary>Makes the arrays now if they are still to come, or have gone. Any thread may ask.</summary>
     public void Complete()
     {
-        if (make == null)
+        if (make == null || !isAway)
             return;
-        var made = make();
-        make = null;
-        (Vertices, Normals, Uv, Uv2) = (made.Vertices, made.Normals, made.Uv, made.Uv2);
-        (Colors, Finishes, Light, BoneWeights, Submeshes) = (made.Colors, made.Finishes, made.Light, made.BoneWeights, made.Submeshes);
-        Changed();
+        lock (make)
+        {
+            if (!isAway)
+                return;
+            var made = make();
+            made.Complete();
+            (Vertices, Normals, Tangents, Uv, Uv2, Uv3, Uv4) = (made.Vertices, made.Normals, made.Tangents, made.Uv, made.Uv2, made.Uv3, made.Uv4);
+            (Colors, Finishes, Light, BoneWeights, Submeshes) = (made.Colors, made.Finishes, made.Light, made.BoneWeights, made.Submeshes);
+            if (isNew)
+                Changed();
+            isNew = isAway = false;
+            Renewable.AddOrUpdate(this, make);
+        }
+    }
+
+    /// <summary>Makes arrays again that have been there before.</summary>
+    internal void Recall()
+    {
+        if (!isNew)
+            Complete();
+    }
+
+    /// <summary>All arrays that can be made again go.</summary>
+    internal static void ForgetRenewable()
+    {
+        foreach (var (mesh, _) in Renewable)
+            mesh.ForgetArrays();
+        Renewable.Clear();
     }
 
     /// <summary>Says that the arrays were written to, and measures the bounds again.</summary>
@@ -124,8 +173,9 @@ public sealed class Mesh : Asset, IDisposable
 
     internal void ForgetArrays()
     {
-        (Vertices, Normals, Uv, Uv2) = ([], [], [], []);
+        (Vertices, Normals, Tangents, Uv, Uv2, Uv3, Uv4) = ([], [], [], [], [], [], []);
         (Colors, Finishes, Light, BoneWeights, Submeshes) = ([], [], [], [], []);
+        isAway = make != null;
     }
 
     public void Dispose()

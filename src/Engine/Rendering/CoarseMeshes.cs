@@ -63,10 +63,11 @@ public static class CoarseMeshes
     /// <summary>Makes the forms of a thing that is seen as a whole, and gives them.</summary>
     internal static Mesh[] Prepare(Mesh mesh, float coarseness)
     {
-        if (mesh.Runs != null || mesh.TriangleCount < LeastTriangles)
-            return [];
         if (OfThings.TryGetValue(mesh, out var known))
             return known.Meshes;
+        mesh.Recall();
+        if (mesh.Runs != null || mesh.TriangleCount < LeastTriangles)
+            return [];
         var form = CoarseForm.Of(mesh, mesh.Submeshes);
         var meshes = new Mesh[ThingDistances.Length];
         for (var i = 0; i < meshes.Length; i++)

@@ -28,6 +28,7 @@ public sealed class SkinnedMeshRenderer : Renderer
     {
         if (Mesh == null)
             return;
+        Mesh.Complete();
         target.Vertices = [.. Mesh.Vertices];
         target.Normals = [.. Mesh.Normals];
         target.Uv = Mesh.Uv;

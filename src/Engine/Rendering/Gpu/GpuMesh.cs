@@ -47,6 +47,7 @@ sealed unsafe class GpuMesh : IDisposable
     MeshRun[] FindRuns(Mesh mesh, int part)
     {
         var (first, count) = Parts[part];
+        mesh.Complete();
         return mesh.Runs == null ? MeshRun.Of(mesh.Vertices, mesh.Submeshes[part], first)
             : Array.FindAll(mesh.Runs, run => run.First >= first && run.First < first + count);
     }

@@ -42,7 +42,7 @@ public static class VehicleArt
     static void Show(VehicleLook look, VehicleView view)
     {
         if (!Meshes.TryGetValue(look.Shape, out var meshes))
-            Meshes.Add(look.Shape, meshes = BakedArt.Load(new VehicleMesh(look.Shape)));
+            Meshes.Add(look.Shape, meshes = new VehicleMesh(look.Shape).LoadForNow());
         var material = Paint(look.Team);
         var levels = new DetailLevel[meshes.Length];
         for (var i = 0; i < levels.Length; i++)

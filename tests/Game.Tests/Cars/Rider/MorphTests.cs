@@ -99,6 +99,7 @@ public sealed class MorphTests : IDisposable
         morpher.PrepareMorph(cloth);
         morpher.ApplyMorph(fit);
         morpher.Init(new MorphData { BinaryData = file, SourceMesh = body });
+        cloth.Mesh!.Complete();
         return morpher;
     }
 }

@@ -131,9 +131,15 @@ public sealed class OutfitMesh : Component
         var (name, wearer) = ($"outfit-{level}", complexion);
         var parts = worn.ConvertAll(garment => (garment.colours, Mesh: garment.levels[level].Mesh!));
         var joined = Mesh.Later(name, parts.Count > 0 ? parts[0].Mesh.BindPoses : [],
-            () => MeshJoin.Join(name, [.. parts.Select(part => part.colours.Applied(part.Mesh, wearer))]));
+            () => MeshJoin.Join(name, [.. parts.Select(Dye)]));
         joined.IsOnlyDrawn = true;
         return joined;
+
+        Mesh Dye((Colourway Colours, Mesh Mesh) part)
+        {
+            part.Mesh.Complete();
+            return part.Colours.Applied(part.Mesh, wearer);
+        }
     }
 
     void Release()

@@ -22,7 +22,7 @@ public sealed class WornGarment : Component
     public static WornGarment Add(SceneObject parent, Garment garment, Colourway colours, Transform[] bones)
     {
         if (!Loaded.TryGetValue(garment, out var meshes))
-            Loaded.Add(garment, meshes = BakedArt.Load(new GarmentMesh(garment)));
+            Loaded.Add(garment, meshes = new GarmentMesh(garment).LoadForNow());
         var holder = new SceneObject(garment.Name, parent);
         var levels = Array.ConvertAll(meshes, mesh => holder.AddComponent<SkinnedMeshRenderer>(renderer =>
             (renderer.Mesh, renderer.Bones, renderer.RootBone, renderer.Materials, renderer.Enabled) =

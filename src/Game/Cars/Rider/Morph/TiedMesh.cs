@@ -9,13 +9,13 @@ public readonly record struct ClothBodyMapping(int Index0, int Index1, int Index
     public Vector3 Blend(Vector3[] values) => values[Index0] * Weights.X + values[Index1] * Weights.Y + values[Index2] * Weights.Z;
 }
 
-/// <summary>What morphing needs to know of a garment's mesh. It is worked out once, however many riders wear it.</summary>
+/// <summary>What morphing needs to know of a garment's mesh. It is worked out once, however many riders wear it, and goes with its arrays.</summary>
 public sealed class TiedMesh
 {
     /// <summary>Degrees between two normals at one place from which they are left as they are.</summary>
     const float HardEdgeAngle = 80;
 
-    static readonly ConditionalWeakTable<Mesh, TiedMesh> Known = [];
+    static readonly ConditionalWeakTable<Vector3[], TiedMesh> Known = [];
 
     readonly Vector3[] vertices, normals;
     readonly Vector4[] tangents;
@@ -30,15 +30,23 @@ public sealed class TiedMesh
         isHard = FindHardEdges();
     }
 
-    public static TiedMesh Of(Mesh cloth, Mesh baseBody)
+    static TiedMesh Of(Mesh cloth, Mesh baseBody)
     {
-        if (!Known.TryGetValue(cloth, out var tied) || tied.baseBody != baseBody)
-            Known.AddOrUpdate(cloth, tied = new TiedMesh(cloth, baseBody));
+        cloth.Complete();
+        if (!Known.TryGetValue(cloth.Vertices, out var tied) || tied.baseBody != baseBody)
+            Known.AddOrUpdate(cloth.Vertices, tied = new TiedMesh(cloth, baseBody));
         return tied;
     }
 
-    /// <summary>Gives a copy of the garment its new shape.</summary>
-    public void Morph(Mesh target, MorphDeltaData deltas, float weight)
+    /// <summary>Makes a copy of the garment in its new shape.</summary>
+    public static Mesh Morph(Mesh cloth, Mesh baseBody, MorphDeltaData deltas, float weight)
+    {
+        var (ties, morphed) = (Of(cloth, baseBody), cloth.ShallowCopy(cloth.Name));
+        ties.Morph(morphed, deltas, weight);
+        return morphed;
+    }
+
+    void Morph(Mesh target, MorphDeltaData deltas, float weight)
     {
         (target.Vertices, target.Normals, target.Tangents) = ([.. vertices], [.. normals], [.. tangents]);
         for (var i = 0; i < vertices.Length; i++)
@@ -55,7 +63,6 @@ public sealed class TiedMesh
             if (tangents.Length > 0)
                 target.Tangents[i] = new Vector4(Vector3.Transform(tangents[i].AsVector3(), turn), tangents[i].W);
         }
-        target.Changed();
     }
 
     ClothBodyMapping Map(Vector4 tie)

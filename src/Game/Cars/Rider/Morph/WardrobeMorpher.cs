@@ -11,7 +11,7 @@ public sealed class WardrobeMorpher : Component
 
     readonly List<SkinnedMeshRenderer> waitingRenderers = [];
     MorphData? morphData;
-    (Mesh Copy, TiedMesh Ties)? prepared;
+    (Mesh Copy, Mesh Cloth, Mesh BaseBody)? prepared;
     WardrobeItemFit lastPreferredFit;
 
     /// <summary>Also fits what has been waiting for it. What is worn already stays as it is.</summary>
@@ -33,7 +33,7 @@ public sealed class WardrobeMorpher : Component
         if (morphData == null)
             waitingRenderers.Add(targetRenderer);
         else if (morphData.SourceMesh is { } baseBody && targetRenderer.OrNull()?.Mesh is { } cloth)
-            prepared = (targetRenderer.Mesh = cloth.ShallowCopy($"{cloth.Name}_RuntimeMorph"), TiedMesh.Of(cloth, baseBody));
+            prepared = (targetRenderer.Mesh = Mesh.Later($"{cloth.Name}_RuntimeMorph", cloth.BindPoses, () => cloth), cloth, baseBody);
     }
 
     public void ApplyMorph() => ApplyMorph(lastPreferredFit);
@@ -42,10 +42,11 @@ public sealed class WardrobeMorpher : Component
     public void ApplyMorph(WardrobeItemFit preferredFit)
     {
         lastPreferredFit = preferredFit;
-        if (prepared is var (copy, ties)
+        var weight = morphWeight;
+        if (prepared is var (copy, cloth, baseBody)
             && (morphData!.Deltas.TryGetValue(preferredFit, out var deltas)
                 || morphData.Deltas.TryGetValue(WardrobeItemFit.Default, out deltas)))
-            ties.Morph(copy, deltas, morphWeight);
+            copy.MakeLater(() => TiedMesh.Morph(cloth, baseBody, deltas, weight));
     }
 
     protected override void OnDestroy() => prepared?.Copy.Dispose();
