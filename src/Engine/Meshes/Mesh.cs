@@ -171,6 +171,9 @@ public sealed class Mesh : Asset, IDisposable
         Version++;
     }
 
+    /// <summary>False when only graphics memory has its arrays.</summary>
+    internal bool CanComeBack => make != null || Vertices.Length > 0;
+
     internal void ForgetArrays()
     {
         (Vertices, Normals, Tangents, Uv, Uv2, Uv3, Uv4) = ([], [], [], [], [], [], []);

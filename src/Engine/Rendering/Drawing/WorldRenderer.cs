@@ -141,9 +141,13 @@ public sealed partial class WorldRenderer : IDisposable
         sky.PaintAhead(environment.Sky, sun.TowardsDisc, Quality.Current.SkyResolution);
     }
 
+    /// <summary>What nothing draws from now on leaves graphics memory when the program's is next given back.</summary>
+    public void LookAnew() => assets.LookAnew();
+
     /// <summary>Frees now what the next frames would.</summary>
     internal void FreeUnused()
     {
+        assets.FreeUnseen();
         assets.Memory.Collect(gl);
         assets.FreeStalePrograms();
         sky.ForgetOthers();

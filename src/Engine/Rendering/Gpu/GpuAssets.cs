@@ -14,8 +14,9 @@ sealed unsafe class GpuAssets
     readonly uint white;
     readonly Dictionary<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version, ShaderKeywords Globals, int Use)> programs = [];
     readonly ConditionalWeakTable<Mesh, GpuMesh> meshes = [];
+    readonly ConditionalWeakTable<PixelTexture, GpuTexture> textures = [];
     readonly ShaderProgram missing, missingSkinned;
-    int use;
+    int use, look;
 
     public GpuAssets(GL gl)
     {
@@ -45,6 +46,7 @@ sealed unsafe class GpuAssets
             meshes.Add(mesh, known);
             mesh.Disposed += known.Dispose;
         }
+        known.LastLook = look;
         known.Refresh(mesh);
         return known;
     }
@@ -55,7 +57,8 @@ sealed unsafe class GpuAssets
         if (texture is not PixelTexture { IsDisposed: false } pixels)
             return texture?.Gpu?.Handle ?? white;
         if (pixels.Gpu?.Memory != Memory)
-            pixels.Gpu = new GpuTexture(gl, Memory);
+            textures.AddOrUpdate(pixels, pixels.Gpu = new GpuTexture(gl, Memory));
+        pixels.Gpu.LastLook = look;
         var isHalved = pixels.HasLevels && pixels.Width > Quality.Current.WidestWholeTexture;
         if (pixels.Gpu.Version != pixels.Version || pixels.Gpu.IsHalved != isHalved)
             pixels.Gpu.Fill(gl, pixels, isHalved);
@@ -84,6 +87,30 @@ sealed unsafe class GpuAssets
         (known.Version, known.Globals) = (shader.Version, GlobalsOf(shader));
         ProgramCount++;
         return known.Program;
+    }
+
+    /// <summary>From now on it counts what is drawn.</summary>
+    public void LookAnew() => look++;
+
+    /// <summary>
+    /// Meshes and textures that nothing has drawn since, such as the last level's things and liveries. They come back when they are needed.
+    /// </summary>
+    public void FreeUnseen()
+    {
+        foreach (var (mesh, known) in meshes)
+            if (known.LastLook != look && mesh.CanComeBack)
+            {
+                mesh.Disposed -= known.Dispose;
+                known.Dispose();
+                meshes.Remove(mesh);
+            }
+        foreach (var (texture, known) in textures)
+            if (known.LastLook != look && texture.Gpu == known)
+            {
+                known.Dispose();
+                texture.Gpu = null;
+                textures.Remove(texture);
+            }
     }
 
     /// <summary>Those made for other global switches, such as another quality's: a driver may keep megabytes for each.</summary>

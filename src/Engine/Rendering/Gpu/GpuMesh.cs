@@ -35,6 +35,9 @@ sealed unsafe class GpuMesh : IDisposable
 
     public int Id { get; } = ++lastId & 0xFFFF;
 
+    /// <summary>When it was last drawn, as <see cref="GpuAssets.LookAnew"/> counts.</summary>
+    public int LastLook { get; set; }
+
     public bool IsSkinned => skin != 0;
 
     /// <summary>First index and count of each submesh.</summary>

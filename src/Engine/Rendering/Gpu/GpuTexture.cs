@@ -25,6 +25,9 @@ sealed class GpuTexture : IDisposable
 
     public bool IsHalved { get; private set; }
 
+    /// <summary>When it was last drawn, as <see cref="GpuAssets.LookAnew"/> counts.</summary>
+    public int LastLook { get; set; }
+
     public unsafe void Fill(GL gl, PixelTexture source, bool isHalved)
     {
         const int SmallestUsefulLevel = 4;

@@ -17,6 +17,8 @@ public static class Coat
         ["cherry"] = Colours("CHERRY", 5, Pattern.Sash, "9E1038", "F4E6C8", "FFC531", "C8CCD8"),
     };
 
+    public static IEnumerable<Team> Teams => All.Values;
+
     public static Team Of(string id) =>
         All.TryGetValue(id, out var coat) ? coat : throw new ArgumentException($"There is no coat '{id}'.", nameof(id));
 }

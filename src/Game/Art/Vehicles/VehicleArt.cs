@@ -10,13 +10,11 @@ namespace Dova.Art.Vehicles;
 /// <summary>Makes the models of vehicles. Meshes and paints are shared by all copies, and not loaded where nothing is drawn.</summary>
 public static class VehicleArt
 {
-    const int SheetPixels = 1024;
-
     /// <summary>Share of the picture's height down to which each level of detail is shown: about 3, 9, 23 and 500 metres.</summary>
     static readonly float[] ScreenHeights = [0.42f, 0.15f, 0.06f, 0.0026f];
 
     static readonly Dictionary<VehicleShape, Mesh[]> Meshes = [];
-    static readonly Dictionary<Team, Material> Paints = [];
+    static readonly Dictionary<Team, (Material Paint, PixelTexture Sheet)> Paints = [];
 
     /// <summary>The model of a skin by itself. It faces forward and stands on its origin.</summary>
     public static SceneObject Create(string id, SceneObject? parent = null) => Create(VehicleLook.Of(id), parent).Owner;
@@ -68,18 +66,13 @@ public static class VehicleArt
     /// <summary>A livery for any vehicle's mesh: they share one sheet.</summary>
     public static Material Paint(Team team)
     {
-        if (!Paints.TryGetValue(team, out var paint))
+        if (!Paints.TryGetValue(team, out var known))
         {
-            var sheet = new PixelTexture(SheetPixels, SheetPixels, PaintSheet).MakeAhead();
-            Paints.Add(team, paint = new Material("actor", team.Name).Set("_BaseMap", sheet));
+            var sheet = new LiverySheet(team).LoadLater();
+            Paints.Add(team, known = (new Material("actor", team.Name).Set("_BaseMap", sheet), sheet));
         }
-        return paint;
-
-        PixelTexture PaintSheet()
-        {
-            using var painted = new SheetPainter(team, SheetPixels).Paint();
-            return PixelTexture.FromBitmap(painted);
-        }
+        known.Sheet.MakeAhead();
+        return known.Paint;
     }
 }
 
@@ -106,5 +99,6 @@ public sealed class VehicleBook : IRecipeBook
 {
     public IEnumerable<BakeRecipe> Recipes =>
         [.. Enum.GetValues<VehicleShape>().Select(shape => new VehicleMesh(shape)),
+            .. VehicleLook.All.Select(look => look.Team).Concat(Coat.Teams).Distinct().Select(team => new LiverySheet(team)),
             .. VehicleLook.All.Select(look => new VehicleIcon(look.Id))];
 }

@@ -13,5 +13,5 @@ public sealed class PaintConfig : CustomizationItemConfig
     public Sprite? Icon;
     public Color ColorSwatch;
 
-    public Material Material => field ??= VehicleArt.Paint(Coat.Of(Id));
+    public Material Material => VehicleArt.Paint(Coat.Of(Id));
 }

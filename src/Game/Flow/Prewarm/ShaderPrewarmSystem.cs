@@ -125,6 +125,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     {
         if (WorldRenderer.Current is not { } renderer)
             return;
+        renderer.LookAnew();
         CompileShaders();
         var renderers = Scenes.FindComponents<Renderer>(includeInactive: true);
         renderer.WarmUp(gameCamera.Camera, renderers);

@@ -7,12 +7,12 @@ using SkiaSharp;
 namespace Dova.World;
 
 /// <summary>All signs of the city on one picture, so that they draw together.</summary>
-public sealed record SignAtlas() : BakeRecipe<PixelTexture>("signs")
+public sealed record SignAtlas() : TextureRecipe("signs", SignArt.AtlasSize)
 {
     static PixelTexture? texture;
 
     /// <summary>One for all levels.</summary>
-    public static PixelTexture Texture => texture ??= new(SignArt.AtlasSize, SignArt.AtlasSize, () => BakedArt.Load(new SignAtlas()));
+    public static PixelTexture Texture => texture ??= new SignAtlas().LoadLater();
 
     protected override PixelTexture Make()
     {
@@ -31,16 +31,6 @@ public sealed record SignAtlas() : BakeRecipe<PixelTexture>("signs")
         }
         canvas.Flush();
         return PixelTexture.FromBitmap(bitmap);
-    }
-
-    protected override void Write(PixelTexture art, BinaryWriter writer) => writer.Write(art.Pixels);
-
-    protected override PixelTexture Read(BinaryReader reader)
-    {
-        var atlas = new PixelTexture(SignArt.AtlasSize, SignArt.AtlasSize);
-        reader.BaseStream.ReadExactly(atlas.Pixels);
-        atlas.Changed();
-        return atlas;
     }
 }
 
