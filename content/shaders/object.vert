@@ -58,7 +58,8 @@ void main() {
     uv = vertexUv;
     mapPoint = vertexUv;
     pattern = vertexUv2;
-    paint = vec4(toLight(max(vertexColour.rgb, 0.0)), vertexColour.a);
+    vec4 colour = vertexColour * BRIGHTEST_COLOUR;
+    paint = vec4(toLight(colour.rgb), colour.a);
     // No surface is perfectly smooth, metal and cloth at once: it stands for a mesh without finishes.
     surface = vertexFinish.y + vertexFinish.z + vertexFinish.w > 2.99 ? _Finish : vertexFinish;
     bakedLight = vec4(vertexLight.rgb * vertexLight.rgb, vertexLight.a);

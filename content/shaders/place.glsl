@@ -3,6 +3,9 @@
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec4 vertexNormal;
 
+// What a full byte of a vertex's colour stands for.
+const float BRIGHTEST_COLOUR = 1.0625;
+
 uniform samplerBuffer objects;
 uniform int firstObject;
 

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Dova.Engine.Baking;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
@@ -15,6 +16,7 @@ public static unsafe class Memory
         if (WorldRenderer.Current is not { } renderer)
             return;
         Mesh.ForgetRenewable();
+        BakedArt.ForgetAhead();
         GC.Collect();
         GC.WaitForPendingFinalizers();
         InterfaceLayer.Current?.FreeUnused();

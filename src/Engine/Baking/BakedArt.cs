@@ -43,6 +43,9 @@ public static class BakedArt
     public static void LoadAhead<T>(BakeRecipe<T> recipe) where T : class =>
         underway.TryAdd(recipe, Task.Run<object?>(() => Has(recipe) ? Read(recipe) : null));
 
+    /// <summary>Lets go of what was read ahead and nobody has asked for.</summary>
+    internal static void ForgetAhead() => underway.Clear();
+
     /// <summary>The art as an object of the caller's own.</summary>
     public static T Load<T>(BakeRecipe<T> recipe) where T : class =>
         underway.TryRemove(recipe, out var reading) && reading.GetAwaiter().GetResult() is T art ? art : Read(recipe);

@@ -52,6 +52,7 @@ sealed unsafe class GpuMesh : IDisposable
         var (first, count) = Parts[part];
         mesh.Complete();
         return mesh.Runs == null ? MeshRun.Of(mesh.Vertices, mesh.Submeshes[part], first)
+            : Parts.Length == 1 ? mesh.Runs
             : Array.FindAll(mesh.Runs, run => run.First >= first && run.First < first + count);
     }
 
@@ -136,7 +137,7 @@ sealed unsafe class GpuMesh : IDisposable
         stride = bytesAVertex;
         Attribute(0, 3, VertexAttribPointerType.Float, false, nameof(PackedVertex.Position));
         Attribute(1, 4, VertexAttribPointerType.Int2101010Rev, true, nameof(PackedVertex.Normal));
-        Attribute(4, 4, VertexAttribPointerType.HalfFloat, false, nameof(PackedVertex.Colour));
+        Attribute(4, 4, VertexAttribPointerType.UnsignedByte, true, nameof(PackedVertex.Colour));
         Attribute(5, 4, VertexAttribPointerType.UnsignedByte, true, nameof(PackedVertex.Finish));
         Attribute(6, 4, VertexAttribPointerType.UnsignedByte, true, nameof(PackedVertex.Light));
         if (stride == sizeof(PackedVertex))

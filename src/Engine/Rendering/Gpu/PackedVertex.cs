@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Dova.Engine.Rendering;
 
 /// <summary>
-/// A mesh's vertex as the graphics card reads it: 40 bytes, or 32 for a mesh without texture coordinates. The second ones stand apart, for
+/// A mesh's vertex as the graphics card reads it: 36 bytes, or 28 for a mesh without texture coordinates. The second ones stand apart, for
 /// many meshes have none.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
@@ -14,26 +14,28 @@ struct PackedVertex
 
     public static readonly int SizeWithoutUv = (int)Marshal.OffsetOf<PackedVertex>(nameof(Uv));
 
+    /// <summary>Paint in the open is a little brighter than white. Shaders multiply by the same.</summary>
+    const float BrightestColour = 1.0625f;
+
     /// <summary>No bounced light, all of the sun.</summary>
     const uint Unbaked = 0xFF000000;
 
     public Vector3 Position;
-    public uint Normal;
-    public ulong Colour;
-    public uint Finish, Light;
+    public uint Normal, Colour, Finish, Light;
 
     /// <summary>The last, so that it can be left out.</summary>
     public Vector2 Uv;
 
     public static void Pack(Mesh mesh, Span<PackedVertex> target)
     {
+        var white = Bytes(Vector4.One / BrightestColour);
         for (var i = 0; i < mesh.Vertices.Length; i++)
             target[i] = new PackedVertex
             {
                 Position = mesh.Vertices[i],
                 Normal = mesh.Normals.Length > i ? Direction(mesh.Normals[i]) : Direction(Vector3.UnitY),
                 Uv = mesh.Uv.Length > i ? mesh.Uv[i] : default,
-                Colour = mesh.Colors.Length > i ? Halves(mesh.Colors[i]) : Halves(Color.White),
+                Colour = mesh.Colors.Length > i ? Bytes(mesh.Colors[i].ToVector() / BrightestColour) : white,
                 Finish = mesh.Finishes.Length > i ? Bytes(mesh.Finishes[i]) : Bytes(FinishOfMaterial),
                 Light = mesh.Light.Length > i ? Bytes(Rooted(mesh.Light[i])) : Unbaked,
             };
@@ -56,10 +58,6 @@ struct PackedVertex
     static uint Direction(Vector3 v) => Signed10(v.X) | Signed10(v.Y) << 10 | Signed10(v.Z) << 20;
 
     static uint Signed10(float value) => (uint)(int)MathF.Round(Math.Clamp(value, -1, 1) * 511) & 0x3FF;
-
-    static ulong Halves(Color c) => Half(c.R) | Half(c.G) << 16 | Half(c.B) << 32 | Half(c.A) << 48;
-
-    static ulong Half(float value) => BitConverter.HalfToUInt16Bits((Half)value);
 
     static uint Bytes(Vector4 v) => Byte(v.X) | Byte(v.Y) << 8 | Byte(v.Z) << 16 | Byte(v.W) << 24;
 

@@ -8,6 +8,9 @@ public sealed class StarsCreator : Component
 {
     const string Classes = "OBFAGKM";
 
+    /// <summary>Colours have no room for more, so that opacity holds a star's share of this. As in stars.vert.</summary>
+    const float BrightestStar = 2.5f;
+
     static readonly Vector2[] Corners = [new(0, 0), new(0.5f, 0.866f), new(1, 0)];
 
     public int count;
@@ -51,7 +54,7 @@ public sealed class StarsCreator : Component
             Submeshes = [[.. Enumerable.Range(0, corners.Length)]],
         };
         // Shaders get no tangents, which every vertex of the game would have to carry for the stars' sake.
-        built.Colors = Array.ConvertAll(built.Tangents, Color.FromVector);
+        built.Colors = Array.ConvertAll(corners, star => star.Color.WithAlpha(star.Intensity / BrightestStar));
         built.Changed();
         (GetComponent<MeshRenderer>() ?? Owner.AddComponent<MeshRenderer>()).Mesh = built;
     }

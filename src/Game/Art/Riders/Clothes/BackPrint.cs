@@ -11,7 +11,10 @@ public sealed record BackPrint(string Word, string Number, uint Ink)
 {
     const int Pixels = 256;
 
-    public PixelTexture Paint()
+    /// <summary>Painted on another thread, and again whenever it comes back into graphics memory.</summary>
+    public PixelTexture PaintAhead() => new PixelTexture(Pixels, Pixels, Paint) { Wrap = TextureWrap.Clamp }.MakeAhead();
+
+    PixelTexture Paint()
     {
         var ink = new SKColor(Ink).WithAlpha(255);
         using var bitmap = new SKBitmap(Pixels, Pixels, SKColorType.Rgba8888, SKAlphaType.Premul);

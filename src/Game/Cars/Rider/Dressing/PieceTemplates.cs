@@ -25,7 +25,7 @@ public static class PieceTemplates
             return root;
         var bones = Skeleton.CreateBones(new SceneObject("Skeleton", root));
         var printed = piece.Print == null
-            ? null : new Material("actor", piece.Id).Set("_PrintMap", piece.Print.Paint()).Set("_PrintStrength", 1);
+            ? null : new Material("actor", piece.Id).Set("_PrintMap", piece.Print.PaintAhead()).Set("_PrintStrength", 1);
         foreach (var garment in piece.Garments)
             WornGarment.Add(root, garment, piece.Colours, bones).material = printed;
         if (piece.Display != null)
