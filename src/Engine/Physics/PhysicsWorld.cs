@@ -36,7 +36,7 @@ public static partial class PhysicsWorld
 
     internal static JitterBody Add(RigidBody body)
     {
-        var twin = Create();
+        var twin = body.IsLimb ? World.CreateRigidBody() : Create();
         Bodies.Add(body);
         return twin;
     }
@@ -56,10 +56,10 @@ public static partial class PhysicsWorld
         Below.Clear();
     }
 
-    /// <summary>What a collider without a body stands on.</summary>
     /// <summary>So that the first hard crash isn't held up by the compiler.</summary>
     public static void CompileAhead() => Engine.CompileAhead.Begin(typeof(Jitter2.World).Assembly, nameof(Jitter2));
 
+    /// <summary>What a collider without a body stands on.</summary>
     internal static JitterBody AddStand()
     {
         var stand = Create();
@@ -118,7 +118,7 @@ public static partial class PhysicsWorld
     /// </summary>
     static void ShortenPairs(DynamicTree tree)
     {
-        const int Room = 4096;
+        const int Room = 8192;
         const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
         // Another version of the library may keep them elsewhere: then it only takes longer.

@@ -11,6 +11,7 @@ public sealed partial class RigidBody
 
     readonly List<Collider> colliders = [];
     JitterBody? body;
+    LimbTables? tables;
     BodyPose pose = null!;
     Vector3 pendingVelocity;
     Vector3 pendingAngularVelocity;
@@ -26,6 +27,8 @@ public sealed partial class RigidBody
 
     /// <summary>They hear when it was switched on, is being switched off, or has become kinematic or dynamic.</summary>
     internal List<CharacterJoint> Joints { get; } = [];
+
+    internal bool IsLimb => Joints.Count > 0;
 
     /// <summary>The velocity after this step's forces, before anything was hit.</summary>
     internal Vector3 ArrivingVelocity { get; private set; }
@@ -61,6 +64,8 @@ public sealed partial class RigidBody
         Transform.Moved -= onMoved;
         PhysicsWorld.Remove(this, body);
         body = null;
+        tables?.TakeBack();
+        tables = null;
         foreach (var collider in colliders)
             collider.LoseBody();
         colliders.Clear();
@@ -77,6 +82,8 @@ public sealed partial class RigidBody
     JitterBody Join()
     {
         body = PhysicsWorld.Add(this);
+        if (IsLimb)
+            tables = LimbTables.Lend(body);
         pose ??= new BodyPose(Transform);
         pose.Begin();
         currentCenter = centerOfMass ?? Vector3.Zero;

@@ -29,7 +29,7 @@ public sealed class ToastPanel : Panel<ToastPanelViewModel>
         [
             Column(-4).Named("Toasts").At(Anchor.Top, 0, 104).Jolts(panel, m => m.HitToastShowed)
                 .Lists(panel, m => m.ToastsWidgets, RowFor<ToastWidgetViewModel>(Plain), RowFor<HitToastWidgetViewModel>(Hit),
-                    RowFor<NitroPadToastWidgetViewModel>(PickUp), RowFor<TrickToastWidgetViewModel>(Trick)).Recycles(ready: 2).Get(out screen.toasts)
+                    RowFor<NitroPadToastWidgetViewModel>(PickUp), RowFor<TrickToastWidgetViewModel>(Trick)).Recycles(ready: 3).Get(out screen.toasts)
         ]
     ];
 

@@ -133,7 +133,7 @@ public sealed class AnalyticsService : IGameEntryPointLoadable, IApplicationFocu
     {
         var json = eventsSerializer.SerializeEventData(analyticsEvent);
         Send(analyticsEvent.Id, analyticsEvent, json);
-        Logger.Log("CustomEvent", $"Event: {analyticsEvent.Id}, Data: {json}");
+        Logger.Log("CustomEvent", "Event: ", analyticsEvent.Id, ", Data: ", json);
     }
 
     static void Send(string id, IAnalyticsEvent analyticsEvent, string json)

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Dova.Common.JsonExtensions;
 using Dova.GameContent;
 using Newtonsoft.Json;
@@ -8,13 +10,20 @@ namespace Dova.Analytics;
 /// <summary>Writes all JSON that goes to the publisher.</summary>
 public sealed class EventsSerializer(ContentAmountSystem contentAmountSystem)
 {
-    readonly JsonSerializerSettings jsonSettings = new()
+    // Kept, because much of what is told happens in the middle of a race.
+    readonly StringBuilder json = new();
+    readonly JsonSerializer serializer = JsonSerializer.Create(new JsonSerializerSettings
     {
         NullValueHandling = NullValueHandling.Ignore,
         Converters = [new KeyValueListJsonConverter(), new VehiclesUpgradesAnalyticsDataJsonConverter(), new GameContentJsonConverter(contentAmountSystem)],
-    };
+    });
 
-    public string SerializeEventData(object eventObj) => JsonConvert.SerializeObject(eventObj, jsonSettings);
+    public string SerializeEventData(object eventObj)
+    {
+        json.Clear();
+        serializer.Serialize(new StringWriter(json, CultureInfo.InvariantCulture), eventObj);
+        return json.ToString();
+    }
 
     /// <summary>One object with the members of both; the second's win.</summary>
     public string SerializeEventData(object eventObj1, object eventObj2)

@@ -3,6 +3,7 @@ namespace Dova.Analytics;
 /// <summary>Shows in the log what the publisher is told.</summary>
 static class Logger
 {
-    public static void Log(string eventName, string? eventData = null) =>
-        Engine.Log.Info($"<color=blue>[Analytics]</color> <b>{eventName}</b>.{(eventData == null ? "" : " ")}{eventData}");
+    /// <param name="data">In parts, for long ones aren't to be put together twice.</param>
+    public static void Log(string eventName, params ReadOnlySpan<string> data) =>
+        Engine.Log.Info(string.Concat(["<color=blue>[Analytics]</color> <b>", eventName, "</b>.", data.IsEmpty ? "" : " ", .. data]));
 }

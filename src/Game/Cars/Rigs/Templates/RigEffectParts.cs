@@ -98,7 +98,7 @@ static class RigEffectParts
         var blast = new SceneObject("Blast", effects.Owner);
         blast.Transform.LocalPosition = new Vector3(0, 0.4f, -0.3f);
         effects.explosionSpawner = blast.AddComponent<PoolTemplateSpawner>(spawner =>
-            (spawner.template, spawner.worldSpace) = (Assets.Require<PoolableParticles>(PooledEffects.Explosion), true));
+            (spawner.template, spawner.worldSpace, spawner.ready) = (Assets.Require<PoolableParticles>(PooledEffects.Explosion), true, 3));
         effects.explosionCameraImpulse = tree.Values.Add<VirtualCameraIndependentImpulseSource>(blast, key: "Blast");
         return effects;
     }
