@@ -25,6 +25,26 @@ public static unsafe class Memory
         // A software driver keeps its meshes and pictures in the C library's heap, which on Linux shrinks only when it is told to.
         if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim))
             ((delegate* unmanaged<nuint, int>)trim)(0);
+        if (Machine.DrawsOnProcessors)
+            ReserveForDriver();
+    }
+
+    /// <summary>
+    /// Takes from the system now what pictures in the making will need: page by page in the middle of a race, that holds a frame up.
+    /// </summary>
+    static void ReserveForDriver()
+    {
+        const int Blocks = 26, BlockSize = 1 << 20, PageSize = 4096;
+
+        var blocks = stackalloc byte*[Blocks];
+        for (var i = 0; i < Blocks; i++)
+        {
+            blocks[i] = (byte*)NativeMemory.Alloc(BlockSize);
+            for (var at = 0; at < BlockSize; at += PageSize)
+                blocks[i][at] = 0;
+        }
+        for (var i = 0; i < Blocks; i++)
+            NativeMemory.Free(blocks[i]);
     }
 
     /// <summary>
