@@ -16,12 +16,15 @@ public sealed class Painter : IDisposable
     /// <summary>Milliseconds of a frame for pictures that are needed later.</summary>
     const float MostPreparing = 2;
 
+    /// <summary>What is fainter isn't missed yet: of a screen that fades in, pictures beyond so many milliseconds wait for the next frame.</summary>
+    const float Faint = 0.3f, MostArriving = 7;
+
     readonly SKPaint picturePaint = new();
     SKCanvas canvas = null!;
     float height;
     Rect clip;
     int masks;
-    TimeSpan preparing;
+    TimeSpan preparing, arriving;
 
     /// <summary>The graphics context of the painter at work, if it has one.</summary>
     internal static GRContext? Context { get; private set; }
@@ -49,7 +52,7 @@ public sealed class Painter : IDisposable
         Context = graphicsContext;
         Home = (object?)graphicsContext ?? typeof(Painter);
         height = Screen.Height;
-        preparing = TimeSpan.Zero;
+        preparing = arriving = TimeSpan.Zero;
         var screen = new Rect(0, 0, Screen.Width, Screen.Height);
         // What was destroyed or changed after the frame's layout must not leave a hole for one frame.
         Layout.Update();
@@ -98,7 +101,9 @@ public sealed class Painter : IDisposable
         if (element.Graphic is { } graphic)
         {
             var shown = alpha * graphic.RenderedAlpha;
-            if (shown > Faintest)
+            if (shown is > Faintest and < Faint && graphic is { IsPlain: false, Cache.IsEmpty: true } && Context != null)
+                DrawArriving(element, graphic, shown);
+            else if (shown > Faintest)
                 DrawGraphic(element, graphic, shown);
             else if (graphic.Cache.IsEmpty && masks == 0 && preparing.TotalMilliseconds < MostPreparing)
                 Prepare(element, graphic);
@@ -192,6 +197,15 @@ public sealed class Painter : IDisposable
         matrix = matrix.PreConcat(SKMatrix.CreateScale(1 / pictureScale, 1 / pictureScale));
         canvas.SetMatrix(matrix);
         picture.DrawOn(canvas, pixels.Left, pixels.Top, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None), picturePaint);
+    }
+
+    void DrawArriving(RectTransform element, Graphic graphic, float alpha)
+    {
+        if (arriving.TotalMilliseconds >= MostArriving)
+            return;
+        var start = Stopwatch.GetTimestamp();
+        DrawGraphic(element, graphic, alpha);
+        arriving += Stopwatch.GetElapsedTime(start);
     }
 
     /// <summary>A screen that fades in would have to draw all its pictures in one frame, if they weren't there already.</summary>

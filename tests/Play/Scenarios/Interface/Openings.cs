@@ -21,6 +21,8 @@ static class Openings
         using var game = new TestGame(film: film, save: save, prepare: () => film.DrawsEveryFrame = true);
         film.DrawsEveryFrame = true;
         TestGame.Run(2);
+        // A frame lasts until its picture is done. Here none waits for a screen, and pictures would pile up in the driver.
+        FrameLoop.Add(FramePhase.Drawing, film.WaitForDriver, int.MaxValue - 1);
         var frames = new FrameTimes();
         for (var visit = 1; visit <= Visits; visit++)
         {
