@@ -34,8 +34,8 @@ static class BarrierTemplate
         }
         yield return new Model().Plate(Sign, 0.08f, 0.02f, WorldColors.Yellow.Lamp(0.35f))
             .Rod(new(0, -1.9f, 0.06f), new(0, -0.5f, 0.06f), 0.05f, 6, paint: WorldColors.Steel)
-            .Box(new(0, 0.06f, -0.06f), new(0.14f, 0.5f, 0.06f), 0.02f, WorldColors.Navy)
-            .Box(new(0, -0.36f, -0.06f), new(0.14f, 0.14f, 0.06f), 0.02f, WorldColors.Navy)
+            .Box(new(0, 0.06f, 0), new(0.18f, 0.54f, 0.2f), 0.02f, WorldColors.Navy)
+            .Box(new(0, -0.38f, 0), new(0.18f, 0.18f, 0.2f), 0.02f, WorldColors.Navy)
             .Moved(0, 2.2f, 0.1f);
     }
 }
