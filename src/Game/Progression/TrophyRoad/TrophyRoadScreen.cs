@@ -18,7 +18,9 @@ public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>, ICount
 
     public CanvasGroup ground = null!;
 
-    public Counters? WantedCounters => ViewModel is { IsInteractable.Value: true } ? Counters.All | Counters.Store : Counters.All;
+    /// <summary>A fourth one would cover the title.</summary>
+    public Counters? WantedCounters =>
+        Counters.Coins | Counters.Gems | Counters.Stars | (ViewModel is { IsInteractable.Value: true } ? Counters.Store : Counters.None);
 
     [ViewTemplate]
     static Element Build() => View<TrophyRoadScreen, TrophyRoadScreenViewModel>(out var road)
