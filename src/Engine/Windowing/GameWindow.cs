@@ -43,6 +43,7 @@ public sealed unsafe class GameWindow : IDisposable
     readonly FramePacer pacer = new();
     readonly Presenter? presenter;
     Action<SKBitmap>? capture;
+    nint unfinished;
 
     public GameWindow(WindowSettings settings)
     {
@@ -306,6 +307,21 @@ public sealed unsafe class GameWindow : IDisposable
             presenter.End(HasSteps);
         else if (isSeen)
             SDL_GL_SwapWindow(window);
+        if (presenter == null && Machine.DrawsOnProcessors)
+            AwaitLast();
+    }
+
+    /// <summary>Nothing holds frames back that are drawn into memory: they would pile up, and all that they need with them.</summary>
+    void AwaitLast()
+    {
+        var next = Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+        Gl.Flush();
+        if (unfinished != 0)
+        {
+            Gl.ClientWaitSync(unfinished, SyncObjectMask.Bit, ulong.MaxValue);
+            Gl.DeleteSync(unfinished);
+        }
+        unfinished = next;
     }
 
     void Capture()

@@ -44,6 +44,9 @@ public sealed class Shader : Asset
     /// <summary>What it gives is light, not numbers that somebody reads.</summary>
     internal bool PaintsLight { get; private set; }
 
+    /// <summary>Runs over a whole picture, not over things of the world.</summary>
+    internal bool IsForPictures => Vertex == "screen.vert";
+
     internal int Id { get; } = Known.Count + 1;
     internal string Fragment { get; private set; } = "";
     internal string Vertex { get; private set; } = "";

@@ -22,7 +22,8 @@ static class ShaderFiles
     public static string Read(string file, ShaderKeywords keywords)
     {
         var text = new StringBuilder("#version 330 core\n");
-        foreach (var keyword in keywords.List())
+        // Always in the same order: drivers know shaders that they have compiled before by their text.
+        foreach (var keyword in keywords.List().Order(StringComparer.Ordinal))
             text.Append("#define ").Append(keyword).Append(" 1\n");
         var included = new HashSet<string>();
         if (!keywords.Contains(ShaderKeywords.Of(FinishedColours)) || !file.EndsWith(".frag", StringComparison.Ordinal))

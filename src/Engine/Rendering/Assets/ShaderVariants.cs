@@ -10,7 +10,10 @@ public sealed class ShaderVariant
     public bool IsSkinned;
 }
 
-/// <summary>The shaders that a game will need, to be compiled before they are first drawn, all at once or a few a frame.</summary>
+/// <summary>
+/// Shaders to be compiled before they are first drawn, all at once or a few a frame: those of every level, and those that nothing has yet
+/// when a level is warmed up. That finds the rest, and none that the level doesn't need.
+/// </summary>
 public sealed class ShaderVariants : Asset
 {
     public ShaderVariant[] Variants = [];

@@ -115,6 +115,9 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     /// </summary>
     public void WarmUp(IReadOnlyList<Renderer> renderers, GpuState state)
     {
+        // Each change of material takes 64 KB of a software driver.
+        const int PartsAPass = 16;
+
         var parts = 0;
         foreach (var renderer in renderers)
         {
@@ -142,7 +145,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 if (!isShadow)
                     state.Set(material.Shader, mirrored: false);
                 gpuMesh.DrawOneTriangle(part);
-                parts++;
+                if (++parts % PartsAPass == 0)
+                    state.EndPass(waits: true);
             }
         }
         while (items.Length < parts)

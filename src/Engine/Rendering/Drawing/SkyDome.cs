@@ -80,7 +80,7 @@ sealed unsafe class SkyDome
             cube.Begin(side);
             pass.Draw();
         }
-        cube.Finish();
+        cube.Finish(wanted.IsMirrored);
         return true;
 
         void Set(string name, Color colour) => program.Set(name, new Vector3(colour.R, colour.G, colour.B));
@@ -100,6 +100,9 @@ sealed unsafe class SkyDome
     /// <summary>Another track has another sky.</summary>
     public void ForgetOthers()
     {
+        // Drivers keep megabytes for it, and skies as small as these have all been painted ahead.
+        if (Quality.Current.SkyResolution <= LargestSmall)
+            pass.Forget(paint);
         for (var i = paintings.Count - 2; i >= 0; i--)
             if (!paintings[i].IsKept)
             {
@@ -116,6 +119,15 @@ sealed unsafe class SkyDome
         var program = pass.Use(show, sunColour.Z > sunColour.X ? ShaderGlobals.Keywords | WithMoon : ShaderGlobals.Keywords);
         program.SetTexture("sky", (int)TextureSlot.FirstOfMaterial, Texture, TextureTarget.TextureCubeMap);
         pass.Draw();
+    }
+
+    /// <summary>Readies the shader, on one pixel.</summary>
+    public void WarmUp(Vector3 sunColour)
+    {
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(0, 0, 1, 1);
+        Draw(sunColour);
+        gl.Disable(EnableCap.ScissorTest);
     }
 
     /// <summary>To be painted over, unless there is room for one more.</summary>
@@ -179,11 +191,13 @@ sealed unsafe class SkyDome
 
     /// <summary>All that the picture depends on, to notice changes of any of it.</summary>
     readonly record struct Colours(Color A, Color B, Color C, Color D, Color E, Color F, Color G, Color H, Color I, Color J, Color K,
-        float Clouds, float Wisps, float Overcast, float Aurora, float Rainbow, Vector3 Sun, int Resolution)
+        float Clouds, float Wisps, float Overcast, float Aurora, float Rainbow, Vector3 Sun, int Resolution, bool IsMirrored)
     {
         public Colours(SkyLook look, Vector3 sun, int resolution) : this(look.HorizonAway, look.HorizonAside, look.HorizonSunward, look.MiddleAway, look.MiddleSunward,
             look.Zenith, look.CloudShadeAway, look.CloudShadeSunward, look.CloudLitAway, look.CloudLitSunward, look.SunGlow,
-            look.Clouds, look.Wisps, look.Overcast, look.Aurora, look.Rainbow, sun, resolution)
+            look.Clouds, look.Wisps, look.Overcast, look.Aurora, look.Rainbow, sun, resolution,
+            // Without effects nothing mirrors it.
+            Quality.Current.HasEffects)
         {
         }
     }

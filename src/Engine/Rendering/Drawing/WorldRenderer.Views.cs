@@ -90,6 +90,7 @@ public sealed partial class WorldRenderer
         Clear(camera, isFirst);
         state.BeginWorld();
         DrawWorld(camera.Clear == CameraClear.Sky);
+        state.EndPass();
         driverMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
         Count();
     }
@@ -161,12 +162,12 @@ public sealed partial class WorldRenderer
             objects.Upload();
             BindShared();
             SetView(viewProjection);
-            surroundings.Begin(side);
+            (surroundings ??= new CubeMap(gl, SurroundingsSize, hasDepth: true)).Begin(side);
             state.BeginWorld();
             DrawWorld(withSky: true);
             world.Forget();
         }
-        surroundings.Finish();
+        surroundings!.Finish(isMirrored: true);
         state.IsFlipped = false;
         reflected = surroundings.Texture;
         frame.Brightest = 40;

@@ -20,11 +20,11 @@ public sealed partial class WorldRenderer : IDisposable
     readonly ShadowMaps shadows;
     readonly SkyDome sky;
     readonly EffectChain effects;
-    readonly CubeMap surroundings;
     readonly PictureStore pictures;
     readonly List<CameraComponent> group = [];
     readonly TriangleBudget budget = new();
     readonly ShaderWatch? watch;
+    CubeMap? surroundings;
     uint reflected;
     FrameData frame;
     DrawCount seen, shadowed;
@@ -48,7 +48,6 @@ public sealed partial class WorldRenderer : IDisposable
         shadows = new ShadowMaps(gl);
         sky = new SkyDome(gl, pass);
         effects = new EffectChain(gl, pass, state, () => WindowTarget);
-        surroundings = new CubeMap(gl, SurroundingsSize);
         reflected = sky.Texture;
         watch = ShaderWatch.Begin();
         Current = this;
@@ -129,10 +128,13 @@ public sealed partial class WorldRenderer : IDisposable
         state.Prepare(picture);
         state.BeginWorld();
         world.WarmUp(renderers, state);
+        sky.WarmUp(frame.SunColour);
         effects.WarmUp(picture);
         PixelTexture.ForgetExpected();
-        assets.FreeLastLevelsPrograms();
     }
+
+    /// <summary>Frees shaders that only the last level had. Those of this one must be ready.</summary>
+    public void ForgetLastLevel() => assets.FreeLastLevelsPrograms();
 
     /// <summary>Paints the sky of a place that is hidden, so that its first picture doesn't wait for that.</summary>
     public void WarmUp(SceneEnvironment environment, SunLight sun)

@@ -33,15 +33,16 @@ sealed unsafe class CubeMap : IDisposable
     readonly uint framebuffer, depth;
     int size;
 
-    public CubeMap(GL gl, int size)
+    public CubeMap(GL gl, int size, bool hasDepth = false)
     {
         this.gl = gl;
         Texture = gl.GenTexture();
         framebuffer = gl.GenFramebuffer();
-        depth = gl.GenRenderbuffer();
+        depth = hasDepth ? gl.GenRenderbuffer() : 0;
         Resize(size);
-        gl.TexParameter(TextureTarget.TextureCubeMap, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
         gl.TexParameter(TextureTarget.TextureCubeMap, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        if (!hasDepth)
+            return;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depth);
     }
@@ -58,6 +59,8 @@ sealed unsafe class CubeMap : IDisposable
         for (var side = 0; side < 6; side++)
             gl.TexImage2D(TextureTarget.TextureCubeMapPositiveX + side, 0, InternalFormat.Rgba16f, (uint)size, (uint)size, 0,
                 PixelFormat.Rgba, PixelType.Float, null);
+        if (depth == 0)
+            return;
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent32f, (uint)size, (uint)size);
     }
@@ -68,6 +71,8 @@ sealed unsafe class CubeMap : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.TextureCubeMapPositiveX + side, Texture, 0);
         gl.Viewport(0, 0, (uint)size, (uint)size);
+        if (depth == 0)
+            return;
         gl.DepthMask(true);
         gl.Clear(ClearBufferMask.DepthBufferBit);
     }
@@ -76,12 +81,16 @@ sealed unsafe class CubeMap : IDisposable
     {
         gl.DeleteTexture(Texture);
         gl.DeleteFramebuffer(framebuffer);
-        gl.DeleteRenderbuffer(depth);
+        if (depth != 0)
+            gl.DeleteRenderbuffer(depth);
     }
 
-    public void Finish()
+    /// <param name="isMirrored">Rough surfaces mirror it blurred, for which it needs smaller forms.</param>
+    public void Finish(bool isMirrored)
     {
         gl.BindTexture(TextureTarget.TextureCubeMap, Texture);
-        gl.GenerateMipmap(TextureTarget.TextureCubeMap);
+        gl.TexParameter(TextureTarget.TextureCubeMap, TextureParameterName.TextureMinFilter, (int)(isMirrored ? GLEnum.LinearMipmapLinear : GLEnum.Linear));
+        if (isMirrored)
+            gl.GenerateMipmap(TextureTarget.TextureCubeMap);
     }
 }

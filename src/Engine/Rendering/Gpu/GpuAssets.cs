@@ -15,7 +15,8 @@ sealed unsafe class GpuAssets
     readonly Dictionary<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version, ShaderKeywords Globals, int Use)> programs = [];
     readonly ConditionalWeakTable<Mesh, GpuMesh> meshes = [];
     readonly ConditionalWeakTable<PixelTexture, GpuTexture> textures = [];
-    readonly ShaderProgram missing, missingSkinned;
+    readonly ShaderProgram missing;
+    ShaderProgram? missingSkinned;
     int use, look;
 
     public GpuAssets(GL gl)
@@ -30,7 +31,6 @@ sealed unsafe class GpuAssets
             ?? throw new InvalidOperationException(Array.Find(["object.vert", "missing.frag"], file => !ShaderFiles.Exists(file)) is { } file
                 ? $"content/shaders/{file} is missing."
                 : "The graphics driver can't compile the simplest shader.");
-        missingSkinned = ShaderProgram.Make(gl, "object.vert", "missing.frag", Skinned) ?? missing;
     }
 
     public GpuMemory Memory { get; } = new();
@@ -83,7 +83,7 @@ sealed unsafe class GpuAssets
         if (known.Program != null && known.Version == shader.Version)
             return known.Program;
         // A change with a mistake in it leaves the last good one on screen.
-        known.Program = ShaderProgram.Make(gl, shader.Vertex, shader.Fragment, keywords) ?? known.Program ?? (isSkinned ? missingSkinned : missing);
+        known.Program = ShaderProgram.Make(gl, shader.Vertex, shader.Fragment, keywords) ?? known.Program ?? Missing(isSkinned);
         (known.Version, known.Globals) = (shader.Version, GlobalsOf(shader));
         ProgramCount++;
         return known.Program;
@@ -120,8 +120,11 @@ sealed unsafe class GpuAssets
         use++;
     }
 
-    /// <summary>Those with switches of their own that nothing has needed since the last level went, such as its kinds of road.</summary>
-    public void FreeLastLevelsPrograms() => Free((key, known) => known.Use != use && key.Variant != known.Globals.Bits);
+    /// <summary>Those that nothing in the world has needed since the last level went, such as its kinds of road.</summary>
+    public void FreeLastLevelsPrograms() => Free((key, known) => known.Use != use && !key.Shader.IsForPictures);
+
+    /// <summary>All of one shader.</summary>
+    public void Free(Shader shader) => Free((key, _) => key.Shader == shader);
 
     void Free(Func<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version, ShaderKeywords Globals, int Use), bool> isUnneeded)
     {
@@ -132,6 +135,9 @@ sealed unsafe class GpuAssets
                 programs.Remove(key);
             }
     }
+
+    ShaderProgram Missing(bool isSkinned) =>
+        isSkinned ? missingSkinned ??= ShaderProgram.Make(gl, "object.vert", "missing.frag", Skinned) ?? missing : missing;
 
     static ShaderKeywords GlobalsOf(Shader shader) => ShaderGlobals.Keywords.Without(shader.Ignored(ShaderGlobals.Keywords));
 }

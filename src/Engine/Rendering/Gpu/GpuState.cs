@@ -22,6 +22,21 @@ sealed class GpuState(GL gl)
     /// <summary>Names the picture that the next passes draw; none is one of light.</summary>
     public void Prepare(PictureTargets? picture) => (IsFinished, KeepsOpacity) = (picture is { IsFinished: true }, picture is { Light.Texture: 0 });
 
+    /// <summary>
+    /// Software drivers keep what all draws of a pass need until a later pass takes its room, even when it is long drawn. So one that is
+    /// begun at once, and short, spares memory.
+    /// </summary>
+    /// <param name="waits">The next pass may have its room.</param>
+    public void EndPass(bool waits = false)
+    {
+        if (!Machine.DrawsOnProcessors)
+            return;
+        if (waits)
+            gl.Finish();
+        else
+            gl.Flush();
+    }
+
     /// <summary>Begins a pass of solid things.</summary>
     public void BeginWorld()
     {

@@ -27,6 +27,9 @@ sealed class ScreenPass
         return program;
     }
 
+    /// <summary>Frees a shader that is rarely used. Its next use takes some milliseconds longer.</summary>
+    public void Forget(Shader shader) => assets.Free(shader);
+
     public void Draw(RenderTarget? target = null)
     {
         Count++;

@@ -134,6 +134,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         Quality.SkinWeights = WeightsInRooms;
         renderer.WarmUp(gameCamera.Camera, [.. renderers.OfType<SkinnedMeshRenderer>()]);
         Quality.SkinWeights = weights;
+        renderer.ForgetLastLevel();
         foreach (var room in Scenes.FindComponents<RoomLights>(includeInactive: true))
             renderer.WarmUp(room.GetComponent<SceneEnvironment>()!, room.GetComponent<SunLight>()!);
     }

@@ -14,7 +14,7 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
     const float HapticsInterval = 0.5f;
 
     /// <summary>The preference by which the next start compiles the right shaders, long before the save is read.</summary>
-    const string QualityKey = "startup-quality";
+    internal const string QualityKey = "startup-quality";
 
     static readonly string[] MaterialQualities = ["MATERIAL_QUALITY_LOW", "MATERIAL_QUALITY_MEDIUM", "MATERIAL_QUALITY_HIGH"];
 

@@ -109,7 +109,8 @@ static class FrameRate
     {
         var save = TestGame.After(5);
         (save.Settings.IsValid, save.Settings.QualityLevel, save.Settings.RenderScale) = (true, tier.Quality, tier.Scale);
-        return new TestGame(seed: 1, film, save);
+        // Which shaders a start compiles is decided before the save is read.
+        return new TestGame(seed: 1, film, save, () => Preferences.SetInt(SettingsController.QualityKey, tier.Quality));
     }
 
     /// <summary>As a player starts it: on the machine's clock, with every frame drawn.</summary>
