@@ -10,15 +10,19 @@ namespace Dova.Engine;
 public static unsafe class Memory
 {
     /// <summary>Hands the system all that isn't in use. It takes some frames' time, and isn't worth that without pictures.</summary>
-    public static void GiveBack()
+    /// <param name="hasEnded">False when no level has gone yet, whose things would first have to let go of graphics memory.</param>
+    public static void GiveBack(bool hasEnded = true)
     {
         Scope.ForgetEnded();
         if (WorldRenderer.Current is not { } renderer)
             return;
         Mesh.ForgetRenewable();
         BakedArt.ForgetAhead();
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
+        if (hasEnded)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
         InterfaceLayer.Current?.FreeUnused();
         renderer.FreeUnused();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

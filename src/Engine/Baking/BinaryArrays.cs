@@ -48,7 +48,7 @@ public static class BinaryArrays
     /// <summary>Takes back what <see cref="WriteArray{T}"/> wrote.</summary>
     public static T[] ReadArray<T>(this BinaryReader reader) where T : unmanaged
     {
-        var values = new T[reader.ReadInt32()];
+        var values = GC.AllocateUninitializedArray<T>(reader.ReadInt32());
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
         return values;
     }

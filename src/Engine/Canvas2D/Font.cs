@@ -28,6 +28,9 @@ public sealed class Font : Asset
     /// <summary>Height of the capitals as a part of the size.</summary>
     public float CapHeight { get; }
 
+    /// <summary>Gets the typefaces, and with them the drawing library, on another thread.</summary>
+    public static void LoadAhead() => Task.Run(() => _ = Display);
+
     /// <summary>Reads a typeface file from the folder "fonts" beside the program.</summary>
     public static Font Load(string name, Font? fallback = null)
     {

@@ -28,7 +28,7 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
         {
             if (named != form.Sources)
                 (named, namesAndOne) = (form.Sources, new int[form.Sources.Length]);
-            var submesh = new int[corners.Length];
+            var submesh = GC.AllocateUninitializedArray<int>(corners.Length);
             for (var i = 0; i < corners.Length; i++)
             {
                 if (namesAndOne[corners[i]] == 0)
@@ -88,7 +88,7 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
             }
             parts[part] = [.. kept];
         }
-        var places = new Vector3[sources.Count];
+        var places = GC.AllocateUninitializedArray<Vector3>(sources.Count);
         for (var i = 0; i < places.Length; i++)
             places[i] = sums[boxOf[sources[i]]].AsVector3() / sums[boxOf[sources[i]]].W;
         return new CoarseForm(Mesh, Gather(Sources, sources), places, parts);
@@ -97,7 +97,7 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static T[] Gather<T>(T[] channel, List<int> sources)
     {
-        var gathered = new T[channel.Length == 0 ? 0 : sources.Count];
+        var gathered = GC.AllocateUninitializedArray<T>(channel.Length == 0 ? 0 : sources.Count);
         var from = CollectionsMarshal.AsSpan(sources);
         for (var i = 0; i < gathered.Length; i++)
             gathered[i] = channel[from[i]];
@@ -121,7 +121,7 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
     (int[] BoxOf, Vector4[] Sums) FindBoxes(Vector3 grain)
     {
         using var boxes = new KeyTable(Places.Length);
-        var boxOf = new int[Places.Length];
+        var boxOf = GC.AllocateUninitializedArray<int>(Places.Length);
         for (var i = 0; i < Places.Length; i++)
         {
             var bone = Mesh.BoneWeights.Length > 0 && Mesh.BoneWeights[Sources[i]] is { Weight0: 1 } rigid ? rigid.Bone0 : -1;

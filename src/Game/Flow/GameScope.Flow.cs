@@ -47,6 +47,7 @@ public sealed partial class GameScope
         builder.Add<AdaptiveGraphicsSettingsBenchmark>().AsInterfaces().With(benchmarkConfig.androidConfig);
         builder.Add<LevelsBenchmarkManager>().With(benchmarkConfig.LevelsBenchmark).With(levels);
         builder.Add<InterfacePrewarm>();
+        builder.Add<RoomPrewarm>().AsInterfaces().AsSelf();
         builder.Add<ShaderPrewarmSystem>().AsInterfaces().AsSelf();
         builder.Add<IdleCollector>().AsInterfaces();
         builder.Add<RateUsController>();

@@ -38,7 +38,7 @@ public sealed class PixelTexture : Texture
 
     readonly int width, height;
     readonly Func<PixelTexture>? make;
-    Task<byte[]>? making;
+    Task<PixelTexture[]>? making;
     byte[]? pixels;
 
     public PixelTexture(int width, int height)
@@ -62,7 +62,7 @@ public sealed class PixelTexture : Texture
     public override int Height => height;
 
     /// <summary>Red, green, blue and opacity of each pixel.</summary>
-    public byte[] Pixels => pixels ??= making?.GetAwaiter().GetResult() ?? make!().Pixels;
+    public byte[] Pixels => pixels ??= Levels?[0].Pixels ?? make!().Pixels;
 
     /// <summary>Smaller copies for the distance. Off for pictures whose pixels must stay sharp or that change each frame.</summary>
     public bool HasLevels = true;
@@ -72,6 +72,9 @@ public sealed class PixelTexture : Texture
 
     internal int Version { get; private set; } = 1;
 
+    /// <summary>Itself and its smaller copies, each half as wide as the one before, if they were made ahead.</summary>
+    internal PixelTexture[]? Levels => making?.GetAwaiter().GetResult();
+
     public void Changed() => Version++;
 
     /// <summary>Begins to make a picture on another thread that is about to be drawn. What makes it must bear that.</summary>
@@ -79,7 +82,7 @@ public sealed class PixelTexture : Texture
     {
         if (make != null && pixels == null && making == null && Gpu == null && WorldRenderer.Current != null)
         {
-            making = Task.Run(() => make().Pixels);
+            making = Task.Run(() => HasLevels ? make().WithSmaller() : [make()]);
             Expected.Add(this);
         }
         return this;
@@ -113,18 +116,31 @@ public sealed class PixelTexture : Texture
         return texture;
     }
 
-    /// <summary>A copy in which each four pixels are one.</summary>
+    /// <summary>One more than are drawn, for pictures that are halved first.</summary>
+    internal PixelTexture[] WithSmaller()
+    {
+        var levels = new PixelTexture[GpuTexture.SmallestUsefulLevel + 2];
+        levels[0] = this;
+        for (var i = 1; i < levels.Length; i++)
+            levels[i] = levels[i - 1].Halved();
+        return levels;
+    }
+
+    /// <summary>A copy in which each four pixels are one. Colours are mixed as light is, which grows with about their square.</summary>
     internal PixelTexture Halved()
     {
-        var half = new PixelTexture(Math.Max(1, width / 2), Math.Max(1, height / 2));
+        var half = new PixelTexture(Math.Max(1, width / 2), Math.Max(1, height / 2)) { IsData = IsData };
         var (right, above) = (width > 1 ? 4 : 0, height > 1 ? width * 4 : 0);
-        var (whole, result) = (Pixels, half.pixels!);
+        var (whole, result, colours) = (Pixels, half.pixels!, IsData ? 0 : 3);
         for (var y = 0; y < half.height; y++)
             for (var x = 0; x < half.width; x++)
             {
                 var (from, to) = (y * width * 8 + x * 8, (y * half.width + x) * 4);
                 for (var i = 0; i < 4; i++, from++)
-                    result[to + i] = (byte)((whole[from] + whole[from + right] + whole[from + above] + whole[from + above + right] + 2) / 4);
+                {
+                    var (a, b, c, d) = (whole[from], whole[from + right], whole[from + above], whole[from + above + right]);
+                    result[to + i] = (byte)(i < colours ? MathF.Sqrt((a * a + b * b + c * c + d * d) / 4f) + 0.5f : (a + b + c + d + 2) / 4);
+                }
             }
         return half;
     }

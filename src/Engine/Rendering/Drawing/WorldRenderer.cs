@@ -111,7 +111,8 @@ public sealed partial class WorldRenderer : IDisposable
     /// Does now what the first picture of each thing would have to, be it out of sight or switched off: its mesh and textures go into
     /// graphics memory and its shaders are used once, and so are those of all effects. Nothing of it is seen.
     /// </summary>
-    public void WarmUp(CameraComponent camera, IReadOnlyList<Renderer> renderers)
+    /// <param name="isAll">False for some more of them: what was readied before stays.</param>
+    public void WarmUp(CameraComponent camera, IReadOnlyList<Renderer> renderers, bool isAll = true)
     {
         renderers = [.. renderers.Where(one => one.Owner.GetComponentInParent<LevelOfDetail>(includeInactive: true)?.LeavesOut(one) != true)];
         Prepare();
@@ -128,6 +129,8 @@ public sealed partial class WorldRenderer : IDisposable
         state.Prepare(picture);
         state.BeginWorld();
         world.WarmUp(renderers, state);
+        if (!isAll)
+            return;
         sky.WarmUp(frame.SunColour);
         effects.WarmUp(picture);
         PixelTexture.ForgetExpected();

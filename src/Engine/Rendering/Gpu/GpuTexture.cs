@@ -5,6 +5,8 @@ namespace Dova.Engine.Rendering;
 /// <summary>A texture in graphics memory.</summary>
 sealed class GpuTexture : IDisposable
 {
+    public const int SmallestUsefulLevel = 4;
+
     bool isFreed;
 
     public GpuTexture(GL gl, GpuMemory memory)
@@ -30,23 +32,23 @@ sealed class GpuTexture : IDisposable
 
     public unsafe void Fill(GL gl, PixelTexture source, bool isHalved)
     {
-        const int SmallestUsefulLevel = 4;
-
         gl.BindTexture(TextureTarget.Texture2D, Handle);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
         var format = source.IsData ? InternalFormat.Rgba8 : InternalFormat.Srgb8Alpha8;
-        var shown = isHalved ? source.Halved() : source;
-        fixed (byte* pixels = shown.Pixels)
-            if (Version == 0 || isHalved != IsHalved)
-                gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)shown.Width, (uint)shown.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-            else
-                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)shown.Width, (uint)shown.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        var isNew = Version == 0 || isHalved != IsHalved;
+        // A software driver takes longer to learn how smaller copies are made than it takes to make them here.
+        PixelTexture[] levels = source.HasLevels ? source.Levels ?? source.WithSmaller() : [source];
+        if (isHalved)
+            levels = levels[1..];
         if (source.HasLevels)
-        {
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, SmallestUsefulLevel);
-            gl.GenerateMipmap(TextureTarget.Texture2D);
-        }
+        for (var i = 0; i < Math.Min(levels.Length, SmallestUsefulLevel + 1); i++)
+            fixed (byte* pixels = levels[i].Pixels)
+                if (isNew)
+                    gl.TexImage2D(TextureTarget.Texture2D, i, format, (uint)levels[i].Width, (uint)levels[i].Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+                else
+                    gl.TexSubImage2D(TextureTarget.Texture2D, i, 0, 0, (uint)levels[i].Width, (uint)levels[i].Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         Sample(gl, source, source.HasLevels);
         (Version, IsHalved) = (source.Version, isHalved);
         source.ForgetPixels();

@@ -27,7 +27,7 @@ public interface ILevelPreparation
 /// ahead of the player.
 /// </summary>
 public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig music, UIFrame uiFrame, IViewFactory viewFactory,
-    SaveNotices notices) : ILevelPreparation, IDisposable
+    SaveNotices notices) : ILevelPreparation, ILevelLoadFeature, IDisposable
 {
     /// <summary>The pieces differ too much in size for their count to move a bar evenly: it creeps on, too, at the pace of these seconds.</summary>
     const float UsualSeconds = 25;
@@ -52,12 +52,20 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
             // What every start shows, while this thread sets up all the rest.
             BakedArt.LoadAhead(new Workshop());
             BakedArt.LoadAhead(new DressingRoom());
-            BakedArt.LoadAhead(new SignAtlas());
+            SignAtlas.Texture.MakeAhead();
             foreach (var bike in (VehicleShape[])[VehicleShape.Roadster, VehicleShape.Racer, VehicleShape.Scrambler])
                 BakedArt.LoadAhead(new VehicleMesh(bike));
         }
+    }
+
+    /// <summary>
+    /// Sounds are opened while the level gets ready for drawing, which takes this thread alone. Before, they would be in the way of its art.
+    /// </summary>
+    public Task LoadAsync(Scene levelScene)
+    {
         if (Sounds.IsHeard)
             SoundLibrary.OpenAsync().Forget(this);
+        return Task.CompletedTask;
     }
 
     /// <summary>Begins to read the scenery of the level that comes next.</summary>

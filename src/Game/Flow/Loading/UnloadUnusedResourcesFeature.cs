@@ -7,10 +7,13 @@ namespace Dova.Core.Levels;
 /// <summary>Gives back the memory of the last level while nobody rides.</summary>
 public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame) : ILevelPostLoadFeature
 {
+    bool hasLastLevel;
+
     public async Task LoadAsync(Scene levelScene)
     {
         await LetGoOfLastRace();
-        Memory.GiveBack();
+        Memory.GiveBack(hasLastLevel);
+        hasLastLevel = true;
     }
 
     /// <summary>

@@ -13,19 +13,17 @@ namespace Dova.Prewarm;
 
 /// <summary>Has shaders, meshes and textures ready before they are first drawn, so that no race stalls for them.</summary>
 public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera gameCamera, SettingsController settingsController,
-    InterfacePrewarm interfacePrewarm)
+    InterfacePrewarm interfacePrewarm, RoomPrewarm roomPrewarm)
     : IGameEntryPointLoadable, IInitializable, IDisposable
 {
     const string PrefsSaveKey = "ShaderWampup";
     const float ShotHeight = 5, SpawnDistance = 5, SpawnRadius = 2, LongTime = 100;
 
-    const int WeightsInRooms = 4;
-
     /// <summary>Not the shared one: a race must be the same with and without a window.</summary>
     readonly RandomSource dice = new(1);
 
     Racetrack? currentLevelRacetrack;
-    bool isLevelWarm;
+    bool isLevelWarm, areRoomsDue;
 
     public EntryPointLoadStage Stage => EntryPointLoadStage.BeforeGame;
 
@@ -127,15 +125,14 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
             return;
         renderer.LookAnew();
         CompileShaders();
-        var renderers = Scenes.FindComponents<Renderer>(includeInactive: true);
+        // The first start line has time for the rooms.
+        HashSet<Renderer> later = areRoomsDue ? [] : RoomPrewarm.FindRenderers();
+        Renderer[] renderers = [.. Scenes.FindComponents<Renderer>(includeInactive: true).Where(one => !later.Contains(one))];
         renderer.WarmUp(gameCamera.Camera, renderers);
-        // Garage and locker room show riders from near, where all bones carry their clothes.
-        var weights = Quality.SkinWeights;
-        Quality.SkinWeights = WeightsInRooms;
-        renderer.WarmUp(gameCamera.Camera, [.. renderers.OfType<SkinnedMeshRenderer>()]);
-        Quality.SkinWeights = weights;
+        roomPrewarm.WarmUp(renderer, [.. renderers.OfType<SkinnedMeshRenderer>()]);
         renderer.ForgetLastLevel();
-        foreach (var room in Scenes.FindComponents<RoomLights>(includeInactive: true))
+        areRoomsDue = true;
+        foreach (var room in RoomPrewarm.Rooms())
             renderer.WarmUp(room.GetComponent<SceneEnvironment>()!, room.GetComponent<SunLight>()!);
     }
 

@@ -3,6 +3,7 @@ using Dova.Core.Levels;
 using Dova.Culling;
 using Dova.Engine;
 using Dova.Engine.Audio;
+using Dova.Engine.Canvas2D;
 using Dova.Engine.Rendering;
 using Dova.Inputs;
 using Panto;
@@ -23,6 +24,7 @@ public static class BootScene
     {
         RunAtStartAttribute.SearchAhead();
         FromContentAttribute.LearnAhead(typeof(GameScope));
+        Font.LoadAhead();
     }
 
     /// <summary>Starts the program with this scene. When that fails, the player is told why.</summary>

@@ -41,9 +41,9 @@ struct StoredVertex
     public static void Unpack(StoredVertex[] packed, Mesh mesh)
     {
         var count = packed.Length;
-        (mesh.Vertices, mesh.Normals) = (new Vector3[count], new Vector3[count]);
-        (mesh.Uv, mesh.Uv2) = (new Vector2[count], new Vector2[count]);
-        (mesh.Colors, mesh.Finishes, mesh.Light) = (new Color[count], new Vector4[count], new Color[count]);
+        (mesh.Vertices, mesh.Normals) = (New<Vector3>(), New<Vector3>());
+        (mesh.Uv, mesh.Uv2) = (New<Vector2>(), New<Vector2>());
+        (mesh.Colors, mesh.Finishes, mesh.Light) = (New<Color>(), New<Vector4>(), New<Color>());
         for (var i = 0; i < count; i++)
         {
             ref readonly var vertex = ref packed[i];
@@ -57,6 +57,8 @@ struct StoredVertex
             mesh.Light[i] = new Color(light.X * light.X, light.Y * light.Y, light.Z * light.Z, light.W);
         }
         mesh.Changed();
+
+        T[] New<T>() => GC.AllocateUninitializedArray<T>(count);
     }
 
     readonly struct Bytes(Vector4 v)

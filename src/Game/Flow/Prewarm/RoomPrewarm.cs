@@ -1,0 +1,60 @@
+using Dova.Camera;
+using Dova.Engine;
+using Dova.Engine.Injection;
+using Dova.Engine.Rendering;
+using Dova.Subscenes;
+using Dova.UI;
+using Panto;
+
+namespace Dova.Prewarm;
+
+/// <summary>
+/// Readies garage and locker room for drawing while the player looks at the first start line, a little in each frame: there nobody waits
+/// for it.
+/// </summary>
+public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera) : ITickable
+{
+    const int WeightsInRooms = 4;
+
+    IEnumerator<Renderer>? work;
+    bool isDone;
+
+    /// <summary>What the first level's warm-up leaves to this one.</summary>
+    public static HashSet<Renderer> FindRenderers() =>
+        [.. Rooms().SelectMany(room => RootOf(room).GetComponentsInChildren<Renderer>(includeInactive: true))];
+
+    /// <summary>Rooms show riders from near, where all bones carry their clothes.</summary>
+    public void WarmUp(WorldRenderer renderer, Renderer[] things)
+    {
+        var weights = Quality.SkinWeights;
+        Quality.SkinWeights = WeightsInRooms;
+        renderer.WarmUp(gameCamera.Camera, things, isAll: false);
+        Quality.SkinWeights = weights;
+    }
+
+    public void Tick()
+    {
+        if (!isDone && WorldRenderer.Current is { } renderer && uiFrame.CurrentWindow is RaceStartScreen && uiFrame.IsInteractable)
+            isDone = !(work ??= Work(renderer)).MoveNext();
+    }
+
+    internal static RoomLights[] Rooms() => [.. Scenes.FindComponents<RoomLights>(includeInactive: true)];
+
+    static SceneObject RootOf(Component part)
+    {
+        var root = part.Owner;
+        while (root.Parent is { } parent)
+            root = parent;
+        return root;
+    }
+
+    /// <summary>Each step is one frame's.</summary>
+    IEnumerator<Renderer> Work(WorldRenderer renderer)
+    {
+        foreach (var thing in FindRenderers().Where(thing => thing.IsAlive()))
+        {
+            WarmUp(renderer, [thing]);
+            yield return thing;
+        }
+    }
+}
