@@ -67,6 +67,8 @@ static class TrackProps
     {
         var owner = new SceneObject(name) { Layer = GameLayers.Trigger }.OnTrack();
         var fractured = AddPieces(owner, pieces, null);
+        // He may be through before they burst: slower pieces would ride along between him and the camera.
+        fractured.velocityForceMultiplier = 1.45f;
         owner.AddBox(size, isTrigger: true);
         owner.AddComponent<DestructibleTriggerObstacle>(obstacle => (obstacle.fracturedObject, obstacle.once) = (fractured, true))
             .OnDestruct.Add(owner.AddSound("hit-soft"), cue => cue.Play());
