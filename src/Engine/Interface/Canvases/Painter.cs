@@ -89,6 +89,12 @@ public sealed class Painter : IDisposable
         return Context != null && !Machine.DrawsOnProcessors ? SKSurface.Create(Context, true, info) : SKSurface.Create(info);
     }
 
+    /// <summary>
+    /// Without a graphics card, something small is drawn sooner into a picture than onto the screen, where each new kind of shape also
+    /// waits for its shader.
+    /// </summary>
+    internal bool IsCheaper(Vector2 pixels) => Machine.DrawsOnProcessors && pixels.X * pixels.Y < height * height / 16;
+
     /// <summary>The pixels that a graphic covers at a scale, with a free one around them for smooth edges.</summary>
     internal SKRectI PixelsOf(Graphic graphic, Vector2 size, float scale) => PixelsOf(DrawnArea(graphic, size), scale);
 
@@ -180,7 +186,7 @@ public sealed class Painter : IDisposable
         var isFaded = alpha < 0.998f;
         var isRollingPast = masks > 0 && !isFaded && graphic.IsLight && element.EffectCount == 0
             && graphic.Cache.IsPassing(new Vector2(matrix.TransX, matrix.TransY));
-        if (isRollingPast || graphic.Cache.Find(this, rect.Size, scale, isFaded, out var pictureScale) is not { } picture)
+        if (isRollingPast || graphic.Cache.Find(this, rect.Size, scale * graphic.Fineness, isFaded, out var pictureScale) is not { } picture)
         {
             canvas.SetMatrix(matrix);
             PaintWithEffects(graphic, canvas, rect.Size);
@@ -220,7 +226,8 @@ public sealed class Painter : IDisposable
         // A text sets its lines for this, also one that gets no picture.
         var isInSight = Cover(matrix, DrawnArea(graphic, rect.Size)).Overlaps(clip);
         if (isInSight && scale > 0 && !(graphic.IsPlain && element.EffectCount == 0))
-            graphic.Cache.Prepare(this, rect.Size, scale);
+            // What pops up grows while it fades in.
+            graphic.Cache.Prepare(this, rect.Size, Math.Max(scale, RestScale) * graphic.Fineness);
         preparing += Stopwatch.GetElapsedTime(start);
     }
 

@@ -68,9 +68,9 @@ sealed class PictureCache(Graphic graphic)
         if (!isValid || drawnScale != scale && !isScaling)
         {
             usedScale = scale;
-            if (isChanging && !isFaded)
+            if (isChanging && !isFaded && (graphic.IsLight || !painter.IsCheaper(size * scale)))
                 return null;
-            drawnScale = isScaling ? Math.Max(scale, painter.RestScale) : scale;
+            drawnScale = isScaling ? Math.Max(scale, painter.RestScale * graphic.Fineness) : scale;
             drawnContent = content;
             Fill(painter, size);
         }

@@ -8,11 +8,15 @@ public sealed class UIParticle : Graphic
 {
     // Their own dice: decoration must not change how a race repeats.
     static readonly RandomSource Dice = new(1);
+    static readonly SKPaint ParticlePaint = new();
 
     Particle[] particles = [];
     int count;
     float due;
-    SKPaint[] paints = [];
+
+    /// <summary>The sprite in each colour. Coloured while it is drawn, it would need a shader of its own, and the first confetti waited for that.</summary>
+    SKImage[] pictures = [];
+    SKImage? colored;
 
     /// <summary>What each particle looks like.</summary>
     public Sprite? Sprite;
@@ -108,24 +112,31 @@ public sealed class UIParticle : Graphic
     {
         if (Sprite == null || count == 0)
             return;
-        if (paints.Length != Colors.Length)
-            paints = Array.ConvertAll(Colors, color =>
-                new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(color.ToSkiaBytes(), SKBlendMode.Modulate) });
         var picture = Sprite.Find(canvas.TotalMatrix.ScaleX * Size.Y / Sprite.Size.X);
+        if (colored != picture || pictures.Length != Colors.Length)
+            (colored, pictures) = (picture, Array.ConvertAll(Colors, color => InColor(picture, color)));
         var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None);
         for (var i = 0; i < count; i++)
         {
             ref readonly var particle = ref particles[i];
             var part = particle.Age / particle.Life;
             var half = particle.Size * SizeOverLife.Evaluate(part) / 2;
-            var paint = paints[particle.Color % paints.Length];
-            paint.ColorF = new SKColorF(1, 1, 1, tint.A * OpacityOverLife.Evaluate(part));
+            ParticlePaint.ColorF = new SKColorF(1, 1, 1, tint.A * OpacityOverLife.Evaluate(part));
             canvas.Save();
             canvas.Translate(size.X / 2 + particle.Place.X, size.Y / 2 - particle.Place.Y);
             canvas.RotateDegrees(-particle.Turn);
-            canvas.DrawImage(picture, new SKRect(-half, -half, half, half), sampling, paint);
+            canvas.DrawImage(pictures[particle.Color % pictures.Length], new SKRect(-half, -half, half, half), sampling, ParticlePaint);
             canvas.Restore();
         }
+    }
+
+    static SKImage InColor(SKImage picture, Color color)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var filter = SKColorFilter.CreateBlendMode(color.ToSkiaBytes(), SKBlendMode.Modulate);
+        using var paint = new SKPaint { ColorFilter = filter };
+        surface.Canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, paint);
+        return surface.Snapshot();
     }
 
     void Emit()

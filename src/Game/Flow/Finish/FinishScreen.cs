@@ -33,7 +33,9 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>, ICountersWindo
         View<T, FinishScreenViewModel>(out var finish).WaitsForItems<T>()
     [
         Panel(new PlateStyle(new Tone(Palette.Navy.WithAlpha(0.1f), Palette.Navy.WithAlpha(0.45f)))
-            { Slant = 0, Radius = 0, Light = 0, Depth = Depth.Flat }).Named("Shade").Fill(),
+            { Slant = 0, Radius = 0, Light = 0, Depth = Depth.Flat })
+            // Its edges are soft, so they lie outside.
+            .Named("Shade").Fill(new Edges(-40)).With<Plate>(shade => shade.Fineness = 0.1f),
         Rays.Of(Palette.Yellow.WithAlpha(0.45f), 1100).At(Anchor.TopLeft, -390, -400).When(finish, m => m.IsOnPodium),
         Confetti.Falling().When(finish, m => m.IsOnPodium),
         Safe(Metrics.ScreenMargin)

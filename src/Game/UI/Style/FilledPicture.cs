@@ -10,9 +10,9 @@ namespace Dova.UI.Style;
 /// </summary>
 public abstract class FilledPicture : Image
 {
-    SKPicture? empty;
-    SKPicture? full;
-    (Vector2 Size, int Parts) kept;
+    SKImage? empty;
+    SKImage? full;
+    (Vector2 Size, int Parts, float Scale) kept;
 
     protected FilledPicture() => Type = ImageType.Filled;
 
@@ -39,13 +39,15 @@ public abstract class FilledPicture : Image
 
     protected sealed override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
-        if (kept != (size, Parts) || empty == null)
+        var now = (size, Parts, canvas.TotalMatrix.ScaleX);
+        if (kept != now || empty == null)
         {
-            kept = (size, Parts);
-            empty = Record(size, PaintEmpty);
-            full = Record(size, PaintFull);
+            Forget();
+            kept = now;
+            empty = Draw(size, PaintEmpty);
+            full = Draw(size, PaintFull);
         }
-        canvas.DrawPicture(empty);
+        Show(canvas, empty);
         var end = EndOf(FillAmount, size);
         if (end <= 0)
             return;
@@ -55,22 +57,50 @@ public abstract class FilledPicture : Image
         canvas.ClipRect(new SKRect(-size.X, -size.Y, end, size.Y * 2), SKClipOperation.Intersect, true);
         canvas.Skew(Metrics.Slant, 0);
         canvas.Translate(-size.Y * Metrics.Slant, 0);
-        canvas.DrawPicture(full);
+        Show(canvas, full!);
         canvas.Restore();
         PaintTip(canvas, size, end);
     }
+
+    /// <summary>Pixels around its rectangle into which it reaches.</summary>
+    int Border => (int)MathF.Ceiling(Reach * kept.Scale) + 1;
 
     /// <summary>Its looks have changed, not only the amount.</summary>
     protected void ChangeLook<T>(ref T field, T value)
     {
         Change(ref field, value);
-        empty = null;
+        Forget();
     }
 
-    SKPicture Record(Vector2 size, Action<SKCanvas, Vector2> paint)
+    protected override void OnDisable()
     {
-        using var recorder = new SKPictureRecorder();
-        paint(recorder.BeginRecording(new SKRect(-Reach, -Reach, size.X + Reach, size.Y + Reach)), size);
-        return recorder.EndRecording();
+        base.OnDisable();
+        Forget();
+    }
+
+    void Forget()
+    {
+        empty?.Dispose();
+        full?.Dispose();
+        (empty, full) = (null, null);
+    }
+
+    SKImage Draw(Vector2 size, Action<SKCanvas, Vector2> paint)
+    {
+        var (border, scale) = (Border, kept.Scale);
+        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(size.X * scale) + 2 * border,
+            (int)MathF.Ceiling(size.Y * scale) + 2 * border, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Translate(border, border);
+        surface.Canvas.Scale(scale);
+        paint(surface.Canvas, size);
+        return surface.Snapshot();
+    }
+
+    void Show(SKCanvas canvas, SKImage picture)
+    {
+        canvas.Save();
+        canvas.Scale(1 / kept.Scale);
+        canvas.DrawImage(picture, -Border, -Border, SKSamplingOptions.Default);
+        canvas.Restore();
     }
 }
