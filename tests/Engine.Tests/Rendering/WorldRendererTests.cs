@@ -235,6 +235,34 @@ public sealed class WorldRendererTests
     }
 
     [GraphicsFact]
+    public void What_nothing_draws_leaves_all_memory_and_comes_back_as_it_was()
+    {
+        using var test = new TestWindow { IsSkyStill = true };
+        AddCamera();
+        var made = 0;
+        var mesh = Mesh.Later("Cube", [], () =>
+        {
+            made++;
+            return Cube();
+        });
+        var paint = new PixelTexture(1, 1);
+        paint.Pixels[0] = paint.Pixels[3] = 255;
+        Add(mesh, new Material("surface").Set("_BaseMap", paint), new Vector3(0, 0, 5));
+        var (picture, memory) = (test.Picture().Bytes, test.Renderer!.MemoryCount);
+
+        Memory.GiveBack();
+        Assert.Empty(mesh.Vertices);
+        Assert.Equal(picture, test.Picture().Bytes);
+        Assert.Equal((1, memory), (made, test.Renderer.MemoryCount));
+
+        test.Renderer.LookAnew();
+        Memory.GiveBack();
+        Assert.InRange(test.Renderer.MemoryCount, 0, memory - 4);
+        Assert.Equal(picture, test.Picture().Bytes);
+        Assert.Equal((2, memory), (made, test.Renderer.MemoryCount));
+    }
+
+    [GraphicsFact]
     public void A_changed_shader_shows_at_once_and_a_broken_one_leaves_the_last()
     {
         var (original, copy) = (Assets.ContentPath, Scratch.NewFolder());

@@ -59,6 +59,9 @@ sealed class SceneryCells : Component
         var isPlain = kind != SceneryKind.Sign && (kind.Shader == SceneryKind.Surface.Shader || kind.Shader == SceneryKind.Thin.Shader);
         var uvStep = isPlain ? float.PositiveInfinity : kind.IsMarked ? 3 : 0.001f;
         var reach = kind.Reach > 0 ? kind.Reach * settings.DetailBias : float.PositiveInfinity;
+        // Only finer qualities paint patterns on surfaces.
+        if (kind.Shader == SceneryKind.Surface.Shader)
+            cell.Mesh.Uv2 = [];
         var way = Array.ConvertAll(Way, place => place - cell.Centre);
         var mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * settings.Coarseness, uvStep, reach, way);
         // Without a picture on it, they would only take memory.
