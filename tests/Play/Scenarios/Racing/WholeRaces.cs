@@ -1,0 +1,50 @@
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Play.Filming;
+using Dova.Play.Measuring;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>
+/// Whole races with a wreck, every frame drawn at the lowest quality and full scale: <c>whole-races [levels]</c>. For a quiet machine; with a
+/// display it opens a real window.
+/// </summary>
+static class WholeRaces
+{
+    const int Height = 648, LeastFramesASecond = 60, MostMilliseconds = 33;
+
+    /// <summary>Those with the most expensive pictures.</summary>
+    static readonly string[] Usual = ["Market", "Harbour"];
+
+    [Scenario("whole-races", When.ReleasedAlone)]
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        using var film = new Film(Path.GetTempPath(), Height) { UsesDisplay = true };
+        var save = Shopper.WithoutOffers(TestGame.After(30));
+        (save.Settings.IsValid, save.Settings.IsBenchmarkPerformed, save.Settings.QualityLevel, save.Settings.RenderScale) = (true, true, 0, 1);
+        using var game = new TestGame(film: film, save: save);
+        var frames = new FrameTimes();
+        foreach (var level in args.Length > 0 ? args : Usual)
+        {
+            var race = new FilmedRace(game, level);
+            var system = game.Race.Resolve<RaceSystem>();
+            frames.Place = () => race.Along;
+            film.DrawsEveryFrame = true;
+            // As on the start line, where the player looks at the picture for a while.
+            race.Rest(0.5f);
+            frames.Forget();
+            race.RideUntil(() => race.Along > race.Plan.FinishLine / 2);
+            system.Cars[0].CarHealth.Explode(null);
+            race.RideUntil(() => !system.IsRaceActive);
+            var rate = Math.Round(frames.FramesASecond);
+            report.Check($"{level}, frames a second", rate, rate >= LeastFramesASecond);
+            report.Check($"{level}, milliseconds of the main thread for its longest frames", frames.Busiest, frames.MostWork <= MostMilliseconds);
+            frames.Forget();
+            game.GoToNextGrid();
+            report.Add($"{level}, longest frames from the finish to the next start, ms", frames);
+            film.DrawsEveryFrame = false;
+        }
+        return report;
+    }
+}
