@@ -23,14 +23,14 @@ static class WholeRaces
         using var film = new Film(Path.GetTempPath(), Height) { UsesDisplay = true };
         var save = Shopper.WithoutOffers(TestGame.After(30));
         (save.Settings.IsValid, save.Settings.IsBenchmarkPerformed, save.Settings.QualityLevel, save.Settings.RenderScale) = (true, true, 0, 1);
-        using var game = new TestGame(film: film, save: save);
+        // What is drawn behind the load screen is ready in the race.
+        using var game = new TestGame(film: film, save: save, prepare: () => film.DrawsEveryFrame = true);
         var frames = new FrameTimes();
         foreach (var level in args.Length > 0 ? args : Usual)
         {
             var race = new FilmedRace(game, level);
             var system = game.Race.Resolve<RaceSystem>();
             frames.Place = () => race.Along;
-            film.DrawsEveryFrame = true;
             // As on the start line, where the player looks at the picture for a while.
             race.Rest(0.5f);
             frames.Forget();
@@ -43,7 +43,6 @@ static class WholeRaces
             frames.Forget();
             game.GoToNextGrid();
             report.Add($"{level}, longest frames from the finish to the next start, ms", frames);
-            film.DrawsEveryFrame = false;
         }
         return report;
     }
