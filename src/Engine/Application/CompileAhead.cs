@@ -59,6 +59,9 @@ public static class CompileAhead
     {
         try
         {
+            // Without an address of its own, a method that begins a virtual slot, such as one of an interface, would be left out.
+            if (method.IsVirtual)
+                method.MethodHandle.GetFunctionPointer();
             if (method.DeclaringType is { IsGenericType: true } type)
                 RuntimeHelpers.PrepareMethod(method.MethodHandle, Array.ConvertAll(type.GenericTypeArguments, argument => argument.TypeHandle));
             else

@@ -53,7 +53,7 @@ public static class LevelScenery
             cells.Begin();
         });
         var line = new TrackLine(track.Path);
-        GateLights.Add(root, line.FrameAt(plan.StartLine + StartGate.AfterStartLine), PixelReel.Wait);
+        GateLights.Add(root, line.FrameAt(plan.StartLine + StartGate.AfterStartLine), PixelReel.Wait, PixelReel.Go);
         GateLights.Add(root, line.FrameAt(plan.FinishLine), PixelReel.Finish);
         FerrisWheel.AddWheels(root, plan, line, materials[SceneryKind.Landmark]);
 

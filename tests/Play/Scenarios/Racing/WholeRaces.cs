@@ -1,5 +1,6 @@
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Input;
 using Dova.Play.Filming;
 using Dova.Play.Measuring;
 
@@ -41,6 +42,8 @@ static class WholeRaces
             report.Check($"{level}, frames a second", rate, rate >= LeastFramesASecond);
             report.Check($"{level}, milliseconds of the main thread for its longest frames", frames.Busiest, frames.MostWork <= MostMilliseconds);
             frames.Forget();
+            // With the throttle held, the next race would start at once.
+            Devices.ReleaseAll();
             game.GoToNextGrid();
             report.Add($"{level}, longest frames from the finish to the next start, ms", frames);
         }

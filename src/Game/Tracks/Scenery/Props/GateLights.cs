@@ -11,19 +11,31 @@ public sealed class GateLights : Component
     static readonly ShaderProperty BaseMap = "_BaseMap";
     static readonly Mesh Boards = CreateBoards();
 
+    Dictionary<PixelReel, MeshRenderer> boards = [];
+
     public PixelReel Reel { get; private set; } = PixelReel.Wait;
 
-    public static void Add(SceneObject root, Frame gate, PixelReel reel)
+    /// <param name="reels">All that it will ever show, the first one now: each has boards of its own, so that a change needs no new picture.</param>
+    public static void Add(SceneObject root, Frame gate, params PixelReel[] reels)
     {
         var owner = new SceneObject("Gate lights", root) { IsStatic = true };
         owner.Transform.SetPose(gate.Position, Quaternion.CreateFromRotationMatrix(gate.Matrix));
-        owner.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials, r.Shadows) = (Boards, [new(SceneryKind.Pixels.Shader)], ShadowCasting.Off));
-        owner.AddComponent<GateLights>().Show(reel);
-        // The green is read now, not in the first frame of the race.
-        _ = PixelReel.Go.Texture;
+        var lights = owner.AddComponent<GateLights>();
+        lights.boards = reels.ToDictionary(reel => reel, reel => owner.AddComponent<MeshRenderer>(r =>
+        {
+            var lamps = new Material(SceneryKind.Pixels.Shader);
+            lamps.Set(BaseMap, reel.Texture);
+            (r.Mesh, r.Materials, r.Shadows) = (Boards, [lamps], ShadowCasting.Off);
+        }));
+        lights.Show(reels[0]);
     }
 
-    public void Show(PixelReel reel) => GetComponent<MeshRenderer>()!.Materials[0]!.Set(BaseMap, (Reel = reel).Texture);
+    public void Show(PixelReel reel)
+    {
+        Reel = reel;
+        foreach (var (shown, board) in boards)
+            board.Enabled = shown == reel;
+    }
 
     static Mesh CreateBoards()
     {
