@@ -38,7 +38,8 @@ public static unsafe class Memory
     /// </summary>
     static void ReserveForDriver()
     {
-        const int Blocks = 26, BlockSize = 1 << 20, PageSize = 4096;
+        // The driver's own size, and what it adds to each: so these lie in the very gaps that it will fill.
+        const int Blocks = 400, BlockSize = (64 << 10) + 16, PageSize = 4096;
 
         var blocks = stackalloc byte*[Blocks];
         for (var i = 0; i < Blocks; i++)
