@@ -14,9 +14,12 @@ public sealed class Mesh : Asset, IDisposable
     /// <summary>Those that have their arrays now and could make them again.</summary>
     static readonly ConditionalWeakTable<Mesh, Func<Mesh>> Renewable = [];
 
+    static Task ahead = Task.CompletedTask;
+
     /// <summary>Makes the arrays whenever they are needed and away.</summary>
     Func<Mesh>? make;
-    bool isAway, isNew;
+    volatile bool isAway;
+    bool isNew, isComing;
 
     public Vector3[] Vertices = [];
     public Vector3[] Normals = [];
@@ -60,6 +63,12 @@ public sealed class Mesh : Asset, IDisposable
 
     /// <summary>Of a mesh that holds several forms of itself: which triangles are drawn from how far.</summary>
     internal Rendering.MeshRun[]? Runs { get; set; }
+
+    /// <summary>The version that graphics memory holds; 0 for none.</summary>
+    internal int VersionInGpu { get; set; }
+
+    /// <summary>Whether it can be drawn without its arrays being made first.</summary>
+    internal bool IsReady => !isAway || VersionInGpu == Version;
 
     /// <summary>Counts up with each change, so that whoever keeps a derived form sees that it is old.</summary>
     public int Version { get; private set; } = 1;
@@ -123,6 +132,19 @@ public sealed class Mesh : Asset, IDisposable
         }
     }
 
+    /// <summary>Begins to make the arrays on another thread.</summary>
+    internal void CompleteAhead()
+    {
+        if (isComing)
+            return;
+        isComing = true;
+        ahead = ahead.ContinueWith(_ =>
+        {
+            Log.Guard(Complete);
+            isComing = false;
+        }, TaskScheduler.Default);
+    }
+
     /// <summary>Makes arrays again that have been there before.</summary>
     internal void Recall()
     {
@@ -133,6 +155,8 @@ public sealed class Mesh : Asset, IDisposable
     /// <summary>All arrays that can be made again go.</summary>
     internal static void ForgetRenewable()
     {
+        // What is in the making reads others' arrays.
+        ahead.Wait();
         foreach (var (mesh, _) in Renewable)
             mesh.ForgetArrays();
         Renewable.Clear();
@@ -149,7 +173,7 @@ public sealed class Mesh : Asset, IDisposable
     public Mesh ShallowCopy(string name)
     {
         var copy = (Mesh)MemberwiseClone();
-        (copy.Name, copy.Disposed, copy.IsDisposed) = (name, null, false);
+        (copy.Name, copy.Disposed, copy.IsDisposed, copy.VersionInGpu) = (name, null, false, 0);
         return copy;
     }
 

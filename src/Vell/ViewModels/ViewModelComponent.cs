@@ -78,7 +78,10 @@ public abstract class ViewModelComponent<T> : Component, IViewModelProvider<T> w
             return null;
         if (properties.TryGetValue(name, out var known))
             return known;
-        var value = BindingUtils.FindProperty(viewModel.GetType(), name)?.GetValue(viewModel);
+        // Read by reflection, each property would have code compiled for it: in sum that held up the frame in which a screen opens.
+        var value = BindingUtils.FindProperty(viewModel.GetType(), name) is { PropertyType.IsValueType: false } property
+            ? property.GetMethod!.CreateDelegate<Func<object?>>(viewModel)()
+            : null;
         if (value != null)
             properties.Add(name, value);
         return value;

@@ -263,6 +263,36 @@ public sealed class WorldRendererTests
     }
 
     [GraphicsFact]
+    public void A_simpler_form_stands_in_while_a_mesh_is_made_but_not_in_a_single_picture()
+    {
+        using var test = new TestWindow();
+        AddCamera();
+        using var mayBeMade = new ManualResetEventSlim();
+        var thing = AddThing();
+        test.Picture();
+        Assert.Equal(1, thing.CurrentLevel);
+        mayBeMade.Set();
+        Assert.True(SpinWait.SpinUntil(() => test.Picture() != null && thing.CurrentLevel == 0, 5000));
+
+        test.Window.DrawsOnlyCaptures = true;
+        thing = AddThing();
+        test.Picture();
+        Assert.Equal(0, thing.CurrentLevel);
+
+        LevelOfDetail AddThing()
+        {
+            var (paint, place) = (new Material("surface"), new Vector3(0, 0, 5));
+            var fine = Add(Mesh.Later("Fine", [], () =>
+            {
+                mayBeMade.Wait();
+                return Cube();
+            }), paint, place);
+            var simple = Add(Cube(), paint, place);
+            return fine.Owner.AddComponent<LevelOfDetail>(group => (group.Levels, group.Size) = ([new(0.1f, [fine]), new(0.01f, [simple])], 1));
+        }
+    }
+
+    [GraphicsFact]
     public void A_changed_shader_shows_at_once_and_a_broken_one_leaves_the_last()
     {
         var (original, copy) = (Assets.ContentPath, Scratch.NewFolder());

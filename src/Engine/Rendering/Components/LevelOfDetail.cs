@@ -36,7 +36,8 @@ public sealed class LevelOfDetail : Component
     internal bool LeavesOut(Renderer renderer) => Array.FindLastIndex(Levels, level => level.Renderers.Contains(renderer))
         is >= 0 and var coarsest && coarsest < Math.Min(Quality.MaximumDetailLevel, Levels.Length - 1);
 
-    internal void Choose(CameraComponent camera)
+    /// <param name="canWait">While a level's meshes are being made, a simpler one that is there may stand in.</param>
+    internal void Choose(CameraComponent camera, bool canWait = false)
     {
         if (Levels.Length == 0)
             return;
@@ -50,6 +51,8 @@ public sealed class LevelOfDetail : Component
         var level = Math.Min(Math.Max(Quality.MaximumDetailLevel, ForcedLevel), Levels.Length - 1);
         while (ForcedLevel < 0 && level < Levels.Length && share < Levels[level].ScreenHeight)
             level++;
+        if (canWait)
+            level = FirstReady(level);
         if (level == CurrentLevel)
             return;
         CurrentLevel = level;
@@ -58,6 +61,33 @@ public sealed class LevelOfDetail : Component
             Mark(other.Renderers, true);
         if (level < Levels.Length)
             Mark(Levels[level].Renderers, false);
+    }
+
+    int FirstReady(int wanted)
+    {
+        for (var level = wanted; level < Levels.Length; level++)
+            if (IsReady(Levels[level]))
+            {
+                if (level > wanted)
+                    MakeAhead(Levels[wanted]);
+                return level;
+            }
+        return wanted;
+    }
+
+    static bool IsReady(in DetailLevel level)
+    {
+        foreach (var renderer in level.Renderers)
+            if (renderer?.DrawnMesh is { IsReady: false })
+                return false;
+        return true;
+    }
+
+    static void MakeAhead(in DetailLevel level)
+    {
+        foreach (var renderer in level.Renderers)
+            if (renderer?.DrawnMesh is { IsReady: false } mesh)
+                mesh.CompleteAhead();
     }
 
     static void Mark(Renderer?[] renderers, bool isReplaced)

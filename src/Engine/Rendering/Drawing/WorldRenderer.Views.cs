@@ -62,8 +62,10 @@ public sealed partial class WorldRenderer
         for (var i = 0; i < ShadowMaps.Most; i++)
             frame.ShadowSections[i] = shadows.Section(i);
 
+        // A picture that is taken by itself has no next one that would show what is still to come.
+        var canWait = camera.Target == null && window is { DrawsOnlyCaptures: false };
         foreach (var detail in RenderWorld.DetailGroups)
-            detail.Choose(camera);
+            detail.Choose(camera, canWait);
         objects.Clear();
         do
             Collect(camera, new Frustum(viewProjection));

@@ -102,6 +102,7 @@ sealed unsafe class GpuAssets
             {
                 mesh.Disposed -= known.Dispose;
                 known.Dispose();
+                mesh.VersionInGpu = 0;
                 meshes.Remove(mesh);
             }
         foreach (var (texture, known) in textures)

@@ -105,7 +105,7 @@ sealed unsafe class GpuMesh : IDisposable
             return;
         mesh.Complete();
         var usage = version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
-        version = mesh.Version;
+        version = mesh.VersionInGpu = mesh.Version;
         var count = mesh.Vertices.Length;
         if (packing.Length < count)
             packing = new PackedVertex[count + count / 4];

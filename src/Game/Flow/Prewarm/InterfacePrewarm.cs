@@ -46,14 +46,13 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
         CompileAhead.Begin([.. PartsOf<GarageScreen>(), .. PartsOf<LockerRoomScreen>()]);
     }
 
-    /// <summary>The view and the rows of its lists.</summary>
-    IEnumerable<SceneObject> PartsOf<T>() where T : Component, IView
-    {
-        if (!uiFrame.TryFindRegisteredView<T>(out var view))
-            return [];
-        var lists = view.Owner.GetComponentsInChildren<CollectionItemViewModelComponentPicker>(includeInactive: true);
-        return lists.SelectMany(list => list.templates).Select(row => row.Owner).Prepend(view.Owner);
-    }
+    IEnumerable<SceneObject> PartsOf<T>() where T : Component, IView =>
+        uiFrame.TryFindRegisteredView<T>(out var view) ? WithRows(view.Owner) : [];
+
+    /// <summary>The rows of its lists follow, and those of the lists in them.</summary>
+    static IEnumerable<SceneObject> WithRows(SceneObject part) =>
+        part.GetComponentsInChildren<CollectionItemViewModelComponentPicker>(includeInactive: true)
+            .SelectMany(list => list.templates).SelectMany(row => WithRows(row.Owner)).Prepend(part);
 
     async Task ShowToastsAsync()
     {

@@ -130,11 +130,21 @@ public sealed class GarageScreenViewModel : ViewModel, IInitializable
     }
 
     /// <summary>The one that was upgraded last, or else the first, that still has a step to buy.</summary>
-    VehicleType FindVehicleToUpgrade() => vehiclesDataManager.Data
-        .Where(vehicle => vehicle.Value.IsUnlocked.Value && vehicle.Value.Data.Values.Any(track => !track.IsMaxState.Value))
-        .Select(vehicle => vehicle.Key)
-        .OrderBy(type => type != lastUpgradedVehicleType)
-        .FirstOrDefault(VehicleType.Bike);
+    VehicleType FindVehicleToUpgrade()
+    {
+        // A query would have to be compiled for this type in the frame that opens the garage.
+        var first = VehicleType.None;
+        foreach (var (type, vehicle) in vehiclesDataManager.Data)
+        {
+            if (!vehicle.IsUnlocked.Value || vehicle.Data.Values.All(track => track.IsMaxState.Value))
+                continue;
+            if (type == lastUpgradedVehicleType)
+                return type;
+            if (first == VehicleType.None)
+                first = type;
+        }
+        return first == VehicleType.None ? VehicleType.Bike : first;
+    }
 
     void UpdateLockedContentState()
     {
