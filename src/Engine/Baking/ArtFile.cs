@@ -22,7 +22,7 @@ static class ArtFile
         var stored = file.AsSpan()[..^ChecksumBytes];
         var content = GC.AllocateUninitializedArray<byte>((int)Decompressor.GetDecompressedSize(stored));
         using var decompressor = new Decompressor();
-        return new MemoryStream(content, 0, decompressor.Unwrap(stored, content));
+        return new MemoryStream(content, 0, decompressor.Unwrap(stored, content), writable: false, publiclyVisible: true);
     }
 
     /// <summary>The content of a streamed file.</summary>

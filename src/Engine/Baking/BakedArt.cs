@@ -53,6 +53,9 @@ public static class BakedArt
     /// <summary>Whether there is a current file. Damage shows only when it is read.</summary>
     public static bool Has(BakeRecipe recipe) => FileNameOf(recipe) is var name && (unkept.ContainsKey(name) || PlacesOf(name).Any(File.Exists));
 
+    /// <summary>Another one whenever the art would be made anew. What is made from it can name it in its recipe.</summary>
+    public static string VersionOf(BakeRecipe recipe) => FileNameOf(recipe);
+
     /// <summary>
     /// False where art lasts no longer than the program: its folder is write-protected, or the disk has no room for so many pieces.
     /// </summary>
@@ -119,7 +122,7 @@ public static class BakedArt
         {
             var (kept, delivered) = (Path.Combine(Folder, name), Path.Combine(DeliveredFolder, name));
             if (!unkept.ContainsKey(name) && !ArtFile.IsSound(kept))
-                Keep(recipe, name, ArtFile.IsSound(delivered) ? recipe.Restore(ReadStreamed(delivered)) : Write(recipe, recipe.MakeAny()));
+                Keep(recipe, name, ArtFile.IsSound(delivered) ? recipe.Restore(ReadStreamed(delivered)) : Write(recipe, recipe.MakeAny()).Span);
             return unkept.TryGetValue(name, out var file) ? new StreamedArt(ArtFile.UnpackStreamed(file)) : new StreamedArt(kept);
         }
     }
@@ -149,7 +152,7 @@ public static class BakedArt
             if (!unkept.TryGetValue(name, out var file))
             {
                 if (PlacesOf(name).FirstOrDefault(ArtFile.IsSound) is not { } path)
-                    return (T)Make(recipe, name);
+                    return (T)Make(recipe, name, keepsLater: recipe.CanWait);
                 file = File.ReadAllBytes(path);
             }
             using var reader = new BinaryReader(ArtFile.Unpack(file));
@@ -164,20 +167,29 @@ public static class BakedArt
     /// <summary>The cache comes first: it holds what was made again because the delivered file is damaged.</summary>
     static string[] PlacesOf(string name) => [Path.Combine(Folder, name), Path.Combine(DeliveredFolder, name)];
 
-    static object Make(BakeRecipe recipe, string name)
+    /// <param name="keepsLater">Somebody waits for the art, who needn't wait for its file too.</param>
+    static object Make(BakeRecipe recipe, string name, bool keepsLater = false)
     {
         var art = recipe.MakeAny();
-        Keep(recipe, name, Write(recipe, art));
+        var content = Write(recipe, art);
+        if (keepsLater)
+            Task.Run(() =>
+            {
+                lock (LockOf(name))
+                    Keep(recipe, name, content.Span);
+            });
+        else
+            Keep(recipe, name, content.Span);
         return art;
     }
 
-    static ReadOnlySpan<byte> Write(BakeRecipe recipe, object art)
+    static ReadOnlyMemory<byte> Write(BakeRecipe recipe, object art)
     {
         using var content = new MemoryStream();
         using var writer = new BinaryWriter(content, Encoding.UTF8);
         recipe.WriteAny(art, writer);
         writer.Flush();
-        return content.GetBuffer().AsSpan(0, (int)content.Length);
+        return content.GetBuffer().AsMemory(0, (int)content.Length);
     }
 
     static void Keep(BakeRecipe recipe, string name, ReadOnlySpan<byte> content)

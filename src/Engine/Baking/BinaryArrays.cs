@@ -45,6 +45,17 @@ public static class BinaryArrays
         return values;
     }
 
+    /// <summary>Bytes that <see cref="WriteArray{T}"/> wrote, where they are if the content lies in memory.</summary>
+    public static ReadOnlyMemory<byte> ReadBytesInPlace(this BinaryReader reader)
+    {
+        if (reader.BaseStream is not MemoryStream content || !content.TryGetBuffer(out var all))
+            return reader.ReadArray<byte>();
+        var count = reader.ReadInt32();
+        var bytes = all.AsMemory((int)content.Position, count);
+        content.Position += count;
+        return bytes;
+    }
+
     /// <summary>Takes back what <see cref="WriteArray{T}"/> wrote.</summary>
     public static T[] ReadArray<T>(this BinaryReader reader) where T : unmanaged
     {

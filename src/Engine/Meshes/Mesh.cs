@@ -61,6 +61,9 @@ public sealed class Mesh : Asset, IDisposable
     /// <summary>Nothing but drawing needs it, and it never changes: it lets go of its arrays once graphics memory has them.</summary>
     public bool IsOnlyDrawn { get; set; }
 
+    /// <summary>Of a mesh that was read for drawing alone: these instead of the arrays for each vertex.</summary>
+    internal Rendering.PackedVertices? Packed { get; set; }
+
     /// <summary>Of a mesh that holds several forms of itself: which triangles are drawn from how far.</summary>
     internal Rendering.MeshRun[]? Runs { get; set; }
 
@@ -201,7 +204,7 @@ public sealed class Mesh : Asset, IDisposable
     internal void ForgetArrays()
     {
         (Vertices, Normals, Tangents, Uv, Uv2, Uv3, Uv4) = ([], [], [], [], [], [], []);
-        (Colors, Finishes, Light, BoneWeights, Submeshes) = ([], [], [], [], []);
+        (Colors, Finishes, Light, BoneWeights, Submeshes, Packed) = ([], [], [], [], [], null);
         isAway = make != null;
     }
 

@@ -1,3 +1,4 @@
+using Dova.Engine.Baking;
 using Dova.Engine.Rendering;
 
 namespace Dova.Engine.Tests;
@@ -21,6 +22,25 @@ public sealed class CoarseMeshTests
         Assert.InRange(drawn.Length, least, most);
         var area = drawn.Sum(corners => Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]).Y / 2);
         Assert.InRange(area, most == 0 ? 0 : 1450, 1600.5f);
+    }
+
+    [Fact]
+    public void A_file_for_drawing_alone_gives_the_same_vertices_triangles_and_distances()
+    {
+        var coarse = CoarseMeshes.OfScenery(Ground(), new Vector3(0.02f), float.PositiveInfinity, Reach, way: [Vector3.Zero]);
+        using var file = new MemoryStream();
+        DrawnMesh.Write(coarse, new BinaryWriter(file));
+        file.Position = 0;
+
+        var read = DrawnMesh.Read(new BinaryReader(file), "ground", out var unpack);
+        unpack();
+
+        var packed = new PackedVertex[coarse.Vertices.Length];
+        PackedVertex.Pack(coarse, packed);
+        Assert.Equal(packed, read.Packed!.All);
+        Assert.Equal(coarse.Submeshes, read.Submeshes);
+        Assert.Equal(coarse.Runs, read.Runs);
+        Assert.Equal(coarse.Bounds, read.Bounds);
     }
 
     static Mesh Ground() => new()

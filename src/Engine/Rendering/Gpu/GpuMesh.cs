@@ -106,15 +106,13 @@ sealed unsafe class GpuMesh : IDisposable
         mesh.Complete();
         var usage = version == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
         version = mesh.VersionInGpu = mesh.Version;
-        var count = mesh.Vertices.Length;
-        if (packing.Length < count)
-            packing = new PackedVertex[count + count / 4];
-        PackedVertex.Pack(mesh, packing);
+        var packed = mesh.Packed?.All ?? Pack(mesh);
+        var count = mesh.Packed?.All.Length ?? mesh.Vertices.Length;
 
         gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
-        var needed = mesh.Uv.Length > 0 ? sizeof(PackedVertex) : PackedVertex.SizeWithoutUv;
-        gl.BufferData(BufferTargetARB.ArrayBuffer, PackedVertex.Tight(packing.AsSpan(0, count), needed), usage);
+        var needed = mesh.Packed?.HaveUv ?? mesh.Uv.Length > 0 ? sizeof(PackedVertex) : PackedVertex.SizeWithoutUv;
+        gl.BufferData(BufferTargetARB.ArrayBuffer, PackedVertex.Tight(packed.AsSpan(0, count), needed), usage);
         if (needed != stride)
             Describe(needed);
         if (mesh.Uv2.Length == count && mesh.Uv2.AsSpan().ContainsAnyExcept(default(Vector2)))
@@ -123,13 +121,22 @@ sealed unsafe class GpuMesh : IDisposable
             gl.DisableVertexAttribArray(3);
         if (mesh.BoneWeights.Length == count && count > 0)
             FillSkin(mesh, usage);
-        FillIndices(mesh, usage);
+        FillIndices(mesh, count, usage);
         gl.BindVertexArray(0);
         if (!mesh.IsOnlyDrawn)
             return;
         for (var part = 0; part < Parts.Length; part++)
             RunsOf(mesh, part);
         mesh.ForgetArrays();
+    }
+
+    static PackedVertex[] Pack(Mesh mesh)
+    {
+        var count = mesh.Vertices.Length;
+        if (packing.Length < count)
+            packing = new PackedVertex[count + count / 4];
+        PackedVertex.Pack(mesh, packing);
+        return packing;
     }
 
     void Describe(int bytesAVertex)
@@ -179,7 +186,7 @@ sealed unsafe class GpuMesh : IDisposable
         gl.VertexAttribPointer(8, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(PackedSkin), (void*)4);
     }
 
-    void FillIndices(Mesh mesh, BufferUsageARB usage)
+    void FillIndices(Mesh mesh, int vertexCount, BufferUsageARB usage)
     {
         var total = 0;
         if (Parts.Length != mesh.Submeshes.Length)
@@ -191,7 +198,7 @@ sealed unsafe class GpuMesh : IDisposable
             total += mesh.Submeshes[i].Length;
         }
         // Most meshes are small enough for the short form.
-        indexType = mesh.Vertices.Length <= ushort.MaxValue ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt;
+        indexType = vertexCount <= ushort.MaxValue ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt;
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)OffsetOf(total), null, usage);
         for (var i = 0; i < Parts.Length; i++)

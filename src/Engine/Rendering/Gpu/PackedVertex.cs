@@ -64,6 +64,9 @@ struct PackedVertex
     static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 }
 
+/// <summary>All vertices of a mesh, ready for graphics memory.</summary>
+sealed record PackedVertices(PackedVertex[] All, bool HaveUv);
+
 /// <summary>The bones that move a vertex, beside its other data.</summary>
 [StructLayout(LayoutKind.Sequential)]
 struct PackedSkin

@@ -72,7 +72,7 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
     public void LoadAhead(LevelConfig level)
     {
         if (WorldRenderer.Current != null && LevelArtRecipe.TryFor(level.Id) is { } recipe)
-            BakedArt.LoadAhead(recipe);
+            BakedArt.LoadAhead(recipe.FormFor(Quality.Current));
     }
 
     public async Task PrepareAsync(LevelConfig level)

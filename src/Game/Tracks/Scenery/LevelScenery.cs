@@ -11,8 +11,6 @@ namespace Dova.World;
 /// <summary>Puts the baked scenery of a level into its scene, under the theme's sun and sky.</summary>
 public static class LevelScenery
 {
-    const float WayStep = 20;
-
     public static Theme FindTheme(LevelPlan plan)
     {
         var values = Theme.Read(plan.Theme);
@@ -46,10 +44,9 @@ public static class LevelScenery
             root.AddComponent<Nightfall>();
 
         var materials = SceneryKind.All.ToDictionary(kind => kind, kind => CreateMaterial(kind, theme));
-        Vector3[] way = [.. Enumerable.Range(0, (int)(track.Path.TotalLength / WayStep) + 1).Select(i => track.Path.GetSegmentAtZ(i * WayStep).Position)];
         root.AddComponent<SceneryCells>(cells =>
         {
-            (cells.Art, cells.Materials, cells.Way) = (art, materials, way);
+            (cells.Art, cells.Materials) = (art, materials);
             cells.Begin();
         });
         var line = new TrackLine(track.Path);

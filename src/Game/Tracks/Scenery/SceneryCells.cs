@@ -17,23 +17,20 @@ sealed class SceneryCells : Component
     readonly Dictionary<(SceneryKind, int Style), Material> ofStyles = [];
     float coarseness = -1;
 
-    /// <summary>Other threads make the first form while this one does the rest of the level.</summary>
+    /// <summary>Other threads read the first form while this one does the rest of the level.</summary>
     Task<SceneryCell[]?>? making;
 
     public LevelArtRecipe Art { get; set; } = null!;
 
-    /// <summary>Places all along the track.</summary>
-    public Vector3[] Way { get; set; } = [];
-
     public Dictionary<SceneryKind, Material> Materials { get; set; } = [];
 
-    /// <summary>To be called as soon as the level and the way are known.</summary>
+    /// <summary>To be called as soon as the level is known.</summary>
     public void Begin()
     {
         var settings = Quality.Current;
         coarseness = settings.Coarseness;
         // Without a file the level is modelled anew, which takes objects and so the main thread.
-        making = Task.Run(() => BakedArt.Has(Art) ? Make(settings) : null);
+        making = Task.Run(() => BakedArt.Has(Art.FormFor(settings)) || BakedArt.Has(Art) ? Load(settings) : null);
     }
 
     protected override void OnCreate() => Quality.LevelChanged += OnQualityChanged;
@@ -49,25 +46,6 @@ sealed class SceneryCells : Component
     {
         Quality.LevelChanged -= OnQualityChanged;
         Clear();
-    }
-
-    /// <summary>Lines on the road and the steps of its edges are thin, and lead the eye: they keep more than the rest.</summary>
-    SceneryCell Coarse(SceneryCell cell, PipelineSettings settings)
-    {
-        var kind = cell.Kind;
-        var shape = kind.IsMarked ? new Vector3(0.8f, 0.25f, 0.8f) : Vector3.One;
-        var isPlain = kind != SceneryKind.Sign && (kind.Shader == SceneryKind.Surface.Shader || kind.Shader == SceneryKind.Thin.Shader);
-        var uvStep = isPlain ? float.PositiveInfinity : kind.IsMarked ? 3 : 0.001f;
-        var reach = kind.Reach > 0 ? kind.Reach * settings.DetailBias : float.PositiveInfinity;
-        // Only finer qualities paint patterns on surfaces.
-        if (kind.Shader == SceneryKind.Surface.Shader)
-            cell.Mesh.Uv2 = [];
-        var way = Array.ConvertAll(Way, place => place - cell.Centre);
-        var mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * settings.Coarseness, uvStep, reach, way);
-        // Without a picture on it, they would only take memory.
-        if (isPlain)
-            mesh.Uv = [];
-        return cell with { Mesh = mesh };
     }
 
     /// <summary>The road's shader knows many styles, of which a place has one.</summary>
@@ -91,30 +69,25 @@ sealed class SceneryCells : Component
         ShowMade();
         coarseness = settings.Coarseness;
         Clear();
-        Array.ForEach(Make(settings), Add);
+        Array.ForEach(Load(settings), Add);
     }
 
-    SceneryCell[] Make(PipelineSettings settings)
-    {
-        var cells = BakedArt.Load(Art).Cells;
-        if (settings.Coarseness > 0)
-            Parallel.For(0, cells.Length, i => cells[i] = Coarse(cells[i], settings));
-        return cells;
-    }
+    SceneryCell[] Load(PipelineSettings settings) =>
+        Array.ConvertAll(BakedArt.Load(Art.FormFor(settings)).Cells, cell => cell.Parted());
 
     void ShowMade()
     {
         if (making is not { } made)
             return;
         making = null;
-        Array.ForEach(made.GetAwaiter().GetResult() ?? Make(Quality.Current), Add);
+        Array.ForEach(made.GetAwaiter().GetResult() ?? Load(Quality.Current), Add);
     }
 
     void Add(SceneryCell cell)
     {
         var square = new SceneObject(cell.Kind.Name, Owner) { IsStatic = cell.Kind != SceneryKind.Roaming };
         square.Transform.Position = cell.Centre;
-        Material[] materials = cell.Kind.IsMarked ? Array.ConvertAll(PatternParts.Split(cell.Mesh), style => OfStyle(cell.Kind, style)) : [Materials[cell.Kind]];
+        Material[] materials = cell.Kind.IsMarked ? Array.ConvertAll(cell.Styles!, style => OfStyle(cell.Kind, style)) : [Materials[cell.Kind]];
         var renderer = square.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (cell.Mesh, materials));
         shown.Add(renderer);
         cell.Mesh.IsOnlyDrawn = true;

@@ -56,9 +56,9 @@ static class Publish
             var seconds = SecondsUntilRideable("/", emptyCache, data, Path.Combine(published, "linux-x64", "Dova"));
             report.Check($"seconds until the published game is rideable, at its {start} start", seconds, seconds <= most);
         }
-        // Sounds come packed, and are only unpacked there.
+        // Sounds come packed, and are only unpacked there. Coarse scenery is made from what came, as each level is first loaded.
         var made = new DirectoryInfo(Path.Combine(emptyCache, "Dova", "Baked"));
-        var hasMadeArt = made.Exists && made.GetDirectories().Any(folder => folder.Name != "sounds");
+        var hasMadeArt = made.Exists && made.GetDirectories().Any(folder => folder.Name is not ("sounds" or "coarse"));
         report.Check("it has made art", hasMadeArt, !hasMadeArt);
         return report;
     }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
@@ -102,7 +103,7 @@ static class RealWindow
         Expect("a held key is down", "keydown w", () => Keyboard.IsPressed(Key.W));
         Expect("minimising pauses and releases it", $"windowminimize {id}", () => App.IsPaused && !Keyboard.IsPressed(Key.W));
         desktop.Do("keyup w");
-        RunFor(window, seconds: 1);
+        AwaitCompiler(window);
         var busy = Environment.CpuUsage.TotalTime;
         RunFor(window, seconds: 2);
         var share = (Environment.CpuUsage.TotalTime - busy).TotalSeconds / 2 * 100;
@@ -114,6 +115,17 @@ static class RealWindow
             desktop.Do(deed);
             var holds = Await(result);
             report.Check(name, holds, holds);
+        }
+    }
+
+    /// <summary>For some seconds the runtime goes on to compile what the ride has used most. That isn't the game's work.</summary>
+    static void AwaitCompiler(GameWindow window)
+    {
+        const int Patience = 15;
+        for (var (clock, last) = (Stopwatch.StartNew(), -1L); JitInfo.GetCompiledMethodCount() > last && clock.Elapsed.TotalSeconds < Patience;)
+        {
+            last = JitInfo.GetCompiledMethodCount();
+            RunFor(window, seconds: 1);
         }
     }
 

@@ -1,12 +1,16 @@
 using Dova.Engine;
+using Dova.Engine.Rendering;
 
 namespace Dova.World;
 
 /// <summary>A stretch of the scenery, around its centre.</summary>
-public sealed record SceneryCell(SceneryKind Kind, Vector3 Centre, Mesh Mesh);
+/// <param name="Styles">Of a marked kind, the one of each submesh once they are parted.</param>
+public sealed record SceneryCell(SceneryKind Kind, Vector3 Centre, Mesh Mesh, int[]? Styles = null)
+{
+    /// <summary>A submesh for each style of the road.</summary>
+    public SceneryCell Parted() => Kind.IsMarked && Styles == null ? this with { Styles = PatternParts.Split(Mesh) } : this;
+}
 
 /// <summary>All that is drawn of a level and never moves, with its light.</summary>
-public sealed class LevelArt(SceneryCell[] cells)
-{
-    public SceneryCell[] Cells => cells;
-}
+/// <param name="Way">Places all along the track.</param>
+public sealed record LevelArt(SceneryCell[] Cells, Vector3[] Way);

@@ -2,6 +2,7 @@ using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Baking;
 using Dova.Engine.Modelling;
+using Dova.Engine.Rendering;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -13,6 +14,8 @@ namespace Dova.World;
 /// </summary>
 public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : BakeRecipe<LevelArt>($"levels/{Level}")
 {
+    const float WayStep = 20;
+
     /// <summary>Templates and scene objects are one world for all threads.</summary>
     static readonly Lock oneTrackAtATime = new();
 
@@ -49,6 +52,10 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         }
     }
 
+    /// <summary>The scenery as a quality shows it.</summary>
+    public BakeRecipe<LevelArt> FormFor(PipelineSettings quality) =>
+        quality.Coarseness > 0 ? new CoarseArtRecipe(this, quality.Coarseness, quality.DetailBias) : this;
+
     protected override LevelArt Make()
     {
         var plan = Json.Read<LevelPlan>(Plan)!;
@@ -60,7 +67,8 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         var light = SunAndSky.Bake(scenery, lit, track, theme);
         var fromTrack = new DistanceGrid(track);
         return new LevelArt([.. SceneryKind.All.SelectMany(kind => CellSplitter.Split(kind, scenery[kind],
-            Array.IndexOf(lit, kind) is >= 0 and var i ? light[i] : Unbaked(scenery[kind]), fromTrack))]);
+            Array.IndexOf(lit, kind) is >= 0 and var i ? light[i] : Unbaked(scenery[kind]), fromTrack))],
+            [.. Enumerable.Range(0, (int)(track.Length / WayStep) + 1).Select(i => track.FrameAt(i * WayStep).Position)]);
     }
 
     internal static (Scenery Scenery, TrackLine Track) BuildScenery(LevelPlan plan, Theme theme)
@@ -79,8 +87,9 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
 
     protected override void Write(LevelArt art, BinaryWriter writer)
     {
+        writer.WriteArray<Vector3>(art.Way);
         writer.Write(art.Cells.Length);
-        foreach (var (kind, centre, mesh) in art.Cells)
+        foreach (var (kind, centre, mesh, _) in art.Cells)
         {
             writer.Write(Array.IndexOf(SceneryKind.All, kind));
             writer.WriteArray<Vector3>([centre]);
@@ -91,18 +100,19 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
 
     protected override LevelArt Read(BinaryReader reader)
     {
+        var way = reader.ReadArray<Vector3>();
         var cells = new SceneryCell[reader.ReadInt32()];
-        var vertices = new byte[cells.Length][];
+        var vertices = new ReadOnlyMemory<byte>[cells.Length];
         for (var i = 0; i < cells.Length; i++)
         {
             var kind = SceneryKind.All[reader.ReadInt32()];
             var centre = reader.ReadArray<Vector3>()[0];
-            vertices[i] = reader.ReadArray<byte>();
-            var corners = BinaryArrays.FromSteps<int>(reader.ReadArray<byte>());
+            vertices[i] = reader.ReadBytesInPlace();
+            var corners = BinaryArrays.FromSteps<int>(reader.ReadBytesInPlace().Span);
             cells[i] = new SceneryCell(kind, centre, new Mesh { Name = kind.Name, Submeshes = [corners] });
         }
-        Parallel.For(0, cells.Length, i => StoredVertex.Unpack(BinaryArrays.FromSteps<StoredVertex>(vertices[i]), cells[i].Mesh));
-        return new LevelArt(cells);
+        Parallel.For(0, cells.Length, i => StoredVertex.Unpack(BinaryArrays.FromSteps<StoredVertex>(vertices[i].Span), cells[i].Mesh));
+        return new LevelArt(cells, way);
     }
 
     static Color[] Unbaked(Model model)

@@ -1,0 +1,69 @@
+using Dova.Engine;
+using Dova.Engine.Baking;
+using Dova.Engine.Rendering;
+
+namespace Dova.World;
+
+/// <summary>
+/// The scenery of a level for a quality with coarse meshes: each part of it in forms for several distances. They are larger than the whole
+/// scenery's file, so each machine makes its own as a level is first loaded.
+/// </summary>
+public sealed record CoarseArtRecipe(LevelArtRecipe Whole, float Coarseness, float DetailBias) : BakeRecipe<LevelArt>($"coarse/{Whole.Level}")
+{
+    /// <summary>Like all public values it is a part of the recipe: whatever changes the whole scenery changes this.</summary>
+    public string Version => BakedArt.VersionOf(Whole);
+
+    public override bool CanWait => true;
+
+    protected override LevelArt Make()
+    {
+        var (cells, way) = BakedArt.Load(Whole);
+        Parallel.For(0, cells.Length, i => cells[i] = Coarse(cells[i], way).Parted());
+        return new LevelArt(cells, way);
+    }
+
+    protected override void Write(LevelArt art, BinaryWriter writer)
+    {
+        writer.Write(art.Cells.Length);
+        foreach (var (kind, centre, mesh, styles) in art.Cells)
+        {
+            writer.Write(Array.IndexOf(SceneryKind.All, kind));
+            writer.WriteArray<Vector3>([centre]);
+            writer.WriteArray<int>(styles);
+            DrawnMesh.Write(mesh, writer);
+        }
+    }
+
+    protected override LevelArt Read(BinaryReader reader)
+    {
+        var cells = new SceneryCell[reader.ReadInt32()];
+        var unpack = new Action[cells.Length];
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var kind = SceneryKind.All[reader.ReadInt32()];
+            var (centre, styles) = (reader.ReadArray<Vector3>()[0], reader.ReadArray<int>());
+            cells[i] = new SceneryCell(kind, centre, DrawnMesh.Read(reader, kind.Name, out unpack[i]), styles);
+        }
+        Parallel.Invoke(unpack);
+        return new LevelArt(cells, []);
+    }
+
+    /// <summary>Lines on the road and the steps of its edges are thin, and lead the eye: they keep more than the rest.</summary>
+    SceneryCell Coarse(SceneryCell cell, Vector3[] way)
+    {
+        var kind = cell.Kind;
+        var shape = kind.IsMarked ? new Vector3(0.8f, 0.25f, 0.8f) : Vector3.One;
+        var isPlain = kind != SceneryKind.Sign && (kind.Shader == SceneryKind.Surface.Shader || kind.Shader == SceneryKind.Thin.Shader);
+        var uvStep = isPlain ? float.PositiveInfinity : kind.IsMarked ? 3 : 0.001f;
+        var reach = kind.Reach > 0 ? kind.Reach * DetailBias : float.PositiveInfinity;
+        // Only finer qualities paint patterns on surfaces.
+        if (kind.Shader == SceneryKind.Surface.Shader)
+            cell.Mesh.Uv2 = [];
+        var fromCell = Array.ConvertAll(way, place => place - cell.Centre);
+        var mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * Coarseness, uvStep, reach, fromCell);
+        // Without a picture on it, they would only take memory.
+        if (isPlain)
+            mesh.Uv = [];
+        return cell with { Mesh = mesh };
+    }
+}
