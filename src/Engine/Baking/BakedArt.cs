@@ -141,6 +141,9 @@ public static class BakedArt
             else
                 File.Copy(source, target, overwrite: true);
         });
+        // Also for what each machine makes itself.
+        foreach (var type in OwnAssemblies.Types().Where(type => type.IsSubclassOf(typeof(BakeRecipe)) && !type.IsAbstract))
+            CodeFingerprint.Of(type);
         CodeFingerprint.Deliver(folder);
     }
 
