@@ -51,6 +51,17 @@ public sealed class DissolveTransitionEffect : Component
         OnLateUpdate();
     }
 
+    /// <summary>Lets a thing be drawn once as it will look while it turns, unless something does now: drivers finish a shader only then.</summary>
+    public void WarmUp(SceneObject thing, Action<IReadOnlyList<Renderer>> draw)
+    {
+        if (originalMaterials.Count > 0)
+            return;
+        var bounds = new Bounds(WorldOrigin, WorldOrigin);
+        Prepare(thing, invert: 0, ref bounds);
+        draw([.. originalMaterials.Keys]);
+        RestoreOriginalMaterials();
+    }
+
     public void PlayForward(float duration, Ease ease) => currentTweener = Play(0, duration, ease);
 
     /// <summary>For trying the look out.</summary>

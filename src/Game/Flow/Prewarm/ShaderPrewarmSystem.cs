@@ -1,5 +1,6 @@
 using Dova.Camera;
 using Dova.CharacterMeta;
+using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Rendering;
@@ -7,6 +8,7 @@ using Dova.Engine.Tasks;
 using Dova.EntryPoint;
 using Dova.Settings;
 using Dova.Subscenes;
+using Dova.VFX;
 using Weftline;
 
 namespace Dova.Prewarm;
@@ -130,10 +132,19 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         Renderer[] renderers = [.. Scenes.FindComponents<Renderer>(includeInactive: true).Where(one => !later.Contains(one))];
         renderer.WarmUp(gameCamera.Camera, renderers);
         roomPrewarm.WarmUp(renderer, [.. renderers.OfType<SkinnedMeshRenderer>()]);
+        WarmupDissolving(renderer);
         renderer.ForgetLastLevel();
         areRoomsDue = true;
         foreach (var room in RoomPrewarm.Rooms())
             renderer.WarmUp(room.GetComponent<SceneEnvironment>()!, room.GetComponent<SunLight>()!);
+    }
+
+    /// <summary>Riders change their vehicles in mid-race.</summary>
+    void WarmupDissolving(WorldRenderer renderer)
+    {
+        foreach (var effect in Scenes.FindComponents<DissolveTransitionEffect>(includeInactive: true))
+            if (effect.Owner.GetComponentInParent<CarScope>(includeInactive: true) is { } car)
+                effect.WarmUp(car.Owner, parts => renderer.WarmUp(gameCamera.Camera, parts, isAll: false));
     }
 
     /// <summary>Another quality has other shaders. Better that the settings stall than the race.</summary>
