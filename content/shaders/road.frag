@@ -46,6 +46,13 @@ const int style = 0
     ;
 #endif
 
+// The styles of strips and small areas share their code, and have none of the others'.
+#ifdef SMALL_STYLES
+#define IS_LARGE(kind) false
+#else
+#define IS_LARGE(kind) (style == kind)
+#endif
+
 const vec3 paintWhite = vec3(0.86, 0.88, 0.96);
 const float lane = 4.7;
 const float stripFromEdge = 1.5;
@@ -295,21 +302,21 @@ void main() {
     int style = int(pattern.x);
 #endif
     vec3 lamp = vec3(0.0);
-    if (style == ASPHALT || style == TUNNEL_ROAD) lamp = asphalt(s);
+    if (IS_LARGE(ASPHALT) || IS_LARGE(TUNNEL_ROAD)) lamp = asphalt(s);
     if (style == KERB) {
         float coloured = stripes(uv.y / 4.0, 0.5);
         s.albedo = mix(paintWhite * (1.0 - 0.85 * _LampLight), _Kerb.rgb, coloured);
         lamp = _Kerb.rgb * coloured * _LampLight * 0.7;
     }
-    if (style == PAVING) paving(s);
-    if (style == GRASS) grass(s);
-    if (style == SAND) sand(s);
-    if (style == SAND_ROAD) sandRoad(s);
-    if (style == STEEL_ROAD) steelRoad(s);
-    if (style == PLANKS) planks(s);
-    if (style == COBBLES) cobbles(s);
-    if (style == GRID) lamp = grid();
-    if (style == HILLSIDE) hillside(s);
+    if (IS_LARGE(PAVING)) paving(s);
+    if (IS_LARGE(GRASS)) grass(s);
+    if (IS_LARGE(SAND)) sand(s);
+    if (IS_LARGE(SAND_ROAD)) sandRoad(s);
+    if (IS_LARGE(STEEL_ROAD)) steelRoad(s);
+    if (IS_LARGE(PLANKS)) planks(s);
+    if (IS_LARGE(COBBLES)) cobbles(s);
+    if (IS_LARGE(GRID)) lamp = grid();
+    if (IS_LARGE(HILLSIDE)) hillside(s);
     if (style == LINE) s.albedo = paintWhite * (0.80 + 0.24 * layeredNoise(uv * vec2(0.45, 0.09), 3));
     if (style == CHEQUER) {
         float odd = mod(floor(uv.x / 0.7) + floor(uv.y / 0.7), 2.0);
@@ -324,14 +331,14 @@ void main() {
         float inside = line(uv.x, 0.0, pattern.y - 0.6);
         lamp = _Stunt.rgb * (runningArrows(4.0) * inside + (1.0 - inside) * 0.8) * (2.4 - 0.7 * _LampLight);
     }
-    if (style == TUNNEL_WALL) lamp = tunnelWall(s);
+    if (IS_LARGE(TUNNEL_WALL)) lamp = tunnelWall(s);
     if (style == RAIL) s.albedo = mix(s.albedo * (1.0 - 0.7 * _LampLight), _Rail.rgb, stripes(uv.y / 12.0, 0.5));
 
     vec3 colour = illuminate(s) + lamp;
 #ifdef HEADLAMPS
     colour += (s.albedo * 0.6 + 0.07) * headlamps(s.world);
 #endif
-    if (style == TUNNEL_ROAD) colour += tunnelSheen(s);
+    if (IS_LARGE(TUNNEL_ROAD)) colour += tunnelSheen(s);
     if (style == ASPHALT || style == PAVING || style == CHEQUER || style == STEEL_ROAD || style == GRID) colour += sheen(s);
     if (style <= KERB || style == LINE || style == TUNNEL_ROAD) {
         float toStrip = max(pattern.y + stripFromEdge - 0.3 - abs(uv.x), 0.0);

@@ -41,22 +41,20 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
             }
             submeshes.Add(submesh);
         }
-        var mesh = new Mesh
-        {
-            Name = source.Name,
-            Vertices = [.. places],
-            Normals = Gather(source.Normals, sources),
-            Uv = Gather(source.Uv, sources),
-            Uv2 = Gather(source.Uv2, sources),
-            Colors = Gather(source.Colors, sources),
-            Finishes = Gather(source.Finishes, sources),
-            Light = Gather(source.Light, sources),
-            BoneWeights = Gather(source.BoneWeights, sources),
-            BindPoses = source.BindPoses,
-            Submeshes = [.. submeshes],
-        };
+        var mesh = new Mesh { Name = source.Name, BindPoses = source.BindPoses, Submeshes = [.. submeshes] };
+        Gather(source, mesh, sources);
+        mesh.Vertices = [.. places];
         mesh.Changed();
         return mesh;
+    }
+
+    /// <summary>Gives a mesh these vertices of another, or of its own.</summary>
+    public static void Gather(Mesh source, Mesh mesh, List<int> sources)
+    {
+        (mesh.Vertices, mesh.Normals) = (Gather(source.Vertices, sources), Gather(source.Normals, sources));
+        (mesh.Uv, mesh.Uv2) = (Gather(source.Uv, sources), Gather(source.Uv2, sources));
+        (mesh.Colors, mesh.Finishes) = (Gather(source.Colors, sources), Gather(source.Finishes, sources));
+        (mesh.Light, mesh.BoneWeights) = (Gather(source.Light, sources), Gather(source.BoneWeights, sources));
     }
 
     /// <param name="grain">The size of the grid's boxes.</param>

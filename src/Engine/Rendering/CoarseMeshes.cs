@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Dova.Engine.Rendering;
 
@@ -57,6 +58,7 @@ public static class CoarseMeshes
         }
         var joined = CoarseForm.Join(mesh, taken);
         (joined.Submeshes, joined.Runs) = ([[.. joined.Submeshes.SelectMany(part => part)]], [.. runs]);
+        ShareVertices(joined);
         return joined;
     }
 
@@ -90,6 +92,32 @@ public static class CoarseMeshes
         while (distance < ThingDistances[form])
             form--;
         return forms.Meshes[form];
+    }
+
+    /// <summary>Vertices that graphics memory would hold twice become one: the forms of a piece have many in common.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void ShareVertices(Mesh mesh)
+    {
+        var packed = GC.AllocateUninitializedArray<PackedVertex>(mesh.Vertices.Length);
+        PackedVertex.Pack(mesh, packed);
+        using var looks = new KeyTable(packed.Length);
+        var (numbers, sources) = (GC.AllocateUninitializedArray<int>(packed.Length), new List<int>(packed.Length));
+        for (var i = 0; i < packed.Length; i++)
+        {
+            var key = 1ul;
+            foreach (var bits in MemoryMarshal.Cast<PackedVertex, int>(packed.AsSpan(i, 1)))
+                key = KeyTable.Mix(key, bits);
+            if (mesh.Uv2.Length > 0)
+                foreach (var bits in MemoryMarshal.Cast<Vector2, int>(mesh.Uv2.AsSpan(i, 1)))
+                    key = KeyTable.Mix(key, bits);
+            numbers[i] = looks.Number(key, out var isNew);
+            if (isNew)
+                sources.Add(i);
+        }
+        foreach (var corners in mesh.Submeshes)
+            for (var i = 0; i < corners.Length; i++)
+                corners[i] = numbers[corners[i]];
+        CoarseForm.Gather(mesh, mesh, sources);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -43,6 +43,15 @@ public sealed class CoarseMeshTests
         Assert.Equal(coarse.Bounds, read.Bounds);
     }
 
+    [Fact]
+    public void All_forms_share_the_vertices_that_they_have_in_common()
+    {
+        var coarse = CoarseMeshes.OfScenery(Ground(), new Vector3(0.02f), float.PositiveInfinity, Reach, way: [Vector3.Zero]);
+
+        Assert.True(coarse.Runs!.Length > 1);
+        Assert.Distinct(coarse.Vertices);
+    }
+
     static Mesh Ground() => new()
     {
         Vertices = [.. Enumerable.Range(0, (Squares + 1) * (Squares + 1)).Select(i => new Vector3(i % (Squares + 1), 0, i / (Squares + 1)) * Square)],

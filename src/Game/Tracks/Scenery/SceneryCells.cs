@@ -48,16 +48,20 @@ sealed class SceneryCells : Component
         Clear();
     }
 
-    /// <summary>The road's shader knows many styles, of which a place has one.</summary>
+    /// <summary>The road's shader knows many styles, of which a place has one. A driver may keep megabytes for each shader.</summary>
     Material OfStyle(SceneryKind kind, int style)
     {
+        const int Small = -1;
+
+        if (style is RoadStyle.Kerb or RoadStyle.Chequer or RoadStyle.Loop or RoadStyle.Ramp or RoadStyle.Rail or RoadStyle.Line)
+            style = Small;
         ref var material = ref CollectionsMarshal.GetValueRefOrAddDefault(ofStyles, (kind, style), out _);
         if (material != null)
             return material;
         material = new Material(Materials[kind]);
-        material.SetKeyword("ONE_STYLE", true);
+        material.SetKeyword(style == Small ? "SMALL_STYLES" : "ONE_STYLE", true);
         for (var bit = 1; bit <= LastStyleBit; bit *= 2)
-            material.SetKeyword($"STYLE_{bit}", (style & bit) != 0);
+            material.SetKeyword($"STYLE_{bit}", style != Small && (style & bit) != 0);
         return material;
     }
 

@@ -54,16 +54,15 @@ public sealed record CoarseArtRecipe(LevelArtRecipe Whole, float Coarseness, flo
         var kind = cell.Kind;
         var shape = kind.IsMarked ? new Vector3(0.8f, 0.25f, 0.8f) : Vector3.One;
         var isPlain = kind != SceneryKind.Sign && (kind.Shader == SceneryKind.Surface.Shader || kind.Shader == SceneryKind.Thin.Shader);
-        var uvStep = isPlain ? float.PositiveInfinity : kind.IsMarked ? 3 : 0.001f;
+        var uvStep = kind.IsMarked ? 3 : 0.001f;
         var reach = kind.Reach > 0 ? kind.Reach * DetailBias : float.PositiveInfinity;
         // Only finer qualities paint patterns on surfaces.
         if (kind.Shader == SceneryKind.Surface.Shader)
             cell.Mesh.Uv2 = [];
-        var fromCell = Array.ConvertAll(way, place => place - cell.Centre);
-        var mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * Coarseness, uvStep, reach, fromCell);
         // Without a picture on it, they would only take memory.
         if (isPlain)
-            mesh.Uv = [];
-        return cell with { Mesh = mesh };
+            cell.Mesh.Uv = [];
+        var fromCell = Array.ConvertAll(way, place => place - cell.Centre);
+        return cell with { Mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * Coarseness, uvStep, reach, fromCell) };
     }
 }
