@@ -7,7 +7,6 @@ using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.EntryPoint;
 using Dova.Settings;
-using Dova.Subscenes;
 using Dova.VFX;
 using Weftline;
 

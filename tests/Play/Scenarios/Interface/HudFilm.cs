@@ -2,7 +2,6 @@ using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
-using Dova.Engine.Interface;
 using Dova.Play.Filming;
 using Dova.UI;
 using Panto;

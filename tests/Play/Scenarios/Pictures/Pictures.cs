@@ -3,7 +3,6 @@ using Dova.Camera;
 using Dova.CarPhysics;
 using Dova.Core;
 using Dova.Core.Cars;
-using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Cameras;
 using Dova.Engine.Rendering;

@@ -1,5 +1,4 @@
 using Dova.Core.Levels;
-using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Play.Filming;
 using Dova.Play.Measuring;

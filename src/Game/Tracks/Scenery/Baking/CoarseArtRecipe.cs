@@ -1,4 +1,3 @@
-using Dova.Engine;
 using Dova.Engine.Baking;
 using Dova.Engine.Rendering;
 
