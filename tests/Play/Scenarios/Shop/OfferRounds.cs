@@ -1,7 +1,6 @@
 using Dova.Ads;
 using Dova.CharacterMeta;
 using Dova.ChestOffer;
-using Dova.Customization;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.GameContent;
