@@ -100,6 +100,8 @@ sealed partial class TestGame
         Expect(() => loading.IsCompleted, 5, level);
         loading.GetAwaiter().GetResult();
         WaitForLevel();
+        // The game puts another level in the place of one that breaks a rule.
+        Expect(() => Race.Resolve<LevelConfig>().Id == level, 0.1f, $"{level} itself");
         RunUntil(() => Time.FrameCount >= levelCame + FramesOnTheGrid, 5);
     }
 

@@ -58,10 +58,10 @@ public sealed class RespawnTests : IDisposable
     [Fact]
     public void The_log_says_why_a_rider_is_set_back_on_the_road()
     {
-        var ride = new TrialRide(game, plan => plan.Objects = [TrialRide.Thing("Track/Barrier", 0, 470)]).From(0, 420);
+        var ride = new TrialRide(game, plan => plan.Objects = [TrialRide.Thing("Track/Barrier", 2, 470)]).From(2, 420);
         var told = "";
         Log.Written += line => told += line.Text.StartsWith("[Respawn]") ? line.Text : "";
-        foreach (var (reason, place) in new[] { ("wrecked by Racetrack/", 0f), ("in the air beside or below the road", 60) })
+        foreach (var (reason, place) in new[] { ("wrecked by Racetrack/", 2f), ("in the air beside or below the road", 60) })
         {
             ride.Put(ride.Player, place, 440, 25);
             Assert.True(ride.Until(() => told.Contains(reason), 6), $"{reason}: {told}");

@@ -37,7 +37,7 @@ sealed class TrialRide
 
     public float Speed => Player.CarController.Speed;
 
-    public bool IsFlying => !Player.CarController.IsGrounded;
+    public bool IsInAir => !Player.CarController.IsGrounded;
 
     public bool IsWrecked => Player.CarHealth.IsExploded;
 

@@ -19,7 +19,7 @@ public sealed class PlayerTricksProvider : IRaceInitSubSystem, IRaceFinishSubSys
     public event Action? TrickSequenceFinished;
 
     /// <summary>A trick that is asked for now begins at once.</summary>
-    public bool IsFlying => car is { IsGrounded: false };
+    public bool IsInAir => car is { IsGrounded: false };
 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas)
     {

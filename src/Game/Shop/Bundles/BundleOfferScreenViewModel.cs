@@ -69,8 +69,9 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
             ListGoods();
         StoreItem.Value = storeItemViewModelFactory.Create(storeManager.Find(Item)!, Offer.Placement, PurchaseActionType);
         Offer.ActivateOfferTimer();
-        PreviewViewModel.Value = CreatePreviewViewModel();
-        PreviewTemplate.Value = Offer.Config.Preview.Load();
+        var preview = Offer.Config.Preview.Load();
+        PreviewViewModel.Value = CreatePreviewViewModel(preview);
+        PreviewTemplate.Value = preview;
         CloseCommand.ExecuteRequested += Close;
         storeManager.PurchaseFinished += OnPurchaseFinished;
         storeManager.PurchaseDeferred += OnPurchaseDeferred;
@@ -96,10 +97,11 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
         ValueMultiplier.Value = ValueOf(Item.Discount);
     }
 
-    /// <summary>Clothes are shown on the player's own rider.</summary>
-    IViewModel CreatePreviewViewModel()
+    /// <summary>A vehicle, or the bundle's clothes on the player's own rider.</summary>
+    IViewModel CreatePreviewViewModel(SceneObject? preview)
     {
-        if (Item.Rewards.OfType<WardrobeItemContent>().FirstOrDefault() is not { } clothes)
+        if (preview?.GetComponent<ViewModelComponent>()?.ExpectedType != typeof(FittingViewModel)
+            || Item.Rewards.OfType<WardrobeItemContent>().FirstOrDefault() is not { } clothes)
             return new VehiclePreviewViewModel { PlayAnimations = { Value = true } };
         var rider = new CharacterViewModel();
         wardrobeService.ResetWardrobePreviewToPreviousEquipped(rider);

@@ -36,7 +36,7 @@ public static class TrackObjectRules
         {
             if (Along(plan, place.Z, place.Z + 0.1f).Any(part => MathF.Abs(place.X) + item.Scatter.X > part.Width / 2))
                 Refuse(plan, "objects stand on the road", $"{item.Template} at {place.Z} m, {place.X} m from the middle");
-            if (IsDeadly(item) && MathF.Abs(place.X) - item.Scatter.X < HalfWidth(item))
+            if (IsDeadly(item) && MathF.Abs(place.X) - item.Scatter.X < HalfWidth(item.Template))
                 Refuse(plan, "a barrier stands in one half of the road, or rivals can't tell which way round", $"{place.Z} m");
             if (place.Z < EndClearance || place.Z > length - EndClearance)
                 Refuse(plan, $"objects keep {EndClearance} m from the ends of the path", $"{item.Template} at {place.Z} m");
@@ -64,9 +64,9 @@ public static class TrackObjectRules
     static bool IsDeadly(ObjectPlan item) =>
         Templates.Find(item.Template)?.GetComponentInChildren<IWrecksRiders>(includeInactive: true) != null;
 
-    static float HalfWidth(ObjectPlan item)
+    internal static float HalfWidth(string template)
     {
-        var boxes = Templates.Find(item.Template)?.GetComponentsInChildren<BoxCollider>(includeInactive: true) ?? [];
+        var boxes = Templates.Find(template)?.GetComponentsInChildren<BoxCollider>(includeInactive: true) ?? [];
         return (boxes.FirstOrDefault(box => !box.IsTrigger)?.Size.X ?? BarrierWidth) / 2;
     }
 
@@ -101,7 +101,7 @@ public static class TrackObjectRules
             Refuse(plan, "traffic is passed before it vanishes", $"{place}, which needs {needed:0} m");
         foreach (var (item, at) in Places(plan))
             if ((item.Template == TrickRamp || IsDeadly(item)) && at.Z > traffic.From && at.Z < traffic.To
-                && MathF.Abs(at.X - traffic.Across) < HalfWidth(item) + TrafficClearance)
+                && MathF.Abs(at.X - traffic.Across) < HalfWidth(item.Template) + TrafficClearance)
                 Refuse(plan, "nothing solid stands in the way of traffic", $"{item.Template} at {at.Z} m");
     }
 

@@ -60,7 +60,7 @@ static class Stunts
             var ride = new TrialRide(game).From(0, RunUp);
             var tricks = Watch(ride);
             var hasButton = TestGame.Controls().Any(control => control.Owner.Name == "Nitro");
-            ride.Until(() => ride.IsFlying);
+            ride.Until(() => ride.IsInAir);
             TestGame.Press(Key.Up);
             report.Check($"after {races} races: nitro's button, tricks", $"{hasButton}, {tricks.Count > 0}",
                 hasButton == hasNitro && tricks.Count > 0 == hasTricks);
@@ -103,12 +103,12 @@ static class Stunts
         {
             var ride = new TrialRide(game).From(0, RunUp);
             var (tricks, rig) = (Watch(ride), game.Player.Resolve<VehicleRigController>().ActiveVehicleRig!);
-            ride.Until(() => ride.IsFlying);
+            ride.Until(() => ride.IsInAir);
             ride.Line = null;
             Ask(ride, device, direction);
             ride.For(0.3f);
             var isPosing = rig.TricksController is { IsTrickActive: true, TricksLayerWeight: 1 };
-            ride.Until(() => !ride.IsFlying);
+            ride.Until(() => !ride.IsInAir);
             return isPosing && !ride.IsWrecked && (direction == SwipeDirection.Down ? tricks.Count == 0
                 : tricks is [{ IsComplete: true } trick] && bindings.First(binding => binding.Direction == direction).Tricks.Contains(trick.Config));
         }).ToArray();
@@ -124,19 +124,19 @@ static class Stunts
             var (tricks, paid) = (Watch(ride), 0f);
             ride.Nitro.ChargeAdded += (kind, amount) => paid += kind == ChargeHolderType.Trick ? amount : 0;
             ride.Frame = 1f / rate;
-            ride.Until(() => ride.IsFlying);
+            ride.Until(() => ride.IsInAir);
             var takeOff = Time.Now;
             Ask(ride, Device.Keys, SwipeDirection.Up);
             ride.Until(() => tricks is [{ IsTrickActive.Value: false }]);
             Ask(ride, Device.Keys, SwipeDirection.Left);
-            ride.Until(() => !ride.IsFlying);
+            ride.Until(() => !ride.IsInAir);
             airTime = (float)(Time.Now - takeOff);
             report.Check($"two chained tricks at {rate} Hz pay", paid, paid == 40 && TestGame.Texts().Contains("2×"));
         }
 
         var late = new TrialRide(game).From(0, RunUp);
         var flips = Watch(late);
-        late.Until(() => late.IsFlying);
+        late.Until(() => late.IsInAir);
         late.For(airTime - 0.3f);
         Ask(late, Device.Keys, SwipeDirection.Up);
         late.For(1);

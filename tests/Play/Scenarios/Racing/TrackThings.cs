@@ -58,7 +58,8 @@ static class TrackThings
         foreach (var template in Templates.Paths.Where(path => path.StartsWith("Track/")
             && Templates.Find(path)!.GetComponent<DestructibleFracturedDeathObstacle>() != null).Order().ToArray())
         {
-            var ride = new TrialRide(game, plan => plan.Objects = [Thing(template, 3, 1300)]).From(3, 1225);
+            var across = Math.Max(3, TrackObjectRules.HalfWidth(template));
+            var ride = new TrialRide(game, plan => plan.Objects = [Thing(template, across, 1300)]).From(across, 1225);
             ride.FillNitro();
             TestGame.Press(Key.LeftShift);
             ride.To(1288);
@@ -67,7 +68,7 @@ static class TrackThings
             var isBurst = !Scenes.FindComponent<BakedFracturedObject>()!.destructibleRoot.IsActive;
             report.Check($"{template} bursts under nitro and costs m/s", Math.Round(before - slowest, 2), isBurst && !ride.IsWrecked && before - slowest < 1);
 
-            ride = new TrialRide(game, plan => plan.Objects = [Thing(template, 3, 1300)]).From(3, 1280);
+            ride = new TrialRide(game, plan => plan.Objects = [Thing(template, across, 1300)]).From(across, 1280);
             report.Check($"{template} wrecks without nitro", !ride.To(1315), ride.IsWrecked);
         }
     }
@@ -111,7 +112,7 @@ static class TrackThings
             var (air, slowest, highest, charge) = (0f, float.MaxValue, 0f, ride.Nitro.Charge);
             ride.Until(() =>
             {
-                air += ride.IsFlying ? ride.Frame : 0;
+                air += ride.IsInAir ? ride.Frame : 0;
                 (slowest, highest) = (Math.Min(slowest, ride.Player.CarController.ForwardSpeed), Math.Max(highest, ride.Player.Car.TrackPosition.Y));
                 return ride.Along > Lip + 90;
             }, 6);

@@ -95,13 +95,13 @@ static partial class Riders
         {
             View(riders, Postures.Stand, 20);
             foreach (var (i, rider) in riders.Index())
-                rider.Holder.Transform.LocalPosition = new Vector3((i - 4.5f) * 0.46f, 0, i % 2 * 0.3f);
-            var picture = Row(game, stage, width: 4.8f, middle: 1.42f, height: 0.62f);
-            Arrange(riders, 10);
+                rider.Holder.Transform.LocalPosition = new Vector3((i - (count - 1) / 2f) * 0.46f, 0, i % 2 * 0.3f);
+            var picture = Row(game, stage, width: count * 0.46f + 0.2f, middle: 1.42f, height: 0.62f);
+            Arrange(riders, count);
             return [picture];
         }
 
-        SKBitmap Shot(float middle) => Row(game, stage, width: 10.4f, middle, height: 2.1f);
+        SKBitmap Shot(float middle) => Row(game, stage, width: count + 0.4f, middle, height: 2.1f);
 
         // Parasols, balloons and some clothes are magenta as they are.
         float ShareOfNewMagenta(SKBitmap marked, SKBitmap plain) =>

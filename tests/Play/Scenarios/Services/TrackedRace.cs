@@ -32,9 +32,9 @@ sealed class TrackedRace(TestGame game, Report report)
         game.Resolve<InventoryStorage>().Add(ItemType.NitroToken, 1, null);
         var ride = new TrialRide(game, plan => plan.Objects = [TrialRide.Thing("Track/Barrier", 3, 1300), TrialRide.Thing("Track/Crates", 3, 100)]);
         TakeLines();
-        ride.From(0, 262).Until(() => ride.IsFlying);
+        ride.From(0, 262).Until(() => ride.IsInAir);
         TestGame.Press(Key.Up);
-        ride.Until(() => !ride.IsFlying);
+        ride.Until(() => !ride.IsInAir);
         ride.From(3, 1250);
         ride.Until(() => ride.IsWrecked);
         ride.Until(() => !ride.IsWrecked);

@@ -23,9 +23,10 @@ static class WardrobeSale
         game.WaitFor<LockerRoomScreen>();
         game.Picture("locker-room-after-a-bundle");
         // Only when its bundle has expired is a suite sold by itself.
-        foreach (var bundle in game.Resolve<IReadOnlyList<BundleOfferDataManager>>())
+        var bundles = game.Resolve<IReadOnlyList<BundleOfferDataManager>>();
+        foreach (var bundle in bundles)
             bundle.ActivateOfferTimer();
-        game.Restart(away: TimeSpan.FromDays(2));
+        game.Restart(away: bundles.Max(bundle => bundle.Config.Duration.ToTimeSpan()) + TimeSpan.FromHours(1));
         var unsold = TestGame.SaveFile.Load()!.Data;
         BuyAll(report, game, "main prices", item => [item.PriceCurrency]);
         game.Restart(save: unsold);

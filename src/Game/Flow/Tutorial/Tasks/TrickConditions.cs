@@ -50,5 +50,5 @@ public sealed class PlayerIsFlying : ConditionTask
 {
     [Inject] readonly PlayerTricksProvider tricks = null!;
 
-    protected override bool OnCheck() => tricks.IsFlying;
+    protected override bool OnCheck() => tricks.IsInAir;
 }
