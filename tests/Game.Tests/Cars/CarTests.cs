@@ -48,7 +48,7 @@ public sealed class CarTests
         for (var i = 0; i < 150; i++)
             bike.Steer(Vector2.UnitX);
 
-        Assert.Equal(9, bike.Across, 0.3f);
+        Assert.Equal(Assets.Require<CarTrackPhysicsConfig>("configs/cars/CarTrackPhysicsConfig").TrackBaseWidth, bike.Across, 0.3f);
         Assert.True(bike.Track.IsOverTrack);
     }
 
