@@ -21,7 +21,7 @@ public sealed class VehicleSkinConfig : ConfigAsset
     /// <summary>Makes it owned as soon as it passes. Without one it has to be given.</summary>
     public IRestriction? UnlockRestriction;
 
-    /// <summary>The garage lists it only while this passes.</summary>
+    /// <summary>The garage lists it only while this passes; its arrows still step to it.</summary>
     public IRestriction? VisibilityRestriction;
 
     /// <summary>A picture of the very thing.</summary>

@@ -18,9 +18,10 @@ static class HandsOff
         var game = new TestGame(seed: 1, save: TestGame.After(Race.Seasoned));
         foreach (var (rider, count) in Riders)
         {
-            RaceRecord[] races = [.. LevelFiles.Names.SelectMany(level => Race.Ride(game, level, rider, count, Race.Beginner))];
-            var unharmed = races.Count(record => record.Respawns[0] == 0);
-            report.Check($"who {rider.Name}: races without a wreck", unharmed, unharmed == 0);
+            var levels = LevelFiles.Names.Select(level => (Name: level, Races: Race.Ride(game, level, rider, count, Race.Beginner).ToArray())).ToArray();
+            var unharmed = levels.Where(level => level.Races.Any(record => record.Respawns[0] == 0)).Select(level => level.Name);
+            report.Expect($"who {rider.Name}: levels without a wreck", string.Join(' ', unharmed), "");
+            var races = levels.SelectMany(level => level.Races).ToArray();
             var (victories, podiums) = (Race.Victories(races), races.Count(record => record.PlayerPlace <= 3));
             report.Check($"who {rider.Name}: victories", $"{victories} of {races.Length}", victories <= Math.Max(races.Length / 20, 1));
             report.Check($"who {rider.Name}: podiums", $"{podiums} of {races.Length}", podiums <= races.Length / 5);
