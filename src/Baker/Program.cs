@@ -7,7 +7,7 @@ using Dova.Engine.Baking;
 // Nothing here names a type of the game, so it has to be loaded for its recipes to be found.
 Assembly.Load("Dova.Game");
 
-var art = BakedArt.AllRecipes();
+var art = Array.FindAll(BakedArt.AllRecipes(), recipe => recipe is not ILocalArt);
 Bakery.Bake(art);
 if (args is [var published, var packages])
 {

@@ -97,7 +97,7 @@ sealed partial class TestGame
         var command = Resolve<CommandsFactory>().Create<LoadLevelCommand>();
         command.LevelConfig = Assets.Require<LevelConfig>(LevelFiles.RaceOf(level));
         var loading = command.ExecuteAsync();
-        Expect(() => loading.IsCompleted, 5, level);
+        Expect(() => loading.IsCompleted, 60, level);
         loading.GetAwaiter().GetResult();
         WaitForLevel();
         // The game puts another level in the place of one that breaks a rule.

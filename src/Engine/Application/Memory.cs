@@ -3,15 +3,16 @@ using Dova.Engine.Baking;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
+using Dova.Engine.Tasks;
 
 namespace Dova.Engine;
 
 /// <summary>The program's memory as a whole.</summary>
-public static unsafe class Memory
+public static class Memory
 {
-    /// <summary>Hands the system all that isn't in use. It takes some frames' time, and isn't worth that without pictures.</summary>
+    /// <summary>Hands the system all that isn't in use, over some frames. It isn't worth its time without pictures.</summary>
     /// <param name="hasEnded">False when no level has gone yet, whose things would first have to let go of graphics memory.</param>
-    public static void GiveBack(bool hasEnded = true)
+    public static async Task GiveBack(bool hasEnded = true)
     {
         Scope.ForgetEnded();
         if (WorldRenderer.Current is not { } renderer)
@@ -22,41 +23,62 @@ public static unsafe class Memory
         {
             GC.Collect();
             GC.WaitForPendingFinalizers();
+            await Wait.NextPicture();
         }
         InterfaceLayer.Current?.FreeUnused();
         renderer.FreeUnused();
+        await Wait.NextPicture();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        // A software driver keeps its meshes and pictures in the C library's heap, which on Linux shrinks only when it is told to.
+        await Wait.NextPicture();
+        TrimHeap();
+        if (Machine.DrawsOnProcessors)
+            await ReserveForDriver();
+    }
+
+    /// <summary>
+    /// A software driver keeps its meshes and pictures in the C library's heap, which on Linux shrinks only when it is told to.
+    /// </summary>
+    static unsafe void TrimHeap()
+    {
         if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim))
             ((delegate* unmanaged<nuint, int>)trim)(0);
-        if (Machine.DrawsOnProcessors)
-            ReserveForDriver();
     }
 
     /// <summary>
     /// Takes from the system now what pictures in the making will need: page by page in the middle of a race, that holds a frame up.
     /// </summary>
-    static void ReserveForDriver()
+    static async Task ReserveForDriver()
     {
-        // The driver's own size, and what it adds to each: so these lie in the very gaps that it will fill.
-        const int Blocks = 400, BlockSize = (64 << 10) + 16, PageSize = 4096;
+        const int Blocks = 400, BlocksAFrame = 100;
 
-        var blocks = stackalloc byte*[Blocks];
+        var blocks = new nint[Blocks];
         for (var i = 0; i < Blocks; i++)
         {
-            blocks[i] = (byte*)NativeMemory.Alloc(BlockSize);
-            for (var at = 0; at < BlockSize; at += PageSize)
-                blocks[i][at] = 0;
+            if (i % BlocksAFrame == 0)
+                await Wait.NextPicture();
+            blocks[i] = TakeBlock();
         }
-        for (var i = 0; i < Blocks; i++)
-            NativeMemory.Free(blocks[i]);
+        Array.ForEach(blocks, FreeBlock);
     }
+
+    static unsafe nint TakeBlock()
+    {
+        // The driver's own size, and what it adds to each: so these lie in the very gaps that it will fill.
+        const int Size = (64 << 10) + 16, PageSize = 4096;
+
+        var block = (byte*)NativeMemory.Alloc(Size);
+        for (var at = 0; at < Size; at += PageSize)
+            block[at] = 0;
+        return (nint)block;
+    }
+
+    static unsafe void FreeBlock(nint block) => NativeMemory.Free((void*)block);
 
     /// <summary>
     /// Lets the C library keep what a software driver frees after each frame: it needs as much for the next, and to fetch it anew from the
     /// system took up to half of a frame.
     /// </summary>
-    internal static void KeepForDriver()
+    internal static unsafe void KeepForDriver()
     {
         // As in malloc.h.
         const int TrimThreshold = -1, LargestInHeap = -3;

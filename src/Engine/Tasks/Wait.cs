@@ -13,6 +13,9 @@ public static class Wait
     public static ValueTask NextFrame(CancellationToken cancellation = default) =>
         WaitQueue.Add(WaitPoint.Update, cancellation, isNextFrame: true);
 
+    /// <summary>Parts long work into frames, so that the picture goes on moving. Where there is no picture it goes on at once.</summary>
+    public static ValueTask NextPicture() => Screen.Visibility == ScreenVisibility.None ? ValueTask.CompletedTask : NextFrame();
+
     /// <summary>Until the next physics step has been simulated.</summary>
     public static ValueTask NextStep(CancellationToken cancellation = default) => WaitQueue.Add(WaitPoint.Step, cancellation);
 

@@ -250,16 +250,23 @@ public sealed class WorldRendererTests
         Add(mesh, new Material("surface").Set("_BaseMap", paint), new Vector3(0, 0, 5));
         var (picture, memory) = (test.Picture().Bytes, test.Renderer!.MemoryCount);
 
-        Memory.GiveBack();
+        GiveBack();
         Assert.Empty(mesh.Vertices);
         Assert.Equal(picture, test.Picture().Bytes);
         Assert.Equal((1, memory), (made, test.Renderer.MemoryCount));
 
         test.Renderer.LookAnew();
-        Memory.GiveBack();
+        GiveBack();
         Assert.InRange(test.Renderer.MemoryCount, 0, memory - 4);
         Assert.Equal(picture, test.Picture().Bytes);
         Assert.Equal((2, memory), (made, test.Renderer.MemoryCount));
+
+        static void GiveBack()
+        {
+            // In one go: frames in between would draw the cube.
+            Screen.Visibility = ScreenVisibility.None;
+            Memory.GiveBack().GetAwaiter().GetResult();
+        }
     }
 
     [GraphicsFact]

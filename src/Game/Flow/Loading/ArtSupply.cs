@@ -26,7 +26,7 @@ public interface ILevelPreparation
 /// Sees to it that art is there before it is needed, in a game that came without it: first what every race needs, then one track
 /// ahead of the player.
 /// </summary>
-public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig music, UIFrame uiFrame, IViewFactory viewFactory,
+public sealed class ArtSupply(DoubleSequenceLevelsConfig order, LevelsDataManager progress, MusicConfig music, UIFrame uiFrame, IViewFactory viewFactory,
     SaveNotices notices) : ILevelPreparation, ILevelLoadFeature, IDisposable
 {
     /// <summary>The pieces differ too much in size for their count to move a bar evenly: it creeps on, too, at the pace of these seconds.</summary>
@@ -45,7 +45,7 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
         {
             var needed = BakedArt.AllRecipes().Where(recipe => !recipe.CanWait).ToArray();
             if (await Task.Run(() => Array.FindAll(needed, recipe => !BakedArt.Has(recipe))) is [_, ..] missing)
-                await MakeAsync([.. MissingOf(order.BaseSequence[0]), .. missing]);
+                await MakeAsync([.. await FindMissingAsync([order.BaseSequence[0]]), .. missing]);
         }
         if (WorldRenderer.Current != null)
         {
@@ -87,26 +87,36 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, MusicConfig musi
 
     async Task MakeMissingAsync(LevelConfig level)
     {
-        if (MissingOf(level) is [_, ..] missing)
+        if (await FindMissingAsync([level]) is [_, ..] missing)
             await MakeAsync(missing);
-        if (!isWorkingAhead && !BakedArt.IsDelivered
-            && order.BaseSequence.Distinct().Select(MissingOf).FirstOrDefault(recipes => recipes.Length > 0) is { } next)
-            WorkAheadAsync(next).Forget(this);
+        if (!isWorkingAhead)
+            WorkAheadAsync().Forget(this);
     }
 
-    /// <summary>A level's scenery and song. When its file can't be read, that is left to the loader, which tells of it.</summary>
-    BakeRecipe[] MissingOf(LevelConfig level)
+    /// <summary>Scenery and song of the first of these levels that lacks any. What can't be read is left to the loader, which tells of it.</summary>
+    Task<BakeRecipe[]> FindMissingAsync(LevelConfig[] levels)
     {
-        BakeRecipe?[] needed = LevelArtRecipe.TryFor(level.Id) is { } scenery ? [scenery, SongOf(level)] : [];
-        return [.. needed.OfType<BakeRecipe>().Where(recipe => !BakedArt.Has(recipe))];
+        var songs = Array.ConvertAll(levels, SongOf);
+        // The first start finds out only later that a machine without a graphics card needs the lowest quality.
+        var quality = Machine.DrawsOnProcessors ? Quality.Of(0) : Quality.Current;
+        return Task.Run(() => levels.Zip(songs, MissingOf).FirstOrDefault(missing => missing.Length > 0) ?? []);
+
+        BakeRecipe[] MissingOf(LevelConfig level, SongRecipe? song)
+        {
+            BakeRecipe?[] needed = LevelArtRecipe.TryFor(level.Id) is { } scenery ? [scenery, scenery.FormFor(quality), song] : [];
+            return [.. needed.OfType<BakeRecipe>().Distinct().Where(recipe => !BakedArt.Has(recipe))];
+        }
     }
 
     SongRecipe? SongOf(LevelConfig level) => SoundLibrary.SongOf(LevelFiles.MusicOf(level.Id) ?? music.RaceMusicEvent);
 
-    async Task WorkAheadAsync(BakeRecipe[] recipes)
+    /// <summary>Begins with the level that the player will ride next.</summary>
+    async Task WorkAheadAsync()
     {
         isWorkingAhead = true;
-        await Order(recipes, isUrgent: false, null);
+        var next = Enumerable.Range(progress.CompletedCount.Value + 1, order.BaseSequence.Length + order.MainSequence.Length).Select(order.After);
+        if (await FindMissingAsync([.. next.Distinct()]) is [_, ..] missing)
+            await Order(missing, isUrgent: false, null);
         isWorkingAhead = false;
     }
 

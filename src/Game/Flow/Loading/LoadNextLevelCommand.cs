@@ -22,11 +22,13 @@ public sealed class LoadNextLevelCommand : IAsyncCommand
     [Inject] readonly PersistenceManager persistenceManager = null!;
     [Inject] readonly AudioManager audioManager = null!;
     [Inject] readonly LevelLoadingLocker levelLoadingLocker = null!;
+    [Inject] readonly ArtSupply artSupply = null!;
 
     public async Task ExecuteAsync()
     {
         analytics.RaceTransition.Enter(LevelLoading);
         using var hold = levelLoadingLocker.Lock();
+        artSupply.LoadAhead(levelProvider.ResolveLevelConfig());
         await uiFrame.ShowPanel<LevelLoadScreen>().ExecuteAsync();
         if (uiFrame.CurrentWindow != null)
             await uiFrame.HideAllWindows();

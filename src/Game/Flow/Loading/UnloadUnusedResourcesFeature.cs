@@ -12,7 +12,7 @@ public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame) : ILevelPostLo
     public async Task LoadAsync(Scene levelScene)
     {
         await LetGoOfLastRace();
-        Memory.GiveBack(hasLastLevel);
+        await Memory.GiveBack(hasLastLevel);
         hasLastLevel = true;
     }
 

@@ -1,6 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Tasks;
 using Dova.Prewarm;
+using Dova.World;
 using Weftline;
 
 namespace Dova.Core.Levels;
@@ -13,6 +14,7 @@ public sealed class WarmupShaderFeature(ShaderPrewarmSystem prewarmSystem, Inter
         if (levelScene.Roots.Select(root => root.GetComponent<Racetrack>()).FirstOrDefault(found => found != null) is not { } track)
             return;
         prewarmSystem.SetWarmupRacetrack(track);
+        await Wait.Until(() => Scenes.FindComponent<SceneryCells>() is not { IsAwaited: true });
         if (prewarmSystem.IsPrewarmCompleted)
             await prewarmSystem.WarmupLevel();
         interfacePrewarm.RunAsync().Forget(this);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Dova.Camera;
 using Dova.CharacterMeta;
 using Dova.Core.Cars;
@@ -47,7 +48,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
             await WarmupLevel();
             Preferences.SetInt(PrefsSaveKey, 1);
             Preferences.Flush();
-            Memory.GiveBack();
+            await Memory.GiveBack();
         }
         await interfacePrewarm.RunAsync();
         Log("Prewarm finished");
@@ -87,11 +88,11 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         {
             // The riders come with the level's first frame.
             await Wait.NextFrame();
-            OutfitMesh.RebuildStale();
+            await OutfitMesh.RebuildStaleInSteps();
             var camera = InstantiateWarmupCamera(track);
             if (WorldRenderer.Current != null)
                 VfxWarmupSpawn(camera);
-            WarmupRenderers();
+            await WarmupRenderers();
             Log("Do racetrack warmup");
             await DoPrewarmShots(camera, track, config.RacetrackShotsNumber);
             camera.Owner.Destroy();
@@ -120,7 +121,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     static void Log(string message) => Engine.Log.Info($"<color=green>[ShaderPrewarm]</color> {message}");
 
     /// <summary>Also what no shot sees: it is switched off, or not there yet.</summary>
-    void WarmupRenderers()
+    async Task WarmupRenderers()
     {
         if (WorldRenderer.Current is not { } renderer)
             return;
@@ -129,13 +130,31 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         // The first start line has time for the rooms.
         HashSet<Renderer> later = areRoomsDue ? [] : RoomPrewarm.FindRenderers();
         Renderer[] renderers = [.. Scenes.FindComponents<Renderer>(includeInactive: true).Where(one => !later.Contains(one))];
-        renderer.WarmUp(gameCamera.Camera, renderers);
+        await WarmUpInSteps(renderer, renderers);
         roomPrewarm.WarmUp(renderer, [.. renderers.OfType<SkinnedMeshRenderer>()]);
         WarmupDissolving(renderer);
         renderer.ForgetLastLevel();
         areRoomsDue = true;
         foreach (var room in RoomPrewarm.Rooms())
             renderer.WarmUp(room.GetComponent<SceneEnvironment>()!, room.GetComponent<SunLight>()!);
+    }
+
+    /// <summary>The load screen goes on moving meanwhile.</summary>
+    async Task WarmUpInSteps(WorldRenderer renderer, Renderer[] things)
+    {
+        const int Step = 8;
+        const double MostMilliseconds = 8;
+
+        var frame = Stopwatch.GetTimestamp();
+        foreach (var some in things.Chunk(Step))
+        {
+            renderer.WarmUp(gameCamera.Camera, Array.FindAll(some, one => one.IsAlive()), isAll: false);
+            if (Stopwatch.GetElapsedTime(frame).TotalMilliseconds < MostMilliseconds)
+                continue;
+            await Wait.NextPicture();
+            frame = Stopwatch.GetTimestamp();
+        }
+        renderer.WarmUp(gameCamera.Camera, []);
     }
 
     /// <summary>Riders change their vehicles in mid-race.</summary>
@@ -162,10 +181,10 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         settingsController.RefreshMaterialQuality();
         var camera = InstantiateWarmupCamera(currentLevelRacetrack);
         VfxWarmupSpawn(camera);
-        WarmupRenderers();
+        await WarmupRenderers();
         camera.Owner.Destroy();
         await Wait.NextFrame();
-        Memory.GiveBack();
+        await Memory.GiveBack();
     }
 
     CameraComponent InstantiateWarmupCamera(Racetrack racetrack)

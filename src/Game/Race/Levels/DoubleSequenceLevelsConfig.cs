@@ -11,6 +11,10 @@ public sealed class DoubleSequenceLevelsConfig : Asset, ICheckedContent
     [field: Authored] [NotEmpty] public LevelConfig[] BaseSequence { get; set; } = [];
     [field: Authored] public LevelConfig[] MainSequence { get; set; } = [];
 
+    /// <summary>The level that is ridden after so many races.</summary>
+    public LevelConfig After(int completed) => completed < BaseSequence.Length ? BaseSequence[completed]
+        : MainSequence[(completed - BaseSequence.Length) % MainSequence.Length];
+
     /// <summary>Neither a level nor its gates ask whether a vehicle is unlocked, so the order has to see to that.</summary>
     public void Check(IContentCheck check)
     {

@@ -15,10 +15,5 @@ public sealed class DoubleSequenceLevelsProvider : ILevelProvider
         (this.config, this.levelsDataManager) = (config, levelsDataManager);
     }
 
-    public LevelConfig ResolveLevelConfig()
-    {
-        var completed = levelsDataManager.CompletedCount.Value;
-        var once = config.BaseSequence;
-        return completed < once.Length ? once[completed] : config.MainSequence[(completed - once.Length) % config.MainSequence.Length];
-    }
+    public LevelConfig ResolveLevelConfig() => config.After(levelsDataManager.CompletedCount.Value);
 }

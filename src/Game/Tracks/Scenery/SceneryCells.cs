@@ -20,6 +20,9 @@ sealed class SceneryCells : Component
     /// <summary>Other threads read the first form while this one does the rest of the level.</summary>
     Task<SceneryCell[]?>? making;
 
+    /// <summary>Somebody watches a load screen, which would stand still if this thread waited for the others.</summary>
+    public bool IsAwaited => making is { IsCompleted: false } && Screen.Visibility != ScreenVisibility.None;
+
     public LevelArtRecipe Art { get; set; } = null!;
 
     public Dictionary<SceneryKind, Material> Materials { get; set; } = [];
@@ -38,6 +41,8 @@ sealed class SceneryCells : Component
     /// <summary>By then the riders have taken their places, and it has most likely been made.</summary>
     protected override void OnUpdate()
     {
+        if (IsAwaited)
+            return;
         ShowMade();
         Enabled = false;
     }

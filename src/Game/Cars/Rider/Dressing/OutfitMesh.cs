@@ -1,6 +1,7 @@
 using Dova.Art.Riders;
 using Dova.Engine;
 using Dova.Engine.Rendering;
+using Dova.Engine.Tasks;
 
 namespace Dova.CharacterMeta;
 
@@ -62,6 +63,19 @@ public sealed class OutfitMesh : Component
         Stale.Clear();
         foreach (var outfit in due)
             outfit.OrNull()?.Rebuild();
+    }
+
+    /// <summary>The same behind a load screen, rider by rider.</summary>
+    public static async Task RebuildStaleInSteps()
+    {
+        FrameLoop.Remove(FramePhase.Layout, RebuildStale);
+        OutfitMesh[] due = [.. Stale];
+        Stale.Clear();
+        foreach (var outfit in due)
+        {
+            outfit.OrNull()?.Rebuild();
+            await Wait.NextPicture();
+        }
     }
 
     /// <summary>Joins what he wears now.</summary>

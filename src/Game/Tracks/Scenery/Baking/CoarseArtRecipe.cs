@@ -5,9 +5,9 @@ namespace Dova.World;
 
 /// <summary>
 /// The scenery of a level for a quality with coarse meshes: each part of it in forms for several distances. They are larger than the whole
-/// scenery's file, so each machine makes its own as a level is first loaded.
+/// scenery's file.
 /// </summary>
-public sealed record CoarseArtRecipe(LevelArtRecipe Whole, float Coarseness, float DetailBias) : BakeRecipe<LevelArt>($"coarse/{Whole.Level}")
+public sealed record CoarseArtRecipe(LevelArtRecipe Whole, float Coarseness, float DetailBias) : BakeRecipe<LevelArt>($"coarse/{Whole.Level}"), ILocalArt
 {
     /// <summary>Like all public values it is a part of the recipe: whatever changes the whole scenery changes this.</summary>
     public string Version => BakedArt.VersionOf(Whole);
@@ -16,6 +16,9 @@ public sealed record CoarseArtRecipe(LevelArtRecipe Whole, float Coarseness, flo
 
     protected override LevelArt Make()
     {
+        // Others may be at it: then this waits for the file.
+        if (!BakedArt.Has(Whole))
+            BakedArt.Locate(Whole);
         var (cells, way) = BakedArt.Load(Whole);
         Parallel.For(0, cells.Length, i => cells[i] = Coarse(cells[i], way).Parted());
         return new LevelArt(cells, way);

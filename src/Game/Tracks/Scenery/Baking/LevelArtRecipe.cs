@@ -123,9 +123,12 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
     }
 }
 
-/// <summary>The scenery of every sound level file, and its signs.</summary>
+/// <summary>The scenery of every sound level file in all its forms, and its signs.</summary>
 public sealed class LevelArtBook : IRecipeBook
 {
     public IEnumerable<BakeRecipe> Recipes =>
-        [new SignAtlas(), .. LevelFiles.Names.Where(name => LevelFiles.LoadSound(name) != null).Select(LevelArtRecipe.For)];
+        [new SignAtlas(), .. LevelFiles.Names.Where(name => LevelFiles.LoadSound(name) != null).Select(LevelArtRecipe.For).SelectMany(FormsOf)];
+
+    static IEnumerable<BakeRecipe> FormsOf(LevelArtRecipe level) =>
+        Enumerable.Range(0, Quality.LevelCount).Select(quality => level.FormFor(Quality.Of(quality))).Prepend(level).Distinct();
 }
