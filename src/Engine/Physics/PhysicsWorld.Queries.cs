@@ -1,4 +1,6 @@
 using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.DataStructures;
 using Jitter2.LinearMath;
 
 namespace Dova.Engine.Physics;
@@ -7,6 +9,9 @@ public static partial class PhysicsWorld
 {
     /// <summary>More than the rounding of a shape's box.</summary>
     const float BoxMargin = 0.01f;
+
+    /// <summary>Metres of a ray that are looked at first.</summary>
+    const float Nearby = 2;
 
     static readonly HitList Found = new();
     static readonly DynamicTree.RayCastFilterPre AcceptForRay = Accept;
@@ -38,8 +43,14 @@ public static partial class PhysicsWorld
         QueryTriggers triggers = QueryTriggers.UseGlobal)
     {
         hit = default;
-        if (!Prepare(from, radius: 0, towards, distance, mask, triggers)
-            || !World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, OnlyFromOutside,
+        if (!Prepare(from, radius: 0, towards, distance, mask, triggers))
+            return false;
+        if (IsDecidedNearby(distance, out var near))
+        {
+            hit = near;
+            return near.Collider != null;
+        }
+        if (!World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, OnlyFromOutside,
                 out var proxy, out var normal, out var way))
             return false;
         hit = new RaycastHit(ColliderShapes.ColliderOf(proxy!), origin + direction * way, normal, way);
@@ -97,6 +108,20 @@ public static partial class PhysicsWorld
         }
     }
 
+    /// <summary>
+    /// Most rays are those of wheels and end on the road right below. To look through the box around their first metres takes half as long
+    /// as to follow them through the library's tree.
+    /// </summary>
+    static bool IsDecidedNearby(float distance, out RaycastHit hit)
+    {
+        var nearest = new NearestHit { Way = Math.Min(distance, Nearby) };
+        var end = origin + direction * nearest.Way;
+        World.DynamicTree.Query(ref nearest, new JBoundingBox(Vector3.Min(origin, end), Vector3.Max(origin, end)));
+        hit = nearest.Collider == null ? default
+            : new RaycastHit(nearest.Collider, origin + direction * nearest.Way, nearest.Normal, nearest.Way);
+        return !nearest.IsShared && (nearest.Collider != null || distance <= Nearby);
+    }
+
     /// <summary>False when the query can hit nothing.</summary>
     static bool Prepare(Vector3 from, float radius, Vector3 towards, float distance, LayerMask mask, QueryTriggers triggers)
     {
@@ -118,4 +143,23 @@ public static partial class PhysicsWorld
 
     static RaycastHit ToHit(IDynamicTreeProxy proxy, Vector3 point, Vector3 normal, float way) =>
         new(ColliderShapes.ColliderOf(proxy), point, -normal, way);
+
+    struct NearestHit : ISink<IDynamicTreeProxy>
+    {
+        public Collider? Collider;
+        public Vector3 Normal;
+        public float Way;
+
+        /// <summary>It lies on the edge of two triangles. Which of them counts is the library's choice.</summary>
+        public bool IsShared;
+
+        public void Add(in IDynamicTreeProxy proxy)
+        {
+            if (!Accept(proxy) || !((RigidBodyShape)proxy).RayCast(origin, direction, out var normal, out var way)
+                || way > Way || normal == JVector.Zero)
+                return;
+            IsShared = way == Way;
+            (Collider, Normal, Way) = (ColliderShapes.ColliderOf(proxy), normal, way);
+        }
+    }
 }

@@ -1,8 +1,6 @@
-using System.Reflection;
 using System.Runtime.CompilerServices;
 using JitterBody = Jitter2.Dynamics.RigidBody;
 using Jitter2;
-using Jitter2.Collision;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
@@ -18,6 +16,7 @@ public static partial class PhysicsWorld
     static readonly Touches Contacts = new();
     static readonly Touches Triggers = new();
     static World? world;
+    static PairTable? pairs;
     static bool areBodiesShownBetween;
 
     static PhysicsWorld() => App.Resetting += Reset;
@@ -112,21 +111,6 @@ public static partial class PhysicsWorld
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "InternalContacts")]
     static extern ref HashSet<Arbiter> ContactsOf(JitterBody body);
 
-    /// <summary>
-    /// The library looks through its whole table of neighbours in each step, and begins with room for far more than a race has. When
-    /// they get too many for this one, it goes back to its own size.
-    /// </summary>
-    static void ShortenPairs(DynamicTree tree)
-    {
-        const int Room = 8192;
-        const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-
-        // Another version of the library may keep them elsewhere: then it only takes longer.
-        if (typeof(DynamicTree).GetField("potentialPairs", Hidden)?.GetValue(tree) is { } pairs
-            && pairs.GetType().GetField("Slots", Hidden) is { FieldType.IsArray: true } slots)
-            slots.SetValue(pairs, Array.CreateInstance(slots.FieldType.GetElementType()!, Room));
-    }
-
     static World Start()
     {
         var rules = new TouchRules(Contacts, Triggers);
@@ -139,7 +123,7 @@ public static partial class PhysicsWorld
             NarrowPhaseFilter = rules,
         };
         started.DynamicTree.Filter = TouchRules.CanEverTouch;
-        ShortenPairs(started.DynamicTree);
+        pairs = new PairTable(started.DynamicTree);
         started.PreSubStep += _ => rules.GatherContacts(started, CollidersByShape);
         rules.World = started;
         FrameLoop.Add(FramePhase.StepStart, ShowCurrentPoses);
@@ -187,6 +171,7 @@ public static partial class PhysicsWorld
         Seams.Join();
         Contacts.Begin();
         Triggers.Begin();
+        pairs!.DropParted();
         World.Step(Time.FixedDeltaTime, multiThread: false);
         foreach (var joint in Joints)
             joint.Close();
