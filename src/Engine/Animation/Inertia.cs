@@ -22,7 +22,7 @@ public sealed class InertiaBody
 }
 
 /// <summary>Gives the body of a <see cref="FullBodyIK"/> weight: it sinks into a landing and is left behind by a start.</summary>
-[ExecutionOrder(100)]
+[ExecutionOrder(UpdateOrder.Arranging)]
 public sealed class Inertia : Component
 {
     /// <summary>Metres a second: a greater change within a frame is no jolt, but a jump to another place.</summary>

@@ -112,7 +112,7 @@ public static class Devices
 
     static void Attach()
     {
-        FrameLoop.Add(FramePhase.Events, TakeReports, order: -100);
+        FrameLoop.Add(FramePhase.Events, TakeReports, EventOrder.Devices);
         App.FocusChanged += isFocused =>
         {
             if (!isFocused)

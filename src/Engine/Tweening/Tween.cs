@@ -33,6 +33,7 @@ public sealed class Tween
             Attach();
         };
 
+        // Before the animators: what a clip moves, it has the last word on.
         static void Attach() => FrameLoop.Add(FramePhase.Animation, Advance, order: -100);
     }
 

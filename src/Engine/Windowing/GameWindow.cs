@@ -224,7 +224,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Also called after a reset, which forgets all steps.</summary>
     void Attach()
     {
-        FrameLoop.Add(FramePhase.Events, ReceiveEvents, -1000);
+        FrameLoop.Add(FramePhase.Events, ReceiveEvents, EventOrder.Window);
         FrameLoop.Add(FramePhase.Drawing, BeginPicture, DrawOrder.World - 1);
         FrameLoop.Add(FramePhase.Drawing, Present, DrawOrder.Present);
     }

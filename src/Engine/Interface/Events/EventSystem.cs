@@ -30,7 +30,7 @@ public static partial class EventSystem
             Attach();
         };
 
-        static void Attach() => FrameLoop.Add(FramePhase.Events, Follow, order: 100);
+        static void Attach() => FrameLoop.Add(FramePhase.Events, Follow, EventOrder.Interface);
     }
 
     /// <summary>Cancel was pressed and no element took it.</summary>

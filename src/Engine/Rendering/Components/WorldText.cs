@@ -7,7 +7,7 @@ namespace Dova.Engine.Rendering;
 /// A text that stands in the world, around its object and facing against the forward axis. Each change but of its opacity makes a new
 /// texture, so it is for words that stay for a while.
 /// </summary>
-[ExecutionOrder(1000)]
+[ExecutionOrder(UpdateOrder.Following)]
 [Companion(typeof(SpriteRenderer))]
 public sealed class WorldText : Component, IRichText
 {

@@ -1,7 +1,7 @@
 namespace Dova.Engine.Rendering;
 
 /// <summary>The strips that tyres leave on the ground, all in one draw. They fade with time, and the oldest make way for new ones.</summary>
-[ExecutionOrder(1000)]
+[ExecutionOrder(UpdateOrder.Following)]
 public sealed class SkidMarks : Renderer
 {
     /// <summary>Given in place of a piece, it begins a strip.</summary>

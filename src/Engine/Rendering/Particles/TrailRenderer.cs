@@ -1,7 +1,7 @@
 namespace Dova.Engine.Rendering;
 
 /// <summary>A ribbon along the way that its object has come. Hidden or put somewhere else, it forgets that way.</summary>
-[ExecutionOrder(1000)]
+[ExecutionOrder(UpdateOrder.Following)]
 public sealed class TrailRenderer : Renderer
 {
     const int MostPoints = 256;

@@ -8,7 +8,7 @@ namespace Dova.VFX;
 /// length and dies away.
 /// </summary>
 [Companion(typeof(MeshRenderer))]
-[ExecutionOrder(1000)]
+[ExecutionOrder(UpdateOrder.Following)]
 public sealed class FakeTrailLine : Component
 {
     public Transform? anchor;

@@ -6,7 +6,7 @@ namespace Dova.UI.Motion;
 /// Places riders along their way to the finish. The player stands exactly where he is; those who ride close to him are drawn apart in
 /// their order, or nobody could tell who is ahead.
 /// </summary>
-[ExecutionOrder(100)]
+[ExecutionOrder(UpdateOrder.Arranging)]
 public sealed class RidersOnTheWay : Component
 {
     const float SmoothTime = 0.15f;

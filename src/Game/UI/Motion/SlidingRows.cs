@@ -6,7 +6,7 @@ namespace Dova.UI.Motion;
 /// Lays rows below each other. A row that gets another place slides there, and one that fades leaves its room to the others.
 /// Each row stands a little farther left than the one above it, along the slant of the plates.
 /// </summary>
-[ExecutionOrder(100)]
+[ExecutionOrder(UpdateOrder.Arranging)]
 public sealed class SlidingRows : Component
 {
     /// <summary>Seconds in which rows take their places at once: the first standings come when the list shows already.</summary>

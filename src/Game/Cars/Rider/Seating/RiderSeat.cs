@@ -22,9 +22,11 @@ public sealed record SeatAnchors(Transform Saddle, Transform? LeftFoot = null, T
 /// Turns the <see cref="Posture"/> that clips write below it into targets for the rider's body: a limb that holds on goes to its
 /// place on the vehicle, a free one to where the clip wants it. So one clip fits every vehicle.
 /// </summary>
-[ExecutionOrder(50)]
+[ExecutionOrder(AfterTheRig)]
 public sealed class RiderSeat : Component
 {
+    const int AfterTheRig = 50;
+
     static readonly Vector3 BallOfFoot = new(0, -Skeleton.SoleDepth, 0.070f);
     static readonly Quaternion LeftFist = Fist(-1), RightFist = Fist(1);
 

@@ -4,7 +4,7 @@ using Dova.Engine.Rendering;
 namespace Dova.World;
 
 /// <summary>It is night while one of these is in the scene. It tells the road which lamps shine on it.</summary>
-[ExecutionOrder(1000)]
+[ExecutionOrder(UpdateOrder.Following)]
 sealed class Nightfall : Component
 {
     /// <summary>Street lamps that throw this much light mean that the day is over.</summary>
