@@ -17,7 +17,7 @@ public sealed class BuildTests
         [.. track.Owner.GetComponentsInChildren<IMeshHolder>().Select(holder => holder.Mesh)];
 
     [Fact]
-    public void EqualStretchesShareTheirMeshesAndASecondBuildMakesNone()
+    public void Equal_stretches_share_their_meshes_and_a_second_build_makes_none()
     {
         var template = CreateTemplate();
         var track = Create(Arc(40) + (curve => curve.Template = template));
@@ -35,7 +35,7 @@ public sealed class BuildTests
     }
 
     [Fact]
-    public void ChangedSpacingKeepsTheMeshes()
+    public void Changed_spacing_keeps_the_meshes()
     {
         var template = CreateTemplate(spacing: 10);
         var track = Create(Arc(40) + (curve => curve.Template = template));
@@ -52,7 +52,7 @@ public sealed class BuildTests
     }
 
     [Fact]
-    public void AWideningBankedBendHasNoGapBetweenItsCopies()
+    public void A_widening_banked_bend_has_no_gap_between_its_copies()
     {
         var template = CreateTemplate(length: 5);
         var track = Create(
@@ -72,7 +72,7 @@ public sealed class BuildTests
     }
 
     [Fact]
-    public void FacesInsideTheRoadAreLeftOut()
+    public void Faces_inside_the_road_are_left_out()
     {
         var template = CreateTemplate(length: 5);
         var track = Create(Arc(15) + (curve => curve.Template = template));
@@ -88,7 +88,7 @@ public sealed class BuildTests
     [InlineData(-6, -3, -5)]
     [InlineData(-6, 2, -8)]
     [InlineData(1, -3, 1)]
-    public void OnlyTheWidenZoneStretches(float x, float widening, float expected)
+    public void Only_the_widen_zone_stretches(float x, float widening, float expected)
     {
         var ranges = new RacetrackWidenRanges.Ranges(new(-5, -3, 1), new(3, 5, 1));
 
@@ -97,7 +97,7 @@ public sealed class BuildTests
     }
 
     [Fact]
-    public void GeneratedCoordinatesFollowTheTrack()
+    public void Generated_coordinates_follow_the_track()
     {
         var asphalt = new RacetrackSavedMeshes { Name = "Stands in for a material" };
         var template = CreateTemplate(length: 5);
@@ -114,7 +114,7 @@ public sealed class BuildTests
     }
 
     [Fact]
-    public void ACopyThatEndsWithItsCurveBelongsToItAlone()
+    public void A_copy_that_ends_with_its_curve_belongs_to_it_alone()
     {
         var template = CreateTemplate(length: 400);
         var track = Create(Arc(800) + (curve => curve.Template = template), Arc(400));
@@ -127,7 +127,7 @@ public sealed class BuildTests
     [Theory]
     [InlineData(0, "Spacing too small")]
     [InlineData(16, "Invalid spacing group 16")]
-    public void ABadSpacingGroupIsReportedAndTheRoadIsBuilt(int index, string error)
+    public void A_bad_spacing_group_is_reported_and_the_road_is_built(int index, string error)
     {
         var template = CreateTemplate(spacing: 0.1f);
         template.Owner.GetComponentInChildren<RacetrackSpacingGroup>(true)!.Index = index;
@@ -143,7 +143,7 @@ public sealed class BuildTests
     }
 
     [Fact]
-    public void SpacedItemsStandUprightAndLeaveOutSteepBanksAndGaps()
+    public void Spaced_items_stand_upright_and_leave_out_steep_banks_and_gaps()
     {
         var template = CreateTemplate(spacing: 10);
         template.Owner.GetComponentInChildren<RacetrackSpaced>(true)!.MaxZAngle = 10;
@@ -157,7 +157,7 @@ public sealed class BuildTests
     }
 
     [Fact]
-    public void ATrackWithoutCurvesIsReported()
+    public void A_track_without_curves_is_reported()
     {
         var errors = new List<string>();
         Log.Written += entry => errors.Add(entry.Text);
@@ -173,7 +173,7 @@ public sealed class BuildTests
     [Theory]
     [InlineData(HashMethod.Simple)]
     [InlineData(HashMethod.MD5)]
-    public void AStretchKeepsItsHashWhereverItLies(HashMethod method)
+    public void A_stretch_keeps_its_hash_wherever_it_lies(HashMethod method)
     {
         var track = Create(Arc(20, heading: 10), Arc(20), Arc(20), Arc(20, bank: 5));
         int HashOf(float start)

@@ -21,7 +21,7 @@ public sealed class EditingTests
     }
 
     [Fact]
-    public void NewCurvesGoOnLikeTheOneBefore()
+    public void New_curves_go_on_like_the_one_before()
     {
         var track = Create();
         var first = track.AddCurve();
@@ -39,7 +39,7 @@ public sealed class EditingTests
     }
 
     [Fact]
-    public void AfterAFreeCurveComesAFreeCurveThatGoesStraightOn()
+    public void After_a_free_curve_comes_a_free_curve_that_goes_straight_on()
     {
         var track = Create(Arc(0, heading: 90) + (curve => (curve.Type, curve.EndPosition) = (RacetrackCurveType.Bezier, new Vector3(40, 0, 40))));
 
@@ -50,7 +50,7 @@ public sealed class EditingTests
     }
 
     [Fact]
-    public void ACircuitEndsAsItBeginsAndIsClosedOnlyOnce()
+    public void A_circuit_ends_as_it_begins_and_is_closed_only_once()
     {
         Assert.Throws<ApplicationException>(() => Create().CreateCircuit());
         var track = Create(Arc(100, -3, 90), Arc(100, 3, 90, 12));
@@ -68,7 +68,7 @@ public sealed class EditingTests
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
-    public void TheSecondHalfOfASplitLiesWhereItLay(int index)
+    public void The_second_half_of_a_split_lies_where_it_lay(int index)
     {
         var template = CreateTemplate();
         var track = Create(Arc(40) + (curve => curve.Template = template), Arc(40, -4, -50), Arc(40, 2, 30, 15), Arc(40));
@@ -88,7 +88,7 @@ public sealed class EditingTests
     }
 
     [Fact]
-    public void AJunctionSitsOnOneTrackAndAnotherRunsBetweenItsConnectors()
+    public void A_junction_sits_on_one_track_and_another_runs_between_its_connectors()
     {
         var main = Create(Arc(60, -5, 40, 8));
         var junction = new SceneObject("Junction").AddComponent<RacetrackJunction>();
@@ -122,7 +122,7 @@ public sealed class EditingTests
     }
 
     [Fact]
-    public void RoutinesWaitToBeStartedAndRunInTurnInRealTime()
+    public void Routines_wait_to_be_started_and_run_in_turn_in_real_time()
     {
         List<float> calls = [];
         var routine = EmptyRoutine().Then(LerpUnscaled(0, calls.Add)).Then(LerpUnscaled(1, calls.Add)).Then(() => calls.Add(9));

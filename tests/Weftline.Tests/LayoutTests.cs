@@ -16,7 +16,7 @@ public sealed class LayoutTests
     [Theory]
     [InlineData(false, "0-4 4-8 8-12")]
     [InlineData(true, "0-3.3 3.3-6.7 6.7-10")]
-    public void AlignedMeshesEndWithTheirCurve(bool isAligned, string stretches)
+    public void Aligned_meshes_end_with_their_curve(bool isAligned, string stretches)
     {
         var template = CreateTemplate();
         var track = Create(Arc(10) + (curve => (curve.Template, curve.AlignMeshesToEnd) = (template, isAligned)));
@@ -25,7 +25,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void GapsHaveNoRoadAndKeepTheirEndFaces()
+    public void Gaps_have_no_road_and_keep_their_end_faces()
     {
         var template = CreateTemplate();
         var track = Create(
@@ -39,7 +39,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void AnOverrideReplacesOneCopy()
+    public void An_override_replaces_one_copy()
     {
         var (template, other) = (CreateTemplate(), CreateTemplate());
         var track = Create(Arc(12) + (curve =>
@@ -52,7 +52,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void AMeshIsMeasuredWhereItLies()
+    public void A_mesh_is_measured_where_it_lies()
     {
         var mesh = new Mesh { Vertices = [new(0, 0, 3), new(5, 0, -1)] };
 
@@ -62,7 +62,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void ATemplateWithoutLengthStillEnds()
+    public void A_template_without_length_still_ends()
     {
         var template = CreateTemplate();
         (template.AutoMinMaxZ, template.MinZ, template.MaxZ) = (false, 2, -2);

@@ -8,7 +8,7 @@ public sealed class PathTests
     public PathTests() => App.Reset();
 
     [Fact]
-    public void AnArcIsCutIntoEqualSegmentsAndOneMore()
+    public void An_arc_is_cut_into_equal_segments_and_one_more()
     {
         var track = Create(Arc(50));
 
@@ -20,7 +20,7 @@ public sealed class PathTests
     }
 
     [Fact]
-    public void PitchTurnsTheShortWay()
+    public void Pitch_turns_the_short_way()
     {
         var track = Create(Arc(10, pitch: 350), Arc(10, pitch: 10));
 
@@ -31,7 +31,7 @@ public sealed class PathTests
     [Theory]
     [InlineData(RacetrackMeshOverrunOption.Extrapolate, 50.75f, 0)]
     [InlineData(RacetrackMeshOverrunOption.Loop, 0.75f, -0.001f)]
-    public void PastTheEndTheTrackGoesOnOrBeginsAgain(RacetrackMeshOverrunOption overrun, float z, float y)
+    public void Past_the_end_the_track_goes_on_or_begins_again(RacetrackMeshOverrunOption overrun, float z, float y)
     {
         var track = Create(Arc(50));
         track.MeshOverrun = overrun;
@@ -43,7 +43,7 @@ public sealed class PathTests
     }
 
     [Fact]
-    public void ABezierCurveReachesItsEnd()
+    public void A_bezier_curve_reaches_its_end()
     {
         var track = Create(Arc(10), curve =>
         {
@@ -59,7 +59,7 @@ public sealed class PathTests
     }
 
     [Fact]
-    public void ABezierCurveShorterThanASegmentKeepsItsStart()
+    public void A_bezier_curve_shorter_than_a_segment_keeps_its_start()
     {
         var track = Create(Arc(10), curve =>
         {
@@ -73,7 +73,7 @@ public sealed class PathTests
     [Theory]
     [InlineData(Racetrack1DInterpolationType.Bezier, 0)]
     [InlineData(Racetrack1DInterpolationType.BezierUnclamped, -6.665f)]
-    public void OnlyAClampedInterpolatorStaysBetweenItsValues(Racetrack1DInterpolationType kind, float control)
+    public void Only_a_clamped_interpolator_stays_between_its_values(Racetrack1DInterpolationType kind, float control)
     {
         var curve = Assert.IsType<Bezier1D>(Curve1DUtils.GetCurve1D([0, 0, 10, 100], kind));
 
@@ -84,7 +84,7 @@ public sealed class PathTests
     [InlineData(90, 0, 1, 0, 0, 0, 1, 10)]
     [InlineData(90, 2, 0, 0, 0, 2, -2, 10)]
     [InlineData(0, 0, 1, 2, 0.1f, 1, 2, 10)]
-    public void TheRoadBanksAboutItsPivot(float bank, float pivot, float x, float y, float z, float atX, float atY, float atZ)
+    public void The_road_banks_about_its_pivot(float bank, float pivot, float x, float y, float z, float atX, float atY, float atZ)
     {
         var segment = new RacetrackSegment
         {
@@ -99,7 +99,7 @@ public sealed class PathTests
     }
 
     [Fact]
-    public void ShearKeepsUprightsUpright()
+    public void Shear_keeps_uprights_upright()
     {
         var segment = new RacetrackSegment { Direction = new Vector3(0, 0, 45), Length = 0.25f };
         var matrix = segment.GetShearSegmentToTrack(0);
@@ -109,7 +109,7 @@ public sealed class PathTests
     }
 
     [Fact]
-    public void ALoopTurnsOverPastItsOwnEntry()
+    public void A_loop_turns_over_past_its_own_entry()
     {
         var track = CreateLoop();
 
@@ -124,7 +124,7 @@ public sealed class PathTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void LinesAlongTheTrackNeverJump(bool isLoop)
+    public void Lines_along_the_track_never_jump(bool isLoop)
     {
         var track = isLoop ? CreateLoop() : Create(Arc(30), Arc(60, heading: 60, bank: 25), Arc(60, heading: -60, bank: -25), Arc(30));
         for (var x = -5f; x <= 5; x++)

@@ -11,7 +11,7 @@ public sealed class RelativeTests
     [InlineData(25, 20, 100)]
     [InlineData(5, 5, 85)]
     [InlineData(-3, 0, 80)]
-    public void BelowACurveTheDistanceRunsAlongIt(float z, float stored, float at)
+    public void Below_a_curve_the_distance_runs_along_it(float z, float stored, float at)
     {
         var track = Create(Arc(50), Arc(30), Arc(20));
         track.Owner.SetActive(true);
@@ -25,7 +25,7 @@ public sealed class RelativeTests
     }
 
     [Fact]
-    public void MeasuringAnotherWayLeavesTheObjectInPlace()
+    public void Measuring_another_way_leaves_the_object_in_place()
     {
         var track = Create(Arc(50), Arc(30));
         track.Owner.SetActive(true);
@@ -43,7 +43,7 @@ public sealed class RelativeTests
     }
 
     [Fact]
-    public void AMoverTurnsAboutAtTheEnd()
+    public void A_mover_turns_about_at_the_end()
     {
         var track = Create(Arc(20));
         track.Owner.SetActive(true);
@@ -56,7 +56,7 @@ public sealed class RelativeTests
     }
 
     [Fact]
-    public void SwappedCurvesStartElsewhere()
+    public void Swapped_curves_start_elsewhere()
     {
         var track = Create(Arc(50), Arc(30), Arc(20));
         Assert.Equal([0, 50, 80], RacetrackOffsetsCache.GetOrBuildCurveOffsets(track));
@@ -70,7 +70,7 @@ public sealed class RelativeTests
     [InlineData(-5, 0)]
     [InlineData(60, 1)]
     [InlineData(200, 1)]
-    public void EveryDistanceHasACurve(float z, int index)
+    public void Every_distance_has_a_curve(float z, int index)
     {
         var track = Create(Arc(50), Arc(30));
 

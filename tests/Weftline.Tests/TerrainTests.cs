@@ -33,7 +33,7 @@ public sealed class TerrainTests
     [InlineData(0.9f, false, false, 0.9f)]
     [InlineData(0.1f, true, true, UnderRoad)]
     [InlineData(0.1f, false, true, 0.1f)]
-    public void TheGroundComesToTheRoadAsItsCurveAsksAndTheChangeFadesBesideIt(float ground, bool raises, bool lowers, float expected)
+    public void The_ground_comes_to_the_road_as_its_curve_asks_and_the_change_fades_beside_it(float ground, bool raises, bool lowers, float expected)
     {
         Level(ground);
         (track.Curves[0].RaiseTerrain, track.Curves[0].LowerTerrain) = (raises, lowers);
@@ -47,7 +47,7 @@ public sealed class TerrainTests
     }
 
     [Fact]
-    public void AMaskHoldsTheGroundUpExceptUnderTheRoad()
+    public void A_mask_holds_the_ground_up_except_under_the_road()
     {
         Level(0.1f);
         var constraints = new SceneObject("Plateau", track.Owner).AddComponent<TerrainConstraints>(c => (c.RaiseTerrain, c.LowerTerrain) = (true, false));
@@ -63,7 +63,7 @@ public sealed class TerrainTests
     }
 
     [Fact]
-    public void UndoAndRedoRestoreTheLastTenFits()
+    public void Undo_and_redo_restore_the_last_ten_fits()
     {
         var states = new List<float[,]>();
         for (var fit = 0; fit <= RacetrackTerrainModifier.MaxUndos; fit++)
@@ -85,7 +85,7 @@ public sealed class TerrainTests
     [InlineData(0)]
     [InlineData(-1)]
     [InlineData(float.NaN)]
-    public void AStepThatWouldNeverArriveIsRefused(float granularity)
+    public void A_step_that_would_never_arrive_is_refused(float granularity)
     {
         modifier.granularity = granularity;
 

@@ -24,7 +24,7 @@ public sealed class BakedArtTests : IDisposable
     }
 
     [Fact]
-    public void EachThingIsMadeOnceForAllThreadsAndComesBackWhole()
+    public void Each_thing_is_made_once_for_all_threads_and_comes_back_whole()
     {
         var first = BakedArt.Load(new Pillar(2, source));
         Parallel.For(0, 8, _ => BakedArt.Load(new Pillar(3, source)));
@@ -40,7 +40,7 @@ public sealed class BakedArtTests : IDisposable
     }
 
     [Fact]
-    public void AChangedSourceOrABrokenFileIsMadeAgain()
+    public void A_changed_source_or_a_broken_file_is_made_again()
     {
         BakedArt.Load(new Pillar(2, source));
         File.WriteAllText(source, "changed");
@@ -58,7 +58,7 @@ public sealed class BakedArtTests : IDisposable
     }
 
     [Fact]
-    public void DeliveredArtIsUsedAndNeverWrittenTo()
+    public void Delivered_art_is_used_and_never_written_to()
     {
         var usual = BakedArt.DeliveredFolder;
         var delivered = BakedArt.Locate(new Pillar(2, source));
@@ -74,7 +74,7 @@ public sealed class BakedArtTests : IDisposable
     }
 
     [Fact]
-    public void WhereNothingCanBeWrittenTheArtIsMadeOnceInARun()
+    public void Where_nothing_can_be_written_the_art_is_made_once_in_a_run()
     {
         var folder = BakedArt.Folder;
         var couldKeep = BakedArt.CanKeep(1);
@@ -87,7 +87,7 @@ public sealed class BakedArtTests : IDisposable
     }
 
     [Fact]
-    public void WhatAKilledProgramHasHalfWrittenGoes()
+    public void What_a_killed_program_has_half_written_goes()
     {
         var file = BakedArt.Locate(new Pillar(2, source));
         File.Move(file, $"{file}.{int.MaxValue}.tmp");
@@ -101,7 +101,7 @@ public sealed class BakedArtTests : IDisposable
     [InlineData(typeof(OtherNumber), false)]
     [InlineData(typeof(OtherData), false)]
     [InlineData(typeof(OtherPart), false)]
-    public void OnlyWhatTheCodeDoesCounts(Type type, bool same) =>
+    public void Only_what_the_code_does_counts(Type type, bool same) =>
         Assert.Equal(same, CodeFingerprint.Of(typeof(Original)).SequenceEqual(CodeFingerprint.Of(type)));
 
     sealed record Pillar(float Height, string Source) : MeshRecipe($"test/pillar-{Height}")

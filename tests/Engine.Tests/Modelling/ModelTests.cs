@@ -26,7 +26,7 @@ public sealed class ModelTests
 
     [Theory]
     [MemberData(nameof(Solids))]
-    public void SolidsAreClosedAndFaceOutwards(string name, Func<Model> create, float volume)
+    public void Solids_are_closed_and_face_outwards(string name, Func<Model> create, float volume)
     {
         var model = create();
 
@@ -40,7 +40,7 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void SameStepsGiveTheSameModelOnEveryThread()
+    public void Same_steps_give_the_same_model_on_every_thread()
     {
         static byte[] Build()
         {
@@ -57,7 +57,7 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void ALighterModelKeepsItsShapeAndTheLinesBetweenColours()
+    public void A_lighter_model_keeps_its_shape_and_the_lines_between_colours()
     {
         var ball = new Model().Ball(Vector3.Zero, Vector3.One, 64);
         var (upper, lower) = ball.Split(p => p.Y - 0.3f);
@@ -75,7 +75,7 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void CutHalvesMeetWithoutGapOrOverlap()
+    public void Cut_halves_meet_without_gap_or_overlap()
     {
         var whole = new Model().Ball(Vector3.Zero, new(1), 24);
 
@@ -88,7 +88,7 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void PlacesUnderThingsAreShaded()
+    public void Places_under_things_are_shaded()
     {
         var floor = new Model().Box(Vector3.Zero, new(0.1f, 0.1f, 0.1f)).Add(new Model().Box(new(3, 0, 0), new(0.1f, 0.1f, 0.1f)));
         var roof = new Model().Box(new(0, 0.2f, 0), new(1, 0.1f, 1));
@@ -101,7 +101,7 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void EachModelBecomesASubmesh()
+    public void Each_model_becomes_a_submesh()
     {
         var glass = new Model().Box(Vector3.Zero, Vector3.One, paint: new Paint(Color.Rgb(0xFF0000), Finish.Glass, new(3, 4)));
 

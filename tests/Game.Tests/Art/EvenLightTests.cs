@@ -9,7 +9,7 @@ public class EvenLightTests
     [Theory]
     [InlineData(0, 250)]
     [InlineData(0.5f, 800)]
-    public void AWallKeepsItsFineCornersOnlyWhereTheLightBends(float spot, int mostTriangles)
+    public void A_wall_keeps_its_fine_corners_only_where_the_light_bends(float spot, int mostTriangles)
     {
         var wall = new Model();
         wall.Panel(default, Vector3.UnitX * 4, Vector3.UnitY * 4, new Paint(Color.White, Finish.Matte), 0.1f);

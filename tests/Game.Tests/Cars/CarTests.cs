@@ -28,7 +28,7 @@ public sealed class CarTests
     }
 
     [Fact]
-    public void TwoCarsShareTheLevelAndNothingElse()
+    public void Two_cars_share_the_level_and_nothing_else()
     {
         var ride = TestBike.Build(Course.Straight.Track);
         var (a, b) = (TestBike.Add(ride, -3, 30, 0).Scope, TestBike.Add(ride, 3, 30, 0, index: 1).Scope);
@@ -41,7 +41,7 @@ public sealed class CarTests
     }
 
     [Fact]
-    public void SteeringOnAndOnEndsAtTheEdgeOfTheRoad()
+    public void Steering_on_and_on_ends_at_the_edge_of_the_road()
     {
         var bike = TestBike.On(Course.Lanes);
 
@@ -53,7 +53,7 @@ public sealed class CarTests
     }
 
     [Fact]
-    public void ABikeThatIsSteeredIntoAWallRidesOnAlongIt()
+    public void A_bike_that_is_steered_into_a_wall_rides_on_along_it()
     {
         var bike = TestBike.On(Course.Lanes);
         var wall = new SceneObject("Wall");
@@ -69,7 +69,7 @@ public sealed class CarTests
     }
 
     [Fact]
-    public void LetGoTheBikeRollsOutAndStands()
+    public void Let_go_the_bike_rolls_out_and_stands()
     {
         var bike = TestBike.On(Course.Lanes);
 
@@ -82,7 +82,7 @@ public sealed class CarTests
     }
 
     [Fact]
-    public void TheGroundSetsTheTopSpeed()
+    public void The_ground_sets_the_top_speed()
     {
         var bike = TestBike.On(Course.Lanes);
         var sand = new WheelSurfaceMaterial();
@@ -98,7 +98,7 @@ public sealed class CarTests
     }
 
     [Fact]
-    public void ALandingIsToldOnceWithTheSpeedOfTheFall()
+    public void A_landing_is_told_once_with_the_speed_of_the_fall()
     {
         var bike = TestBike.On(Course.Drop);
         Ride(bike, 0.5f);
@@ -116,7 +116,7 @@ public sealed class CarTests
     }
 
     [Fact]
-    public void ALightThingIsKnockedAwayAndSaysSo()
+    public void A_light_thing_is_knocked_away_and_says_so()
     {
         var bike = TestBike.On(Course.Lanes);
         var thing = Stand<SoftObstacle>(100, GameLayers.Obstacle, thing => thing.AddComponent<RigidBody>());
@@ -132,7 +132,7 @@ public sealed class CarTests
 
     /// <summary>Steps between pieces of road face the bike as walls do.</summary>
     [Fact]
-    public void AKerbAcrossTheRoadDoesntStopABikeOnItsWheels()
+    public void A_kerb_across_the_road_doesnt_stop_a_bike_on_its_wheels()
     {
         var bike = TestBike.On(Course.Lanes);
         Stand<WheelSurface>(100, GameLayers.Obstacle);
@@ -146,7 +146,7 @@ public sealed class CarTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnObstacleWrecksTheBikeUnlessItBreaksThrough(bool breaksThrough)
+    public void An_obstacle_wrecks_the_bike_unless_it_breaks_through(bool breaksThrough)
     {
         var bike = TestBike.On(Course.Lanes);
         var crate = Stand<Crate>(100, GameLayers.Obstacle, thing => thing.AddComponent<RigidBody>(body => body.IsKinematic = true));
@@ -167,7 +167,7 @@ public sealed class CarTests
     [InlineData("both steer towards each other, he hardly", -0.7f, 0, 3, 40, -14, 40, false)]
     [InlineData("somebody rides into his back while his nitro burns", 0, 3, 0, 30, 0, 40, true, true)]
     [InlineData("he rides into a back behind the finish", 0, -3, 0, 40, 0, 30, false, false, true)]
-    public void ThePlayerWrecksWhomHeRams(string what, float across, float ahead, float side, float speed, float rivalSide, float rivalSpeed,
+    public void The_player_wrecks_whom_he_rams(string what, float across, float ahead, float side, float speed, float rivalSide, float rivalSpeed,
         bool isWrecked, bool hasNitro = false, bool hasFinished = false)
     {
         foreach (var course in (Course[])[Course.Lanes, new("bend", [new() { Length = 100, Width = 21 }, new() { Length = 200, Turn = 130, Width = 21 },
@@ -191,7 +191,7 @@ public sealed class CarTests
     }
 
     [Fact]
-    public void NothingWrecksACarThatHasJustComeBack()
+    public void Nothing_wrecks_a_car_that_has_just_come_back()
     {
         var bike = TestBike.On(Course.Lanes);
         var health = bike.Scope.Resolve<CarHealth>();

@@ -34,7 +34,7 @@ public sealed class PlayerInputTests
     [Theory]
     [InlineData(1.5f, 1)]
     [InlineData(6, 2)]
-    public void TheBikeAcceleratesOnAfterALongPress(float held, float goesOn)
+    public void The_bike_accelerates_on_after_a_long_press(float held, float goesOn)
     {
         var car = ride.Add(ride.Resolve<InputController>(), 0, 30).Resolve<CarController>();
         inputs.HoldAcceleration(this);
@@ -51,7 +51,7 @@ public sealed class PlayerInputTests
     [InlineData(DynamicScreenStick.Mode.Locked, 80, 1.6f, 1.4f)]
     [InlineData(DynamicScreenStick.Mode.UnlockedFixed, 80, 1, 0.8f)]
     [InlineData(DynamicScreenStick.Mode.UnlockedDynamicStartPos, 80, 1, 1)]
-    public void TheStickGivesHowFarTheFingerWent(DynamicScreenStick.Mode mode, float way, float value, float afterTenBack)
+    public void The_stick_gives_how_far_the_finger_went(DynamicScreenStick.Mode mode, float way, float value, float afterTenBack)
     {
         var stick = SteeringPad.Create(ride.Resolve<InputsControllerConfig>());
         stick.GetComponent<DragSteering>()!.Enabled = false;
@@ -74,7 +74,7 @@ public sealed class PlayerInputTests
     [InlineData(30, 1f)]
     [InlineData(60, 0.05f)]
     [InlineData(144, 0.5f)]
-    public void TheBikeGoesAsFarAsTheFingerWentHoweverFast(int frameRate, float seconds)
+    public void The_bike_goes_as_far_as_the_finger_went_however_fast(int frameRate, float seconds)
     {
         var config = ride.Resolve<InputsControllerConfig>();
         SteeringPad.Create(config);
@@ -94,7 +94,7 @@ public sealed class PlayerInputTests
     }
 
     [Fact]
-    public void AStickThatIsSwitchedOnWaitsForANewTouch()
+    public void A_stick_that_is_switched_on_waits_for_a_new_touch()
     {
         var stick = SteeringPad.Create(ride.Resolve<InputsControllerConfig>());
         Wait(Frame);
@@ -119,7 +119,7 @@ public sealed class PlayerInputTests
     [InlineData(50, 50, SwipeDirection.Up)]
     [InlineData(0, -48, SwipeDirection.Down)]
     [InlineData(30, 30, null)]
-    public void AStrokeOfHalfAnInchIsASwipe(float x, float y, SwipeDirection? expected)
+    public void A_stroke_of_half_an_inch_is_a_swipe(float x, float y, SwipeDirection? expected)
     {
         var swipes = new SwipeInputProvider(new InputsControllerConfig()) { IsActive = true };
         SwipeDirection? seen = null;
@@ -135,7 +135,7 @@ public sealed class PlayerInputTests
     }
 
     [Fact]
-    public void ALongDragIsASwipeOnlyByItsLastMoment()
+    public void A_long_drag_is_a_swipe_only_by_its_last_moment()
     {
         var swipes = new SwipeInputProvider(new InputsControllerConfig()) { IsActive = true };
         var seen = new List<SwipeDirection>();
@@ -156,7 +156,7 @@ public sealed class PlayerInputTests
     }
 
     [Fact]
-    public void ATappedKeySteersLessThanAHeldOne()
+    public void A_tapped_key_steers_less_than_a_held_one()
     {
         Devices.Press(Key.D);
         Wait(0.06f);
@@ -172,7 +172,7 @@ public sealed class PlayerInputTests
     }
 
     [Fact]
-    public void ThePlayerSteersOnlyWhileHeSeesTheRace()
+    public void The_player_steers_only_while_he_sees_the_race()
     {
         var frame = UIFrameUtility.CreateDefaultUIFrame();
         foreach (IView window in new IView[] { new SceneObject("Race").AddComponent<Race>(), new SceneObject("Shop").AddComponent<Shop>() })

@@ -25,7 +25,7 @@ public sealed class SpeedModifierTests
     static void Wait(float seconds) => FrameLoop.RunFrames((int)MathF.Round(seconds / TestBike.Step), TestBike.Step);
 
     [Fact]
-    public void ABoostLastsItsTimeAndLeavesNothing()
+    public void A_boost_lasts_its_time_and_leaves_nothing()
     {
         modifiers.Start(Pad(12), "pad");
         Wait(0.5f);
@@ -38,7 +38,7 @@ public sealed class SpeedModifierTests
     }
 
     [Fact]
-    public void BoostsAddUpToTheLimitAndSlowdownsCountAgainstThem()
+    public void Boosts_add_up_to_the_limit_and_slowdowns_count_against_them()
     {
         modifiers.Start(Pad(12), "a");
         modifiers.Start(Pad(12), "b");
@@ -55,7 +55,7 @@ public sealed class SpeedModifierTests
     [InlineData(SpeedBoostChargeStackType.UpdateAll, 1.2f)]
     [InlineData(SpeedBoostChargeStackType.Individual, 1)]
     [InlineData(SpeedBoostChargeStackType.Continious, 1.6f)]
-    public void ASecondBoostStretchesTheTimeAsConfigured(SpeedBoostChargeStackType stacking, float lasts)
+    public void A_second_boost_stretches_the_time_as_configured(SpeedBoostChargeStackType stacking, float lasts)
     {
         config.ChargeStacking = stacking;
         modifiers.Start(Pad(5), "first");
@@ -69,7 +69,7 @@ public sealed class SpeedModifierTests
     }
 
     [Fact]
-    public void TheSameKindCantStartAgainUntilItHasCooledDown()
+    public void The_same_kind_cant_start_again_until_it_has_cooled_down()
     {
         config.Cooldown = 0.3f;
         modifiers.Start(Pad(5, charge: 0.5f), "first");

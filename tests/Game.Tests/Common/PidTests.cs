@@ -8,7 +8,7 @@ public sealed class PidTests
     const float Step = 0.02f;
 
     [Fact]
-    public void AnotherIntegralGainForgetsWhatWasGathered()
+    public void Another_integral_gain_forgets_what_was_gathered()
     {
         var pid = new PID(0, 1, 0);
         pid.Update(1, 1);
@@ -24,7 +24,7 @@ public sealed class PidTests
     [InlineData(-1, 0, 0, "kp")]
     [InlineData(0, -1, 0, "ki")]
     [InlineData(0, 0, -1, "kd")]
-    public void NegativeGainsAreRefusedByName(float kp, float ki, float kd, string name)
+    public void Negative_gains_are_refused_by_name(float kp, float ki, float kd, string name)
     {
         var error = Assert.Throws<ArgumentOutOfRangeException>(() => new PidQuaternionController(kp, ki, kd));
 
@@ -37,7 +37,7 @@ public sealed class PidTests
     [InlineData(0, 90, 0)]
     [InlineData(0, 0, 170)]
     [InlineData(-60, 200, 30)]
-    public void ABodyIsTurnedToWhereItShouldPoint(float pitch, float heading, float bank)
+    public void A_body_is_turned_to_where_it_should_point(float pitch, float heading, float bank)
     {
         var controller = new PidQuaternionController(60, 0, 0.1f);
         var (rotation, spin) = (Rotations.Euler(pitch, heading, bank), new Vector3(1, -2, 0.5f));

@@ -19,7 +19,7 @@ public sealed class RespawnTrackTests
     [InlineData(247, FallbackMode.RollBack, 247, 1.5f)]
     [InlineData(265, FallbackMode.RollBack, 247, 1.5f)]
     [InlineData(271, FallbackMode.RollBack, 271, 0)]
-    public void CarsComeBackWhereTheyCanGoOn(float crash, FallbackMode mode, float z, float x)
+    public void Cars_come_back_where_they_can_go_on(float crash, FallbackMode mode, float z, float x)
     {
         track.TryFindRespawn(crash, 24, out var respawnZ, out var respawnX, mode);
 

@@ -8,7 +8,7 @@ namespace Dova.Game.Tests;
 public sealed class CircuitTests
 {
     [Fact]
-    public void ATrackThatIsClosedIntoACircuitIsRiddenTwiceRound()
+    public void A_track_that_is_closed_into_a_circuit_is_ridden_twice_round()
     {
         StretchPlan[] threeSides = [new() { Length = 150 }, new() { Length = 220, Turn = 180, Lean = 15, Rise = 4 }, new() { Length = 150 }];
         var bike = TestBike.Add(TestBike.Build(threeSides, laid: track => track.CreateCircuit()!.AlignMeshesToEnd = true), 0, 10, 20);

@@ -39,7 +39,7 @@ public sealed class LevelTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void EveryLevelHasRoadFromItsGridToBehindItsFinish(string name)
+    public void Every_level_has_road_from_its_grid_to_behind_its_finish(string name)
     {
         LevelFiles.Load(name).Objects = [];
         Scenes.Register(name, () => LevelScene.Build(name));
@@ -65,7 +65,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void NobodyIsSetDownRightBeforeAJump()
+    public void Nobody_is_set_down_right_before_a_jump()
     {
         Scenes.Register("Test", () => LevelScene.Build(CreatePlan()));
         Scenes.Load("Test");
@@ -78,7 +78,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void ADriftAreaIsPutAtItsPlace()
+    public void A_drift_area_is_put_at_its_place()
     {
         var plan = CreatePlan();
         plan.Drifts = [new Vector2(100, 160)];
@@ -91,7 +91,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void LeaningBendsStayAboveTheGround()
+    public void Leaning_bends_stay_above_the_ground()
     {
         var plan = CreatePlan();
         plan.Track = [new() { Length = 100 }, Bend(70), Bend(-70), Bend(70), new() { Length = 200 }];
@@ -107,7 +107,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void AFreeCurveEndsWhereItSaysAndCountsItsLength()
+    public void A_free_curve_ends_where_it_says_and_counts_its_length()
     {
         var plan = CreatePlan();
         (plan.Start, plan.Heading) = (Vector3.Zero, 90);
@@ -203,7 +203,7 @@ public sealed class LevelTests
 
     [Theory]
     [MemberData(nameof(BrokenRules))]
-    public void ABrokenRuleIsNamedWithItsPlace(string rule, string place, Action<LevelPlan> breakIt)
+    public void A_broken_rule_is_named_with_its_place(string rule, string place, Action<LevelPlan> breakIt)
     {
         var plan = CreatePlan();
         breakIt(plan);
@@ -224,7 +224,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void ABrokenLevelIsReportedAndRefused()
+    public void A_broken_level_is_reported_and_refused()
     {
         Assets.Load<LevelPlan>("levels/Beach/track")!.FinishLine = 9000;
         var errors = new List<string>();

@@ -19,7 +19,7 @@ public sealed class SceneryTests
     public static TheoryData<string> Levels => [.. LevelFiles.Names];
 
     [Fact]
-    public void ALevelGivesThePictureBackAsItFoundIt()
+    public void A_level_gives_the_picture_back_as_it_found_it()
     {
         var effects = new SceneObject("Effects").AddComponent<PostProcessing>(game => game.ToneMapping.Exposure = 0.9f);
         var before = PictureLook.Of(effects);
@@ -35,7 +35,7 @@ public sealed class SceneryTests
     /// <summary>A lamp post or a house in the way would be seen, but not felt: riders would pass through it.</summary>
     [Theory]
     [MemberData(nameof(Levels))]
-    public void NothingStandsOnTheRoadOrBeforeASign(string level)
+    public void Nothing_stands_on_the_road_or_before_a_sign(string level)
     {
         var plan = LevelFiles.Load(level);
         var (scenery, track) = LevelArtRecipe.BuildScenery(plan, LevelScenery.FindTheme(plan));
@@ -49,7 +49,7 @@ public sealed class SceneryTests
     [InlineData("Dunes")]
     [InlineData("Cliffs")]
     [InlineData("Boardwalk")]
-    public void HillsTowerOverTheRoadButNeverRiseThroughIt(string level)
+    public void Hills_tower_over_the_road_but_never_rise_through_it(string level)
     {
         var plan = LevelFiles.Load(level);
         var theme = LevelScenery.FindTheme(plan);

@@ -31,7 +31,7 @@ public sealed class TrackCacheTests
         Arc(39.25f, -90, -22), Arc(39.25f, -180, -22), Arc(39.25f, -270, 22), Arc(39.25f, -360, 22), Arc(20, -360, -22), Arc(50, -360));
 
     [Fact]
-    public void ThereAndBackAgainLeadsToTheSamePlace()
+    public void There_and_back_again_leads_to_the_same_place()
     {
         var track = CreateRollerCoaster();
         var cache = CreateCache(track);
@@ -55,7 +55,7 @@ public sealed class TrackCacheTests
     [InlineData(40, 0)]
     [InlineData(79.5f, 0)]
     [InlineData(90, 50.25f)]
-    public void EverySampleKnowsTheNextJump(float z, float distance)
+    public void Every_sample_knows_the_next_jump(float z, float distance)
     {
         var cache = CreateCache(CreateTrack(Arc(40), Arc(40, isEmpty: true), Arc(20)));
 
@@ -65,7 +65,7 @@ public sealed class TrackCacheTests
     }
 
     [Fact]
-    public void WithoutAGapNoJumpEverComes()
+    public void Without_a_gap_no_jump_ever_comes()
     {
         CreateCache(CreateTrack(Arc(40))).TryGetNearest(Vector3.Zero, out var nearest);
 
@@ -75,7 +75,7 @@ public sealed class TrackCacheTests
     [Theory]
     [InlineData(20, true)]
     [InlineData(51, false)]
-    public void PointsFarFromTheTrackAreNotOnIt(float height, bool isFound)
+    public void Points_far_from_the_track_are_not_on_it(float height, bool isFound)
     {
         var cache = CreateCache(CreateTrack(Arc(40)));
 
@@ -84,7 +84,7 @@ public sealed class TrackCacheTests
     }
 
     [Fact]
-    public void WhereRoadsCrossAKnownDistanceDecides()
+    public void Where_roads_cross_a_known_distance_decides()
     {
         // A full circle that comes back to its start.
         var cache = CreateCache(CreateTrack(Arc(100, heading: 180), Arc(100, heading: 180)));
