@@ -17,7 +17,8 @@ static class Notices
         var notices = contents.Children<JProperty>()
             .Where(library => (string?)library.Value["type"] is "package" or "runtimepack")
             .Select(library => library.Name.Replace("runtimepack.", "").Split('/'))
-            .Select(package => (Name: string.Join(' ', package), Text: OfPackage(package[0], Path.Combine([packagesFolder, .. package.Select(part => part.ToLowerInvariant())]))))
+            .Select(package => (Name: string.Join(' ', package),
+                Text: OfPackage(package[0], Path.Combine([packagesFolder, .. package.Select(part => part.ToLowerInvariant())]))))
             .Append((Name: "Typefaces: Open Sans", Text: ReadText("OpenSans")));
 
         var page = new StringBuilder("Dova contains the work of others, under these licences.\n");
@@ -31,7 +32,8 @@ static class Notices
         var own = Directory.GetFiles(folder)
             .Where(file => Path.GetFileName(file).ToUpperInvariant() is var title && (title.StartsWith("LICENSE") || title.StartsWith("THIRD-PARTY-NOTICES")))
             .Order(StringComparer.OrdinalIgnoreCase).Select(File.ReadAllText).ToList();
-        var description = XDocument.Load(Directory.GetFiles(folder, "*.nuspec").Single()).Descendants().ToLookup(element => element.Name.LocalName, element => element.Value);
+        var description = XDocument.Load(Directory.GetFiles(folder, "*.nuspec").Single()).Descendants()
+            .ToLookup(element => element.Name.LocalName, element => element.Value);
         var holder = description["copyright"].FirstOrDefault() ?? "Copyright (c) " + description["authors"].First();
         if (own.Count == 0 && description["license"].FirstOrDefault() is { } licence)
             own.Add(ReadText(licence).Replace("Copyright (c) <year> <copyright holders>", holder));

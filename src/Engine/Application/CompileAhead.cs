@@ -49,7 +49,8 @@ public static class CompileAhead
     static void Compile(Assembly assembly, string[] namespaces)
     {
         foreach (var type in assembly.GetTypes())
-            if (!type.ContainsGenericParameters && !type.IsInterface && type.Namespace is { } home && Array.Exists(namespaces, one => $"{home}.".StartsWith($"{one}.", StringComparison.Ordinal)))
+            if (!type.ContainsGenericParameters && !type.IsInterface && type.Namespace is { } home
+                && Array.Exists(namespaces, one => $"{home}.".StartsWith($"{one}.", StringComparison.Ordinal)))
                 foreach (var method in type.GetMembers(All).OfType<MethodBase>())
                     if (method is { IsAbstract: false, ContainsGenericParameters: false })
                         Compile(method);

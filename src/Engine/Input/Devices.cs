@@ -65,9 +65,11 @@ public static class Devices
         Reports.Add(new Report { Kind = Kind.Touch, Id = id, Phase = phase, Value = position });
 
     /// <summary>All gamepads count as one.</summary>
-    public static void Press(GamepadButton button) => Reports.Add(new Report(Gamepad.Of(button), Vector2.UnitX) { Kind = Kind.GamepadButton, Id = (int)button });
+    public static void Press(GamepadButton button) =>
+        Reports.Add(new Report(Gamepad.Of(button), Vector2.UnitX) { Kind = Kind.GamepadButton, Id = (int)button });
 
-    public static void Release(GamepadButton button) => Reports.Add(new Report(Gamepad.Of(button), Vector2.Zero) { Kind = Kind.GamepadButton, Id = (int)button });
+    public static void Release(GamepadButton button) =>
+        Reports.Add(new Report(Gamepad.Of(button), Vector2.Zero) { Kind = Kind.GamepadButton, Id = (int)button });
 
     /// <summary>Sticks from -1 to 1 with y up, triggers from 0 to 1 in x.</summary>
     public static void Move(GamepadAxis axis, Vector2 value) => Reports.Add(new Report(Gamepad.Of(axis), value));

@@ -138,7 +138,8 @@ public static partial class PhysicsWorld
     static bool Accept(IDynamicTreeProxy proxy)
     {
         var collider = ColliderShapes.ColliderOf(proxy)!;
-        return queryMask.Contains(collider.Owner.Layer) && (queryHitsTriggers || !collider.IsTrigger) && collider is { Life: LifeState.Alive, IsResting: false };
+        return queryMask.Contains(collider.Owner.Layer) && (queryHitsTriggers || !collider.IsTrigger)
+            && collider is { Life: LifeState.Alive, IsResting: false };
     }
 
     static RaycastHit ToHit(IDynamicTreeProxy proxy, Vector3 point, Vector3 normal, float way) =>

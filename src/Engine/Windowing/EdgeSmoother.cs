@@ -151,7 +151,8 @@ sealed unsafe class EdgeSmoother : IDisposable
             return;
         int aboveLeft = l[-width - 1], aboveRight = l[-width + 1], belowLeft = l[width - 1], belowRight = l[width + 1];
         var acrossRows = Math.Abs(above + below - 2 * middle) * 2 + Math.Abs(aboveLeft + belowLeft - 2 * left) + Math.Abs(aboveRight + belowRight - 2 * right);
-        var acrossColumns = Math.Abs(left + right - 2 * middle) * 2 + Math.Abs(aboveLeft + aboveRight - 2 * above) + Math.Abs(belowLeft + belowRight - 2 * below);
+        var acrossColumns = Math.Abs(left + right - 2 * middle) * 2 + Math.Abs(aboveLeft + aboveRight - 2 * above)
+            + Math.Abs(belowLeft + belowRight - 2 * below);
         var (along, across) = acrossRows >= acrossColumns ? (1, width) : (width, 1);
         if (Math.Abs(l[-across] - middle) > Math.Abs(l[across] - middle))
             across = -across;

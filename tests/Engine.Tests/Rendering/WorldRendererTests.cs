@@ -175,7 +175,8 @@ public sealed class WorldRendererTests
         chest.LocalPosition = Vector3.UnitY;
         chest.LocalRotation = Rotations.Euler(0, 0, -90);
         chest.LocalScale = new Vector3(1.5f);
-        var renderer = body.AddComponent<SkinnedMeshRenderer>(skin => (skin.Mesh, skin.Bones, skin.Materials) = (mesh, [hip, chest], [new Material("surface")]));
+        var renderer = body.AddComponent<SkinnedMeshRenderer>(skin =>
+            (skin.Mesh, skin.Bones, skin.Materials) = (mesh, [hip, chest], [new Material("surface")]));
 
         var baked = new Mesh();
         renderer.Bake(baked);

@@ -59,11 +59,12 @@ public sealed class AnalyticsTests
     [InlineData(1, "")]
     public void The_funnel_takes_new_players_forwards_to_its_last_step_whatever_gaps_it_has(int races, string expected)
     {
-        using var game = new TestGame(save: TestGame.After(races), prepare: () => Assets.Require<AnalyticsConfig>("configs/services/AnalyticsConfig").FunnelSteps =
-        [
-            new() { EventId = "a_7", StepName = "first" }, new(), new() { EventId = "b_7", StepName = "replaced" },
-            new() { EventId = "b_7", StepName = "skipped" }, new() { EventId = "c_7", StepName = "last" },
-        ]);
+        using var game = new TestGame(save: TestGame.After(races), prepare: () =>
+            Assets.Require<AnalyticsConfig>("configs/services/AnalyticsConfig").FunnelSteps =
+            [
+                new() { EventId = "a_7", StepName = "first" }, new(), new() { EventId = "b_7", StepName = "replaced" },
+                new() { EventId = "b_7", StepName = "skipped" }, new() { EventId = "c_7", StepName = "last" },
+            ]);
 
         var before = Visit("a", "a", "c", "b");
         game.Restart();
@@ -74,7 +75,8 @@ public sealed class AnalyticsTests
         {
             var analytics = game.Resolve<AnalyticsService>();
             analytics.TrackLevelInit("Beach", 7);
-            return string.Join(' ', Heard(() => Array.ForEach(screens, analytics.TrackScreen)).Where(line => line.Contains("base_funnel")).Select(line => line.Split(' ')[^1]));
+            return string.Join(' ', Heard(() => Array.ForEach(screens, analytics.TrackScreen)).Where(line => line.Contains("base_funnel"))
+                .Select(line => line.Split(' ')[^1]));
         }
     }
 
@@ -131,8 +133,10 @@ public sealed class AnalyticsTests
     {
         using var game = new TestGame(save: Shopper.With(100_000));
         var shopper = new Shopper(game);
-        var real = shopper.Store.StoreItemsData.First(item => item.Definition is { PriceCurrency: PriceCurrency.Real, MainReward: InventoryItemContent }).Definition;
-        var clothes = shopper.Store.StoreItemsData.First(item => item.Definition is { PriceCurrency: PriceCurrency.Star, MainReward: WardrobeItemContent }).Definition;
+        var real = shopper.Store.StoreItemsData.First(item =>
+            item.Definition is { PriceCurrency: PriceCurrency.Real, MainReward: InventoryItemContent }).Definition;
+        var clothes = shopper.Store.StoreItemsData.First(item =>
+            item.Definition is { PriceCurrency: PriceCurrency.Star, MainReward: WardrobeItemContent }).Definition;
 
         Assert.Equal([$"iap_attempt 1 0 0 0 shop {real.Id}", $"iap_result 1 0 0 0 shop {real.Id}"], Heard(() =>
         {

@@ -62,7 +62,8 @@ public sealed class RemoteSectionTests : IDisposable
 
         Load("Nitro", """{"FullCharge":0,"ChargePerTrick":0,"EarlyNitroActivationCost":{"Item":"HardCurrency","Value":-9}}""");
 
-        Assert.Equal(before, (config.SpeedBoost, config.FullCharge, config.EarlyNitroActivationCost, config.EarlySpeedBoostMultiplier, config.ObstaclesDestructionMode));
+        Assert.Equal(before, (config.SpeedBoost, config.FullCharge, config.EarlyNitroActivationCost,
+            config.EarlySpeedBoostMultiplier, config.ObstaclesDestructionMode));
         Assert.Equal(0, config.ChargePerTrick);
         Assert.Empty(config.EarlyNitroUseRestrictions);
     }

@@ -77,7 +77,8 @@ public sealed class TutorialTests
     public void A_tutorial_in_code_runs_to_its_end()
     {
         Templates.Register("Tutorials/Example", () => new SceneObject().AddComponent<ExampleTutorialFlowController>().Owner);
-        using var game = Start(new TutorialData { Id = "example", TutorialAsset = new ComponentFlowAsset { Resource = new() { resourcePath = "Tutorials/Example" } } });
+        using var game = Start(new TutorialData { Id = "example",
+            TutorialAsset = new ComponentFlowAsset { Resource = new() { resourcePath = "Tutorials/Example" } } });
         Assert.True(game.Resolve<TutorialController>().IsActive);
         game.Expect(() => !game.Resolve<TutorialController>().IsActive, 7, "end");
         Assert.False(game.Resolve<TutorialController>().IsTutorialCompleted("example"));

@@ -26,7 +26,8 @@ public sealed class RewardTests : IDisposable
         var (owned, fresh) = (avatars.First(avatar => avatar.IsOwned.Value), avatars.First(avatar => !avatar.IsOwned.Value));
 
         game.Resolve<GameContentGrantingSystem>().Process(
-            [new WardrobeItemContent { Config = suite }, null, new AvatarItemContent { Avatar = owned.Config }, new AvatarItemContent { Avatar = fresh.Config }],
+            [new WardrobeItemContent { Config = suite }, null, new AvatarItemContent { Avatar = owned.Config },
+             new AvatarItemContent { Avatar = fresh.Config }],
             "test");
 
         Assert.Equal((false, true, true), (owned.IsNew.Value, fresh.IsNew.Value, fresh.IsOwned.Value));

@@ -139,7 +139,8 @@ public sealed class LevelTests
         var reach = zone.GetComponent<BoxCollider>()!.Size / 2;
         Assert.InRange(reach.X, 12, 40);
         Assert.DoesNotContain(Racetrack.Instance!.Segments, segment =>
-            Vector3.Abs(zone.Transform.InverseTransformPoint(segment.Position)) is var place && place.X < reach.X + 10 && place.Y < reach.Y && place.Z < reach.Z);
+            Vector3.Abs(zone.Transform.InverseTransformPoint(segment.Position)) is var place
+                && place.X < reach.X + 10 && place.Y < reach.Y && place.Z < reach.Z);
     }
 
     public static TheoryData<string, string, Action<LevelPlan>> BrokenRules => new()
@@ -171,7 +172,8 @@ public sealed class LevelTests
         { "above the ground", "stretch 4, at 255 m", plan => plan.Track[^1].Rise = -20 },
         { "ends of the path", "Sign at 1 m", plan => plan.Objects = [new() { Template = "Sign", Position = new Vector3(0, 0, 1) }] },
         { "objects stand on the road", "Track/Cone at 90 m, 11 m", plan => plan.Objects = [new() { Template = "Track/Cone", Position = new(11, 0, 90) }] },
-        { "one half of the road", "90 m", plan => plan.Objects = [new() { Template = "Track/Crates", Position = new(3, 0, 80), Count = 2, Step = new(-2, 0, 10) }] },
+        { "one half of the road", "90 m",
+            plan => plan.Objects = [new() { Template = "Track/Crates", Position = new(3, 0, 80), Count = 2, Step = new(-2, 0, 10) }] },
         { "follow a trick ramp", "150 m", plan => plan.Objects = [new() { Template = "Track/TrickRamp", Position = new(3, 0, 150) }] },
         { "a lane lies on the road", "lane at 180 m", plan => plan.Lanes = [new() { From = 180, To = 280 }] },
         { "moves across", "lane at 60 m", plan => plan.Lanes = [new() { From = 60, To = 120, Across = [-4, 4, -4] }] },

@@ -40,7 +40,8 @@ public sealed class SceneryTests
         var plan = LevelFiles.Load(level);
         var (scenery, track) = LevelArtRecipe.BuildScenery(plan, LevelScenery.FindTheme(plan));
 
-        string[] faults = [.. FindThingsOnTheRoad(scenery, track), .. FindWallsInTheWay(scenery, track), .. FindHiddenSigns(scenery, track, LevelScenery.FindTheme(plan).BendSign)];
+        string[] faults = [.. FindThingsOnTheRoad(scenery, track), .. FindWallsInTheWay(scenery, track),
+            .. FindHiddenSigns(scenery, track, LevelScenery.FindTheme(plan).BendSign)];
 
         Assert.True(faults.Length == 0, string.Join('\n', faults.Take(20)));
     }

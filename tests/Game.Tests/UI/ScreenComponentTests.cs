@@ -272,7 +272,8 @@ public sealed class ScreenComponentTests : IDisposable
             Text("A", Letters.Body).With<RichTextUIExtraBinder>(binder => model.Get(m => m.Sides).Bind(binder.margin)),
             Group().With<Composer>().With<VirtualCameraBinder>(binder => model.Get(m => m.Place).Bind(binder.aimComposerScreenXY)),
             Group().With<UIParticle>().With<UIParticleBinder>(binder => model.Get(m => m.Flag).Bind(binder.isPlaying)),
-            Group().With<Animator>(animator => animator.Controller = new AnimatorController { Parameters = [pace] }).With<AnimatorParameterEventBinder>(binder =>
+            Group().With<Animator>(animator => animator.Controller = new AnimatorController { Parameters = [pace] })
+            .With<AnimatorParameterEventBinder>(binder =>
             {
                 binder.floatEvents = [new() { name = "Pace", Value = 3 }];
                 model.Bind(binder.floatEvents[0].binding, m => m.Raised);

@@ -17,7 +17,8 @@ sealed record Course(string Name, StretchPlan[] Track, float Start, float Speed,
     public static readonly Course Lanes = new("lanes", [new() { Length = 1400, Width = 21 }], 30, 30, 60, 1300);
     public static readonly Course Bend = new("banked bend", [RunUp, new() { Length = 126, Turn = 180, Lean = 35 }, RunOut], 150, 42, 190, 380, Boost: 12);
     public static readonly Course Jump = new("jump",
-        [RunUp, new() { Length = 24, Rise = 3.1f, Slope = 15 }, new() { Length = 25, Rise = -0.4f, Slope = -9, IsGap = true }, new() { Length = 50, Rise = -2.7f }, RunOut],
+        [RunUp, new() { Length = 24, Rise = 3.1f, Slope = 15 }, new() { Length = 25, Rise = -0.4f, Slope = -9, IsGap = true },
+         new() { Length = 50, Rise = -2.7f }, RunOut],
         150, 30, 190, 380);
     public static readonly Course Drop = new("drop", [RunUp, new() { Length = 25, Rise = -6, IsGap = true }, RunOut], 150, 30, 190, 360);
     public static readonly Course Loop = new("loop", [RunUp, new() { IsLoop = true }, RunOut], 150, 30, 190, 420);

@@ -32,7 +32,8 @@ public sealed class InterfaceLayer : IDisposable
         functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : window.ProcAddress(name))
             ?? throw new WindowException(WindowFault.OldGraphics, "The graphics driver can't draw the game's interface.");
         var options = new GRContextOptions { GlyphCacheTextureMaximumBytes = Machine.DrawsOnProcessors ? 2 << 20 : 8 << 20 };
-        context = GRContext.CreateGl(functions, options) ?? throw new WindowException(WindowFault.OldGraphics, "The graphics driver can't draw the game's interface.");
+        context = GRContext.CreateGl(functions, options)
+            ?? throw new WindowException(WindowFault.OldGraphics, "The graphics driver can't draw the game's interface.");
         Attach();
         App.Resetting += Attach;
         Current = this;

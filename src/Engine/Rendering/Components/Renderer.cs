@@ -2,7 +2,10 @@ namespace Dova.Engine.Rendering;
 
 public enum ShadowCasting { Off, On, ShadowsOnly }
 
-/// <summary>Something that cameras see. Each part of its mesh has the material of the same place, parts beyond the last use the last; a missing one hides its part.</summary>
+/// <summary>
+/// Something that cameras see. Each part of its mesh has the material of the same place, parts beyond the last use the last; a missing one
+/// hides its part.
+/// </summary>
 public abstract class Renderer : Component
 {
     public Material?[] Materials = [];

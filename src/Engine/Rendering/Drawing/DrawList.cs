@@ -121,7 +121,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         var parts = 0;
         foreach (var renderer in renderers)
         {
-            if (renderer.ExpectedMesh is not { IsDisposed: false } mesh || renderer.Materials is [null] || (!isShadow && renderer.Shadows == ShadowCasting.ShadowsOnly)
+            if (renderer.ExpectedMesh is not { IsDisposed: false } mesh || renderer.Materials is [null]
+                || (!isShadow && renderer.Shadows == ShadowCasting.ShadowsOnly)
                 || (isShadow && renderer.Shadows == ShadowCasting.Off))
                 continue;
             if (Quality.Current.Coarseness > 0 && !renderer.Owner.IsStatic)

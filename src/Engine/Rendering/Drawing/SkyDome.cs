@@ -193,7 +193,8 @@ sealed unsafe class SkyDome
     readonly record struct Colours(Color A, Color B, Color C, Color D, Color E, Color F, Color G, Color H, Color I, Color J, Color K,
         float Clouds, float Wisps, float Overcast, float Aurora, float Rainbow, Vector3 Sun, int Resolution, bool IsMirrored)
     {
-        public Colours(SkyLook look, Vector3 sun, int resolution) : this(look.HorizonAway, look.HorizonAside, look.HorizonSunward, look.MiddleAway, look.MiddleSunward,
+        public Colours(SkyLook look, Vector3 sun, int resolution) : this(look.HorizonAway, look.HorizonAside, look.HorizonSunward,
+            look.MiddleAway, look.MiddleSunward,
             look.Zenith, look.CloudShadeAway, look.CloudShadeSunward, look.CloudLitAway, look.CloudLitSunward, look.SunGlow,
             look.Clouds, look.Wisps, look.Overcast, look.Aurora, look.Rainbow, sun, resolution,
             // Without effects nothing mirrors it.

@@ -270,7 +270,8 @@ public sealed partial class WorldRenderer : IDisposable
         frameBlock.Set(frame);
         // A screen that hides its track leaves a world without light: whatever sky was there may stay.
         var isSkySeen = environment != null || sun != null || !sky.IsPainted;
-        if (isSkySeen && sky.Refresh(environment?.Sky ?? SceneEnvironment.DefaultSky, frame.VisibleSun, Quality.Current.SkyResolution) && ReflectionProbe.Current is { } stale)
+        if (isSkySeen && sky.Refresh(environment?.Sky ?? SceneEnvironment.DefaultSky, frame.VisibleSun, Quality.Current.SkyResolution)
+            && ReflectionProbe.Current is { } stale)
             stale.IsStale = true;
         if (!Quality.Current.HasEffects || ReflectionProbe.Current is not { } probe)
             reflected = sky.Texture;

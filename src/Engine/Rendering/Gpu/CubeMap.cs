@@ -69,7 +69,8 @@ sealed unsafe class CubeMap : IDisposable
     {
         gl.Enable(EnableCap.TextureCubeMapSeamless);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.TextureCubeMapPositiveX + side, Texture, 0);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
+            TextureTarget.TextureCubeMapPositiveX + side, Texture, 0);
         gl.Viewport(0, 0, (uint)size, (uint)size);
         if (depth == 0)
             return;

@@ -112,7 +112,8 @@ sealed class GpuState(GL gl)
                 gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha);
                 break;
             case BlendMode.Add:
-                gl.BlendFuncSeparate(IsFinished ? BlendingFactor.OneMinusDstColor : BlendingFactor.One, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
+                gl.BlendFuncSeparate(IsFinished ? BlendingFactor.OneMinusDstColor : BlendingFactor.One,
+                    BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
                 break;
             case BlendMode.Multiply:
                 gl.BlendFuncSeparate(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero, BlendingFactor.One);

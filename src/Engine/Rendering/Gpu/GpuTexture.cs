@@ -46,9 +46,11 @@ sealed class GpuTexture : IDisposable
         for (var i = 0; i < Math.Min(levels.Length, SmallestUsefulLevel + 1); i++)
             fixed (byte* pixels = levels[i].Pixels)
                 if (isNew)
-                    gl.TexImage2D(TextureTarget.Texture2D, i, format, (uint)levels[i].Width, (uint)levels[i].Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+                    gl.TexImage2D(TextureTarget.Texture2D, i, format, (uint)levels[i].Width, (uint)levels[i].Height, 0,
+                        PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
                 else
-                    gl.TexSubImage2D(TextureTarget.Texture2D, i, 0, 0, (uint)levels[i].Width, (uint)levels[i].Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+                    gl.TexSubImage2D(TextureTarget.Texture2D, i, 0, 0, (uint)levels[i].Width, (uint)levels[i].Height,
+                        PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         Sample(gl, source, source.HasLevels);
         (Version, IsHalved) = (source.Version, isHalved);
         source.ForgetPixels();

@@ -29,7 +29,8 @@ public sealed partial class RaceScreen
             Flame(Palette.Cyan),
             Flame(Palette.Navy).FadesWith(isReady),
             ByDevice(device => KeyCap($"nitro.control.{NameOf(device)}")).Fitted().At(Anchor.Bottom, 0, -14).FadesWith(isReady),
-            EarlyPrice(nitro).At(Anchor.BottomRight, -8, -14).FadesWith(nitro.Get(m => m.ShowEarlyNitroUseIndicator.Value && m.HasEnoughResourcesForEarlyNitroUse.Value))
+            EarlyPrice(nitro).At(Anchor.BottomRight, -8, -14)
+                .FadesWith(nitro.Get(m => m.ShowEarlyNitroUseIndicator.Value && m.HasEnoughResourcesForEarlyNitroUse.Value))
         ];
     }
 

@@ -96,7 +96,8 @@ static class MoverTemplates
             new Model().Ball(new(0, 0.55f, 0), new(0.7f, 0.48f, 0.8f), 14, shell)
                 .Ball(new(0, 0.52f, -0.5f), new(0.48f, 0.28f, 0.36f), 10, WorldColors.Navy.Coat(0.9f))
                 .Ball(new(0, 0.52f, -0.78f), new(0.17f, 0.17f, 0.12f), 8, Color.Rgb(0xFF2020).Lamp(0.8f))
-                .Rod(new(0, 1, 0.2f), new(0, 1.4f, 0.3f), 0.03f, 4, paint: WorldColors.Steel).Ball(new(0, 1.42f, 0.3f), new(0.09f), 6, WorldColors.Yellow.Lamp(0.7f)),
+                .Rod(new(0, 1, 0.2f), new(0, 1.4f, 0.3f), 0.03f, 4, paint: WorldColors.Steel)
+                .Ball(new(0, 1.42f, 0.3f), new(0.09f), 6, WorldColors.Yellow.Lamp(0.7f)),
         ];
         foreach (var hub in (Vector3[])[new(-Arm, Level, -Arm), new(Arm, Level, -Arm), new(-Arm, Level + 0.3f, Arm), new(Arm, Level + 0.3f, Arm)])
         {

@@ -60,7 +60,8 @@ public sealed class ToastPanel : Panel<ToastPanelViewModel>
     internal static void ShowEveryKind(ToastPanelViewModel panel)
     {
         var (bottle, trick) = (new Toast(ToastType.NitroPad, Strings.Get("toast.bottle", 4), 1), new Toast(ToastType.Trick, "TRICK: 360", 1));
-        foreach (var toast in (Toast[])[new(ToastType.Default, Strings.Get("toast.jump.2"), 1), new(ToastType.Hit, Strings.Get("toast.hit.2"), 1), bottle, trick])
+        foreach (var toast in (Toast[])[new(ToastType.Default, Strings.Get("toast.jump.2"), 1), new(ToastType.Hit, Strings.Get("toast.hit.2"), 1),
+            bottle, trick])
             panel.AddToast(toast);
         panel.UpdateToast(bottle);
     }

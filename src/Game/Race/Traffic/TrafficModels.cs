@@ -51,7 +51,8 @@ static class TrafficModels
     }
 
     public static Model Camper() =>
-        Body(Lacquer(Color.Rgb(0x22C3B0)), 1.25f, 0.84f, 0.1f, -0.84f).Cabin(Lacquer(WorldColors.OffWhite), 1.22f, 1.95f, (-2.02f, -1.9f), (1.85f, 1.5f), -0.9f, 0.4f)
+        Body(Lacquer(Color.Rgb(0x22C3B0)), 1.25f, 0.84f, 0.1f, -0.84f)
+            .Cabin(Lacquer(WorldColors.OffWhite), 1.22f, 1.95f, (-2.02f, -1.9f), (1.85f, 1.5f), -0.9f, 0.4f)
             .Box(new(0, 1.2f, -0.05f), new(Width + 0.02f, 0.1f, Length - 0.25f), 0.04f, Lacquer(WorldColors.OffWhite))
             .Ball(new(-0.35f, 2.14f, -0.2f), new(0.3f, 0.06f, 1.6f), 10, Lacquer(WorldColors.Orange))
             .Ball(new(0.35f, 2.14f, -0.3f), new(0.3f, 0.06f, 1.45f), 10, Lacquer(WorldColors.Magenta));
@@ -87,7 +88,8 @@ static class TrafficModels
             foreach (var side in (float[])[-1, 1])
                 body.Box(new(side * 0.64f, 0.7f, end * (Nose - 0.02f)), new(0.4f, 0.19f, 0.12f), 0.04f,
                         end > 0 ? Color.Rgb(0xFFF2C8).Lamp(0.75f) : Color.Rgb(0xFF2020).Lamp(0.6f))
-                    .Add(new Model().Disc(WheelRadius + 0.07f, 0.06f, 0.01f, 24).Painted(WorldColors.Navy).Moved(side * (Width / 2 - 0.02f), 0.45f, end * Axle));
+                    .Add(new Model().Disc(WheelRadius + 0.07f, 0.06f, 0.01f, 24).Painted(WorldColors.Navy)
+                        .Moved(side * (Width / 2 - 0.02f), 0.45f, end * Axle));
         }
         return body;
     }

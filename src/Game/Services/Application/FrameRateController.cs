@@ -3,7 +3,9 @@ using Dova.Engine.Injection;
 
 namespace Dova.AppUtils;
 
-/// <summary>Asks for as many frames as the screen shows: one of 144 Hz gets them all. Where the screen doesn't set the pace, the usual rate is the limit.</summary>
+/// <summary>
+/// Asks for as many frames as the screen shows: one of 144 Hz gets them all. Where the screen doesn't set the pace, the usual rate is the limit.
+/// </summary>
 public sealed class FrameRateController : IInitializable
 {
     const int FrameRateLimit = 61;

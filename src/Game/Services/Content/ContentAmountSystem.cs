@@ -38,7 +38,8 @@ public sealed class ContentAmountSystem(IReadOnlyList<IContentAmountProvider> pr
     /// <summary>The same contents, but with each currency only once.</summary>
     public IEnumerable<IGameContent> AddUp(IEnumerable<IGameContent> contents) =>
         contents.GroupBy(content => content is BaseInventoryItemContent item ? item.Type : (object)content)
-            .SelectMany(alike => alike.Key is ItemType item && alike.Skip(1).Any() ? [new InventoryItemContent(item, alike.Sum(AmountOf))] : alike.AsEnumerable());
+            .SelectMany(alike => alike.Key is ItemType item && alike.Skip(1).Any()
+                ? [new InventoryItemContent(item, alike.Sum(AmountOf))] : alike.AsEnumerable());
 
     public int GetTotalAmount(IEnumerable<IGameContent?>? items, ItemType itemType) =>
         items?.OfType<BaseInventoryItemContent>().Where(item => item.Type == itemType).Sum(AmountOf) ?? 0;

@@ -78,7 +78,8 @@ static class HudCost
             model.LeaderboardWidget.Value = new LeaderboardViewModel(standings);
             model.Player.Value = riders[0];
             model.Rivals.AddRange(riders[1..]);
-            model.NitroWidget.Value = new NitroViewModel(new NitroDataManager(new NitroConfig()), new InventoryStorage(new InventoryConfig()), new RestrictionsProcessor([new BoolRestrictionProcessor()]));
+            model.NitroWidget.Value = new NitroViewModel(new NitroDataManager(new NitroConfig()),
+                new InventoryStorage(new InventoryConfig()), new RestrictionsProcessor([new BoolRestrictionProcessor()]));
             model.IsNitroAvailable.Value = true;
             screen.SetViewModel(model);
         }

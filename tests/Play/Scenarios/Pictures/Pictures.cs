@@ -110,7 +110,8 @@ static class Pictures
         RideTo(VirtualCameraMode.TrackCamera, 0);
         RideTo(VirtualCameraMode.FinishCamera, 1.4f);
         report.Check("cameras of a race", string.Join(", ", modes), modes is
-            [VirtualCameraMode.StartCamera, VirtualCameraMode.TrackCamera, VirtualCameraMode.DeathCamera, VirtualCameraMode.TrackCamera, VirtualCameraMode.FinishCamera]);
+            [VirtualCameraMode.StartCamera, VirtualCameraMode.TrackCamera, VirtualCameraMode.DeathCamera,
+             VirtualCameraMode.TrackCamera, VirtualCameraMode.FinishCamera]);
 
         void RideTo(VirtualCameraMode mode, float further)
         {

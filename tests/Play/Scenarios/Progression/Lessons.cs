@@ -31,7 +31,8 @@ static class Lessons
                     QuitAndIgnore(report, game, id);
                 Begin(game, id, device);
                 game.Picture($"lesson-{id}-{device}");
-                var hint = string.Join(" | ", TestGame.Texts(Scenes.FindComponents<Plate>().First(plate => plate.Owner is { Name: "Lesson", IsActive: true }).Owner));
+                var hint = string.Join(" | ",
+                    TestGame.Texts(Scenes.FindComponents<Plate>().First(plate => plate.Owner is { Name: "Lesson", IsActive: true }).Owner));
                 Learn(report, game, id, device);
                 report.Check($"lessons: {id} by {device}", hint, game.Resolve<TutorialController>().IsTutorialCompleted(id) && IsFree(game));
                 if (game.Faults.Count > 0)
@@ -118,7 +119,8 @@ static class Lessons
             if (device == InputDevice.Pointer)
             {
                 game.Picture($"lesson-wardrobe-step-{steps.Count}");
-                foreach (var other in Scenes.FindComponents<Button>().Where(button => button.Owner.IsActive && button.Owner != control && button.Owner.Name != "Skip").ToArray())
+                foreach (var other in Scenes.FindComponents<Button>()
+                    .Where(button => button.Owner.IsActive && button.Owner != control && button.Owner.Name != "Skip").ToArray())
                     if (other.IsAlive() && GraphicRaycaster.Find(TestGame.PlaceOf(other.Owner))?.Owner.Name == "Fade")
                         TestGame.ClickAt(TestGame.PlaceOf(other.Owner));
                 TestGame.Press(Key.W);
@@ -132,7 +134,8 @@ static class Lessons
                 TestGame.Press(GamepadButton.South);
         }
         var change = game.Resolve<QuestsDataManager>().Quests.Single(quest => quest.Config.Type == QuestType.WardrobeChange);
-        report.Check($"lessons: a new look by {device}", string.Join(", ", steps), steps.Count == 4 && change.IsCompleted.Value && game.Window is RaceStartScreen);
+        report.Check($"lessons: a new look by {device}", string.Join(", ", steps),
+            steps.Count == 4 && change.IsCompleted.Value && game.Window is RaceStartScreen);
     }
 
     static void Skip(Report report)
@@ -143,7 +146,8 @@ static class Lessons
         Begin(game, "wardrobe", InputDevice.Keys);
         TestGame.Press(Key.Escape);
         TestGame.Run(0.5f);
-        report.Check("lessons: Escape skips the wardrobe for good", IsFree(game), IsFree(game) && game.Resolve<TutorialController>().IsTutorialCompleted("wardrobe"));
+        report.Check("lessons: Escape skips the wardrobe for good", IsFree(game),
+            IsFree(game) && game.Resolve<TutorialController>().IsTutorialCompleted("wardrobe"));
     }
 
     static SceneObject[] Lifted() => [.. Scenes.FindComponents<ControlHighlighter>().Where(lift => lift.IsActiveAndEnabled).Select(lift => lift.Owner)];

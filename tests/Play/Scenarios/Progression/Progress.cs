@@ -36,5 +36,6 @@ static class Progress
         return entries;
     }
 
-    public static void IsClean(this Report report, string part, TestGame game) => report.Expect($"{part}: warnings and errors", string.Join(' ', game.Faults), "");
+    public static void IsClean(this Report report, string part, TestGame game) =>
+        report.Expect($"{part}: warnings and errors", string.Join(' ', game.Faults), "");
 }

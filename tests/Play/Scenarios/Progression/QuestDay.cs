@@ -28,7 +28,8 @@ static class QuestDay
         var data = game.Resolve<QuestsDataManager>();
         game.TurnCalendar(data.NextResetTime.Value - Time.LocalNow);
         TestGame.Run(4);
-        report.Expect("quests: day, points and metres past the reset", $"{data.DayEpoch} {data.CurrentPoints} {Count(game, QuestType.TravelDistance)}", "2 0 0");
+        report.Expect("quests: day, points and metres past the reset",
+            $"{data.DayEpoch} {data.CurrentPoints} {Count(game, QuestType.TravelDistance)}", "2 0 0");
         game.Restart(TimeSpan.FromDays(7));
         report.Expect("quests: day after a week away", $"{game.Resolve<QuestsDataManager>().DayEpoch}", "3");
         report.IsClean("quests", game);

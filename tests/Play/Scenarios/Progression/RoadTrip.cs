@@ -26,7 +26,8 @@ static class RoadTrip
         TestGame.ClickAt(new Vector2(10));
         TestGame.Run(1);
         game.Picture("new-league");
-        report.Check("road: a new league is announced, and stays after a click beside it", game.Window!, TestGame.Texts().Contains("SILVER") && game.Window is NewLeagueScreen);
+        report.Check("road: a new league is announced, and stays after a click beside it", game.Window!,
+            TestGame.Texts().Contains("SILVER") && game.Window is NewLeagueScreen);
         game.GoToNextGrid();
         report.Expect("road: 150 and a win", $"{game.Resolve<TrophyRoadDataManager>().Rating} {string.Join(", ", ledger)}", "180 +20 HardCurrency");
 

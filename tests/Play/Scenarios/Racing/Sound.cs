@@ -124,7 +124,8 @@ static class Sound
             var (from, to) = (Row(start) + (name == "wreck" ? Around / 2 : 3), Row(end));
             var (inside, before, after) = (rows[from..to], rows[Math.Max(0, Row(start) - Around)..Row(start)],
                 rows[Math.Min(to + 3, rows.Length - 1)..Math.Min(to + 3 + Around, rows.Length)]);
-            report.Add($"{level}: {name} at {start / Units.Rate} s for {(float)(end - start) / Units.Rate:0.0} s against before and after, lows and highs in dB",
+            report.Add($"{level}: {name} at {start / Units.Rate} s for {(float)(end - start) / Units.Rate:0.0} s "
+                + "against before and after, lows and highs in dB",
                 $"{Apart(before, ..Highs):0.0} {Apart(before, Highs..):0.0}; {Apart(after, ..Highs):0.0} {Apart(after, Highs..):0.0}");
 
             float Apart(float[][] other, Range bands) => Level(inside, bands) - Level(other, bands);
@@ -147,7 +148,8 @@ static class Sound
         {
             var (watch, work) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
             Task.WaitAll([.. group.Select(sound => sound.Register().OpenAsync())]);
-            report.Add($"seconds to unpack {group.Key}, and of one core", $"{watch.Elapsed.TotalSeconds:0.0}, {(Environment.CpuUsage.TotalTime - work).TotalSeconds:0.0}");
+            report.Add($"seconds to unpack {group.Key}, and of one core",
+                $"{watch.Elapsed.TotalSeconds:0.0}, {(Environment.CpuUsage.TotalTime - work).TotalSeconds:0.0}");
         }
     }
 

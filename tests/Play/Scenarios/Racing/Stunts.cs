@@ -79,7 +79,8 @@ static class Stunts
         var (speed, isFree) = (ride.Speed, inventory.QuantityOf(ItemType.NitroToken) == tokens);
         ride.Until(() => !ride.Nitro.IsBoosting.Value);
         Fire(isEarly: true);
-        report.Check($"nitro by {device}: m/s after a second; early for a token", FormattableString.Invariant($"{speed:0.0}; {ride.Nitro.IsEarlyNitroActivated}"),
+        report.Check($"nitro by {device}: m/s after a second; early for a token",
+            FormattableString.Invariant($"{speed:0.0}; {ride.Nitro.IsEarlyNitroActivated}"),
             speed > 42 && isFree && ride.Nitro.IsEarlyNitroActivated && inventory.QuantityOf(ItemType.NitroToken) == tokens - 1);
 
         void Fire(bool isEarly)
@@ -207,7 +208,8 @@ static class Stunts
 
     static void Ask(TrialRide ride, Device device, SwipeDirection direction)
     {
-        var (key, way) = (((Key, Vector2)[])[(Key.Up, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.Q, -Vector2.UnitX), (Key.E, Vector2.UnitX)])[(int)direction];
+        var (key, way) = (((Key, Vector2)[])
+            [(Key.Up, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.Q, -Vector2.UnitX), (Key.E, Vector2.UnitX)])[(int)direction];
         if (device == Device.Keys)
             Tap(ride, () => Devices.Press(key), () => Devices.Release(key));
         else if (device == Device.Gamepad)

@@ -34,7 +34,8 @@ static class TrackThings
             ];
             plan.Lanes = [new() { From = 1380, To = 1480, Across = [0, 3, -2, 0] }];
             plan.Drifts = [new(1080, 1220)];
-            plan.Traffic = [new() { From = 700, To = 900, Across = -3.5f, IsOncoming = true, Spacing = 12 }, new() { From = 640, To = 900, Across = 3.5f, Spacing = 12, Speed = 8 }];
+            plan.Traffic = [new() { From = 700, To = 900, Across = -3.5f, IsOncoming = true, Spacing = 12 },
+                new() { From = 640, To = 900, Across = 3.5f, Spacing = 12, Speed = 8 }];
             plan.Movers =
             [
                 new() { Template = "Mover/Container", Route = [new(-6, 2, 1010), new(0, 0.4f, 1010), new(6, 2, 1010)], Phase = 0.5f },
@@ -104,7 +105,8 @@ static class TrackThings
     static void CheckRamp(TestGame game, Report report)
     {
         const float Lip = 1270;
-        foreach (var (name, from, swerve) in ((string, float, float)[])[("its middle", 3, 0), ("its edge", 1.05f, 0), ("the side, low", -1, 19), ("the side, high", -1, 12)])
+        foreach (var (name, from, swerve) in ((string, float, float)[])
+            [("its middle", 3, 0), ("its edge", 1.05f, 0), ("the side, low", -1, 19), ("the side, high", -1, 12)])
         {
             var ride = new TrialRide(game, plan => plan.Objects = [Thing("Track/TrickRamp", 3, Lip)]).From(from, Lip - 45);
             ride.To(Lip - swerve);

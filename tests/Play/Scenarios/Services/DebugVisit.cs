@@ -53,7 +53,8 @@ sealed class DebugVisit(TestGame game, Report report)
         report.Check("a wrong code is refused, the right one opens", isRefused, isRefused && TestGame.Texts(Panel).Contains("Inventory"));
         game.Picture("debug-console");
         var lines = TestGame.Texts(Panel);
-        report.Check("the log is shown without its markup", lines.Length, lines.Any(line => line.StartsWith("[Analytics] ")) && !lines.Any(line => line.Contains("<b>")));
+        report.Check("the log is shown without its markup", lines.Length,
+            lines.Any(line => line.StartsWith("[Analytics] ")) && !lines.Any(line => line.Contains("<b>")));
     }
 
     void TypeCoins()

@@ -49,7 +49,8 @@ static class PublisherViews
         var files = Directory.GetFiles(App.PersistentDataPath, "*", SearchOption.AllDirectories).Select(Path.GetFileName)
             .Where(name => !name!.EndsWith(".jsav") && name is not ("preferences.json" or "events.log" or "remote-config.json")).Order().ToArray();
         report.Check("files of the promo list", string.Join(' ', files), files is ["crosspromo_blue.mp4", "crosspromo_red.mp4"]);
-        report.Check("its lines that are reported", game.Faults.Count, game.Faults is [var id, var address] && id.Contains("/../../x") && address.Contains("file:"));
+        report.Check("its lines that are reported", game.Faults.Count,
+            game.Faults is [var id, var address] && id.Contains("/../../x") && address.Contains("file:"));
 
         var box = Templates.Make(() => Elements.Root("Promo", 100)[CrossPromo.Box(420).At(Anchor.Right, 64)]).GetComponentInChildren<CrossPromo>()!;
         box.Show();

@@ -77,7 +77,8 @@ sealed class TrackedRace(TestGame game, Report report)
     void CheckQuits()
     {
         App.Quit();
-        Expect("closing in mid-race", string.Join(", ", TakeLines(isRunning: false).Where(line => Name(line) == "trackLevelFailed").Select(line => line["extra1"])),
+        Expect("closing in mid-race",
+            string.Join(", ", TakeLines(isRunning: false).Where(line => Name(line) == "trackLevelFailed").Select(line => line["extra1"])),
             "app_quit");
         game.Restart(isKilled: true);
         game.GoOn(() => game.IsAtStart);

@@ -54,7 +54,8 @@ sealed class VirtualDesktop : IDisposable
     {
         try
         {
-            return Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["DISPLAY"] = Name } })!;
+            return Process.Start(new ProcessStartInfo(program, arguments)
+                { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["DISPLAY"] = Name } })!;
         }
         catch (Win32Exception e)
         {

@@ -14,7 +14,8 @@ sealed class FrameTimes
     public FrameTimes()
     {
         FrameLoop.Add(FramePhase.Events, () => (start, workBefore) = (Stopwatch.GetTimestamp(), MainThreadWork()), int.MinValue);
-        FrameLoop.Add(FramePhase.Drawing, () => frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, MainThreadWork() - workBefore, Place())), int.MaxValue);
+        FrameLoop.Add(FramePhase.Drawing, () =>
+            frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, MainThreadWork() - workBefore, Place())), int.MaxValue);
     }
 
     /// <summary>Tells where each frame was, in metres.</summary>

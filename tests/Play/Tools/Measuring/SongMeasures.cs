@@ -99,7 +99,8 @@ static class SongMeasures
         /// <summary>Sections that sound alike count as one: it would grow dull.</summary>
         void DescribeForm(Report report)
         {
-            var sections = Sections().Select(part => (part.Name, part.Wave.Seconds, Loudness: Loudness.Integrated(part.Wave), Bands: BandsOf(part.Wave))).ToArray();
+            var sections = Sections()
+                .Select(part => (part.Name, part.Wave.Seconds, Loudness: Loudness.Integrated(part.Wave), Bands: BandsOf(part.Wave))).ToArray();
             report.Add($"{Name}: sections, LUFS", string.Join(", ", sections.Select(part => $"{part.Name} {part.Loudness:0.0}")));
             var changes = sections.Zip(sections.Skip(1), (one, next) =>
                 Math.Abs(one.Loudness - next.Loudness) + Apart(one.Bands, next.Bands)).Prepend(0).ToArray();

@@ -13,8 +13,10 @@ static class Showroom
 {
     static readonly (string Name, Finish Finish, uint Colour)[] Finishes =
     [
-        ("Lacquer", Finish.Lacquer, 0xFF6A1A), ("Metal", Finish.Metallic, 0xE8ECF4), ("Gold", Finish.BrushedMetal, 0xFFC531), ("Plastic", Finish.Plastic, 0x2BD9FF),
-        ("Cloth", Finish.Cloth, 0xFF3D81), ("Rubber", Finish.Rubber, 0x30323C), ("Skin", Finish.Skin, 0xC98A5E), ("Lamp", Finish.Lamp with { Glow = 0.7f }, 0xFFE08A),
+        ("Lacquer", Finish.Lacquer, 0xFF6A1A), ("Metal", Finish.Metallic, 0xE8ECF4), ("Gold", Finish.BrushedMetal, 0xFFC531),
+        ("Plastic", Finish.Plastic, 0x2BD9FF),
+        ("Cloth", Finish.Cloth, 0xFF3D81), ("Rubber", Finish.Rubber, 0x30323C), ("Skin", Finish.Skin, 0xC98A5E),
+        ("Lamp", Finish.Lamp with { Glow = 0.7f }, 0xFFE08A),
     ];
 
     public static Transform[] Arm { get; private set; } = [];
@@ -96,7 +98,8 @@ static class Showroom
             const float Height = 6.8f;
             var along = to - from;
             var normal = Vector3.Normalize(new Vector3(along.Z, 0, -along.X));
-            int Corner(float share, float y) => model.AddVertex(from + along * share + Vector3.UnitY * y, normal, wall, new Vector2(along.Length() * share / 3, y / 3.4f));
+            int Corner(float share, float y) =>
+                model.AddVertex(from + along * share + Vector3.UnitY * y, normal, wall, new Vector2(along.Length() * share / 3, y / 3.4f));
             model.Quad(Corner(0, 0), Corner(1, 0), Corner(1, Height), Corner(0, Height));
         }
     }
@@ -110,7 +113,8 @@ static class Showroom
             var (name, finish, colour) = Finishes[i];
             var place = new Vector3(-3.5f + i, 0, 0.6f + i % 2 * 0.9f);
             Add($"{name} plinth", plinth, new Material("surface"), place);
-            Add(name, new Model().Ball(Vector3.Zero, new Vector3(0.36f), 40, new Paint(Color.Rgb(colour), finish)).ToMesh(), material, place + new Vector3(0, 0.85f, 0));
+            Add(name, new Model().Ball(Vector3.Zero, new Vector3(0.36f), 40, new Paint(Color.Rgb(colour), finish)).ToMesh(),
+                material, place + new Vector3(0, 0.85f, 0));
         }
     }
 
