@@ -48,12 +48,17 @@ public static class CompileAhead
 
     static void Compile(Assembly assembly, string[] namespaces)
     {
-        foreach (var type in assembly.GetTypes())
-            if (!type.ContainsGenericParameters && !type.IsInterface && type.Namespace is { } home
-                && Array.Exists(namespaces, one => $"{home}.".StartsWith($"{one}.", StringComparison.Ordinal)))
-                foreach (var method in type.GetMembers(All).OfType<MethodBase>())
-                    if (method is { IsAbstract: false, ContainsGenericParameters: false })
-                        Compile(method);
+        foreach (var home in namespaces)
+        {
+            var types = Array.FindAll(assembly.GetTypes(), type => $"{type.Namespace}.".StartsWith($"{home}.", StringComparison.Ordinal));
+            if (types.Length == 0)
+                Log.Warning($"[CompileAhead] There is no namespace {home} any more: what it held will stall the game where it is first called.");
+            foreach (var type in types)
+                if (!type.ContainsGenericParameters && !type.IsInterface)
+                    foreach (var method in type.GetMembers(All).OfType<MethodBase>())
+                        if (method is { IsAbstract: false, ContainsGenericParameters: false })
+                            Compile(method);
+        }
     }
 
     static void Compile(MethodBase method)
