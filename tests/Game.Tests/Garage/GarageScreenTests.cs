@@ -99,6 +99,10 @@ public sealed class GarageScreenTests : IDisposable
     {
         Visit(() =>
         {
+            game.Click("Skateboard");
+            game.Click("Next");
+            Assert.Contains("REACH LEVEL 11", TestGame.Texts());
+            game.Click("Bike");
             game.Click("garage.skins");
             game.Click("bike_nova");
             Assert.Equal((true, 27), (Garage.IsLockedContent.Value, Garage.CombatPowerRestriction.Value));

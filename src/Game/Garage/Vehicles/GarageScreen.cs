@@ -111,8 +111,8 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>, ICountersWindo
             Icon("lock", 52),
             Text(garage.Say("garage.unlocks-at-power", m => m.CombatPowerRestriction), Letters.Label)
                 .When(garage, m => m.CombatPowerRestriction.Value > 0),
-            Text(skins.Say("garage.unlocks-at-level", m => m.Selected.Value.LevelUnlockRestriction.Value), Letters.Label)
-                .When(skins, m => m.Selected.Value.LevelUnlockRestriction.Value > 0)
+            Text(garage.Say("garage.unlocks-at-level", m => m.LevelRestriction), Letters.Label)
+                .When(garage, m => m.LevelRestriction.Value > 0)
         ]
     ];
 

@@ -3,6 +3,7 @@ using Dova.CombatPower;
 using Dova.Commands;
 using Dova.Common;
 using Dova.Core.Cars;
+using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.UI;
@@ -56,6 +57,9 @@ public sealed class GarageScreenViewModel : ViewModel, IInitializable
 
     /// <summary>The power that unlocks the skin on the turntable, if power does.</summary>
     public ObservableVariable<int> CombatPowerRestriction { get; } = new();
+
+    /// <summary>The first level that can be ridden in the skin on the turntable, if it waits for levels.</summary>
+    public ObservableVariable<int> LevelRestriction { get; } = new();
 
     public ObservableVariable<CombatPowerViewModel> CombatPower { get; } = new();
     public ObservableVariable<bool> ShowContinueButton { get; } = new(false);
@@ -154,5 +158,9 @@ public sealed class GarageScreenViewModel : ViewModel, IInitializable
             CombatPowerRestriction.Value = restriction.CombatPower;
         else
             CombatPowerRestriction.Clear();
+        if (locked?.UnlockRestriction is LevelPassedRestriction levels)
+            LevelRestriction.Value = levels.LevelNumber + 1;
+        else
+            LevelRestriction.Clear();
     }
 }

@@ -24,5 +24,8 @@ public sealed class RewardRenderSceneController(UIFrame uiFrame, SceneConfig sce
         SetActive((newWindow as Component)?.GetComponent<ShowsRewardStage>() != null);
 }
 
-/// <summary>Marks a window that needs the stage.</summary>
-public sealed class ShowsRewardStage : Component;
+/// <summary>Marks a window that needs the stage. It comes at once: fading in it would show the dark behind it, where the level was.</summary>
+public sealed class ShowsRewardStage : Component
+{
+    protected override void OnCreate() => GetComponent<Widget>()!.ShowTransition = null;
+}
