@@ -66,7 +66,7 @@ sealed class LayerPlayer
 
     public void Mix(PoseMixer pose)
     {
-        if (current == null || Weight <= 0)
+        if (current == null || Weight <= 0 || current.IsAtRest && next == null)
             return;
         pose.BeginLayer(Layer.IsAdditive);
         Mix(pose, current, time, next == null ? 1 : 1 - blend);
@@ -210,6 +210,7 @@ sealed class PlayedState(AnimatorState state)
     readonly int blendParameter = Animator.Hash(state.BlendParameter);
 
     public AnimatorState State => state;
+    public bool IsAtRest => state.Clip == null && state.Blend.Length == 0;
     public int Hash { get; } = Animator.Hash(state.Name);
     public int SpeedParameter { get; } = state.SpeedParameter.Length > 0 ? Animator.Hash(state.SpeedParameter) : 0;
     public int OffsetParameter { get; } = state.OffsetParameter.Length > 0 ? Animator.Hash(state.OffsetParameter) : 0;

@@ -14,6 +14,7 @@ public static partial class PhysicsWorld
     const float Nearby = 2;
 
     static readonly HitList Found = new();
+    static readonly List<RigidBodyShape> Few = new(capacity: 64);
     static readonly DynamicTree.RayCastFilterPre AcceptForRay = Accept;
     static readonly DynamicTree.SweepCastFilterPre AcceptForSweep = Accept;
     static readonly DynamicTree.RayCastFilterPost OnlyFromOutside = hit => hit.Normal != JVector.Zero;
@@ -31,6 +32,7 @@ public static partial class PhysicsWorld
         return false;
     };
     static LayerMask queryMask;
+    static bool areFew;
     static bool queryHitsTriggers;
     static Vector3 origin;
     static Vector3 direction;
@@ -45,11 +47,8 @@ public static partial class PhysicsWorld
         hit = default;
         if (!Prepare(from, radius: 0, towards, distance, mask, triggers))
             return false;
-        if (IsDecidedNearby(distance, out var near))
-        {
-            hit = near;
-            return near.Collider != null;
-        }
+        if (IsDecidedNearby(distance, out hit))
+            return hit.Collider != null;
         if (!World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, OnlyFromOutside,
                 out var proxy, out var normal, out var way))
             return false;
@@ -72,8 +71,11 @@ public static partial class PhysicsWorld
         QueryTriggers triggers = QueryTriggers.UseGlobal)
     {
         hit = default;
-        if (!Prepare(from, radius, towards, distance, mask, triggers)
-            || !World.DynamicTree.SweepCastSphere(radius, origin, direction, distance, AcceptForSweep, OnlyNewTouch,
+        if (!Prepare(from, radius, towards, distance, mask, triggers))
+            return false;
+        if (areFew && IsDecidedAmongFew(radius, distance, out hit))
+            return hit.Collider != null;
+        if (!World.DynamicTree.SweepCastSphere(radius, origin, direction, distance, AcceptForSweep, OnlyNewTouch,
                 out var proxy, out _, out var point, out var normal, out var way))
             return false;
         hit = ToHit(proxy!, point, normal, way);
@@ -114,12 +116,22 @@ public static partial class PhysicsWorld
     /// </summary>
     static bool IsDecidedNearby(float distance, out RaycastHit hit)
     {
-        var nearest = new NearestHit { Way = Math.Min(distance, Nearby) };
-        var end = origin + direction * nearest.Way;
+        var way = Math.Min(distance, Nearby);
+        var end = origin + direction * way;
+        var nearest = new NearestHit(way);
         World.DynamicTree.Query(ref nearest, new JBoundingBox(Vector3.Min(origin, end), Vector3.Max(origin, end)));
-        hit = nearest.Collider == null ? default
-            : new RaycastHit(nearest.Collider, origin + direction * nearest.Way, nearest.Normal, nearest.Way);
-        return !nearest.IsShared && (nearest.Collider != null || distance <= Nearby);
+        return nearest.TryGet(out hit) && (hit.Collider != null || distance <= Nearby);
+    }
+
+    static bool IsDecidedAmongFew(float radius, float distance, out RaycastHit hit)
+    {
+        var nearest = new NearestHit(distance);
+        var sphere = SupportPrimitives.CreateSphere(radius);
+        foreach (var shape in Few)
+            if (Accept(shape) && shape.Sweep(sphere, JQuaternion.Identity, origin, direction, out _, out var point, out var normal, out var way)
+                && normal != JVector.Zero)
+                nearest.Take(ToHit(shape, point, normal, way));
+        return nearest.TryGet(out hit);
     }
 
     /// <summary>False when the query can hit nothing.</summary>
@@ -132,7 +144,8 @@ public static partial class PhysicsWorld
         // An endless way would make the box no number along the axes that it doesn't run along.
         var to = origin + direction * Math.Min(distance, float.MaxValue);
         var margin = new Vector3(radius + BoxMargin);
-        return direction != Vector3.Zero && ShapesByLayer.MayBeIn(Vector3.Min(origin, to) - margin, Vector3.Max(origin, to) + margin, mask);
+        areFew = ShapesByLayer.TryFind(Vector3.Min(origin, to) - margin, Vector3.Max(origin, to) + margin, mask, Few);
+        return direction != Vector3.Zero && !(areFew && Few.Count == 0);
     }
 
     static bool Accept(IDynamicTreeProxy proxy)
@@ -145,22 +158,31 @@ public static partial class PhysicsWorld
     static RaycastHit ToHit(IDynamicTreeProxy proxy, Vector3 point, Vector3 normal, float way) =>
         new(ColliderShapes.ColliderOf(proxy), point, -normal, way);
 
-    struct NearestHit : ISink<IDynamicTreeProxy>
+    struct NearestHit(float farthest) : ISink<IDynamicTreeProxy>
     {
-        public Collider? Collider;
-        public Vector3 Normal;
-        public float Way;
+        float way = farthest;
+        RaycastHit nearest;
+        bool isShared;
 
-        /// <summary>It lies on the edge of two triangles. Which of them counts is the library's choice.</summary>
-        public bool IsShared;
+        /// <summary>False when two are equally near, as on the edge of two triangles: which of them counts is the library's choice.</summary>
+        public readonly bool TryGet(out RaycastHit hit)
+        {
+            hit = isShared ? default : nearest;
+            return !isShared;
+        }
 
         public void Add(in IDynamicTreeProxy proxy)
         {
-            if (!Accept(proxy) || !((RigidBodyShape)proxy).RayCast(origin, direction, out var normal, out var way)
-                || way > Way || normal == JVector.Zero)
+            if (Accept(proxy) && ((RigidBodyShape)proxy).RayCast(origin, direction, out var normal, out var way) && normal != JVector.Zero)
+                Take(new RaycastHit(ColliderShapes.ColliderOf(proxy), origin + direction * way, normal, way));
+        }
+
+        public void Take(in RaycastHit hit)
+        {
+            if (hit.Distance > way)
                 return;
-            IsShared = way == Way;
-            (Collider, Normal, Way) = (ColliderShapes.ColliderOf(proxy), normal, way);
+            isShared = hit.Distance == way;
+            (nearest, way) = (hit, hit.Distance);
         }
     }
 }

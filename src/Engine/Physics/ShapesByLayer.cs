@@ -4,7 +4,7 @@ using Jitter2.Collision.Shapes;
 namespace Dova.Engine.Physics;
 
 /// <summary>
-/// Tells quickly that nothing of some layers is near. The library's tree knows no layers: a sphere that is cast along the road for a
+/// Finds quickly what is near on layers that hold little. The library's tree knows no layers: a sphere that is cast along the road for a
 /// few obstacles would be tried on every triangle below it.
 /// </summary>
 sealed class ShapesByLayer
@@ -28,21 +28,22 @@ sealed class ShapesByLayer
         Sort();
     }
 
-    /// <summary>False only when no shape of these layers reaches into the box.</summary>
-    public bool MayBeIn(Vector3 min, Vector3 max, LayerMask mask)
+    /// <summary>Gathers the shapes of these layers that reach into the box. False when there are too many to look at each.</summary>
+    public bool TryFind(Vector3 min, Vector3 max, LayerMask mask, List<RigidBodyShape> found)
     {
+        found.Clear();
         if (isStale || sortedAt != SceneObject.LayerChanges)
             Sort();
         if ((mask.Bits & crowdedLayers) != 0)
-            return true;
+            return false;
         for (var layers = mask.Bits & fewLayers; layers != 0; layers &= layers - 1)
             foreach (var shape in CollectionsMarshal.AsSpan(shapes[BitOperations.TrailingZeroCount(layers)]))
             {
                 var box = shape.WorldBoundingBox;
                 if (Vector3.LessThanOrEqualAll(box.Min, max) && Vector3.LessThanOrEqualAll(min, box.Max))
-                    return true;
+                    found.Add(shape);
             }
-        return false;
+        return true;
     }
 
     void Sort()

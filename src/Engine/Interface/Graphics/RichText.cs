@@ -160,10 +160,13 @@ public sealed class RichText : Graphic, IRichText, ILayoutElement
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
+        Vector2? sizeBefore = wantedFor == float.PositiveInfinity && !wraps ? PreferredSize : null;
         field = value;
         fittedRoom = new Vector2(-1);
         wantedFor = -1;
         Repaint();
-        Layout.MarkElementOf(this);
+        // Figures are all equally wide: a running clock moves nothing.
+        if (sizeBefore is not { } before || wraps || before != PreferredSize)
+            Layout.MarkElementOf(this);
     }
 }
