@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
@@ -120,6 +121,20 @@ public sealed class ScreenKitTests : IDisposable
             { "common.ok": "ДА", "test.races": "{1}: {0, plural, one {# ГОНКА} few {# ГОНКИ} other {# ГОНОК}}" }
             """);
         Assert.Equal(["ДА", "ДА", "ДА: 22 ГОНКИ", "BACK"], TestGame.Texts());
+    }
+
+    /// <summary>A text that a table lacks would be shown in English, and a value that it leaves out not at all.</summary>
+    [Fact]
+    public void Each_language_has_every_text_with_the_same_values_in_it()
+    {
+        var faults = from locale in Strings.Locales
+                     from key in Strings.Default.Entries.Keys.Union(locale.Entries.Keys)
+                     where ValuesIn(locale, key) != ValuesIn(Strings.Default, key)
+                     select $"{locale.Code}: {key}";
+        Assert.Equal("", string.Join(", ", faults));
+
+        static string? ValuesIn(Locale locale, string key) => locale.Entries.TryGetValue(key, out var text)
+            ? string.Join(' ', Regex.Matches(text, @"\{(\d|south|east|north)\b").Select(value => value.Groups[1].Value).Distinct().Order()) : null;
     }
 
     [Fact]
