@@ -47,6 +47,7 @@ public sealed class FinishTests : IDisposable
         Finish.MultiplyRewardFree.Execute();
         Finish.MultiplyRewardWithHardCurrency.Execute();
         Finish.Continue.Execute();
+        Finish.MultiplyRewardFree.Execute();
 
         var inventory = game.Resolve<InventoryStorage>();
         Assert.Equal((8, 4, 10), (Coins, inventory.QuantityOf(ItemType.AdSkipToken), inventory.QuantityOf(ItemType.HardCurrency)));

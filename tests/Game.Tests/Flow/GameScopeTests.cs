@@ -1,7 +1,10 @@
 using Dova.ApplicationPause;
+using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Injection;
 using Dova.EntryPoint;
 using Dova.GameContent;
+using Dova.Offers;
 using Dova.Persistence;
 using Dova.Quests;
 using Dova.Restrictions;
@@ -10,7 +13,10 @@ namespace Dova.Game.Tests;
 
 public sealed class GameScopeTests : IDisposable
 {
-    static readonly Type[] Known = typeof(GameScope).Assembly.GetTypes();
+    /// <summary>All but what waits for its first user.</summary>
+    static readonly Type[] InUse = [.. typeof(GameScope).Assembly.GetTypes().ExceptBy(
+        Directory.EnumerateFiles(Path.Combine(Assets.ContentPath, "..", "src", "Game"), "*.cs", SearchOption.AllDirectories)
+            .Where(file => file.Contains("Waiting")).Select(Path.GetFileNameWithoutExtension), type => type.Name)];
 
     public GameScopeTests() => App.Reset();
 
@@ -22,18 +28,32 @@ public sealed class GameScopeTests : IDisposable
     [InlineData(typeof(IRestrictionProcessor))]
     [InlineData(typeof(IGameContentProcessor))]
     [InlineData(typeof(IQuestTracker))]
-    public void No_service_is_forgotten(Type service) => Assert.Equal(
-        Known.Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(service)).Select(type => type.Name).Order(),
-        Registered(service).Order());
+    [InlineData(typeof(IOffer))]
+    [InlineData(typeof(IGameEntryPointLoadable))]
+    [InlineData(typeof(ILevelLoadFeature))]
+    [InlineData(typeof(ILevelPostLoadFeature))]
+    [InlineData(typeof(IApplicationPausable))]
+    [InlineData(typeof(IRaceInitSubSystem))]
+    [InlineData(typeof(IRaceStartSubSystem))]
+    [InlineData(typeof(ICarFinishTrackSubsystem))]
+    [InlineData(typeof(IRaceFinishSubSystem))]
+    public void No_service_is_forgotten(Type service)
+    {
+        using var game = new TestGame();
+        Assert.Equal(InUse.Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(service)).Select(type => type.Name).Order(),
+            NamesOf(game.Race, service).Order());
+    }
 
     [Fact]
-    public void A_game_that_loses_the_focus_saves_before_it_reports() =>
-        Assert.Equal([nameof(PersistenceManager), "AnalyticsService"], Registered(typeof(IApplicationFocusable)));
-
-    static IEnumerable<string> Registered(Type service)
+    public void A_game_that_loses_the_focus_saves_before_it_reports()
     {
         App.Start(BootScene.Name);
-        Scenes.FindComponent<GameScope>()!.Scope.TryResolve(service.MakeArrayType(), out var found);
+        Assert.Equal([nameof(PersistenceManager), "AnalyticsService"], NamesOf(Scenes.FindComponent<GameScope>()!.Scope, typeof(IApplicationFocusable)));
+    }
+
+    static IEnumerable<string> NamesOf(Scope scope, Type service)
+    {
+        scope.TryResolve(service.MakeArrayType(), out var found);
         return ((object[])found!).Select(member => member.GetType().Name);
     }
 }
