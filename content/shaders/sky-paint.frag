@@ -25,6 +25,9 @@ uniform float overcast;
 uniform float aurora;
 uniform float rainbow;
 
+// Few bits are enough for the root of light.
+uniform bool keepsRoots;
+
 vec3 skyGradient(vec3 direction) {
     float height = max(direction.y, 0.0);
     vec3 middle = lightFor(mix(middleAway, middleSunward, pow(towardsSun(direction), 7.0)));
@@ -127,5 +130,6 @@ void main() {
         colour = withHeaps(colour, direction, 2.0, 0.20, 0.060);
         colour = mix(colour, horizonColour(direction), 0.35 * (1.0 - smoothstep(0.0, 0.35, direction.y)));
     }
-    fragment = vec4(colour + rainbowAt(direction), 1.0);
+    colour += rainbowAt(direction);
+    fragment = vec4(keepsRoots ? sqrt(max(colour, 0.0) / BRIGHTEST_SKY) : colour, 1.0);
 }

@@ -14,6 +14,14 @@ vec3 drifted(vec3 direction) {
     return direction + vec3(direction.z, 0.0, -direction.x) * (drift * smoothstep(0.0, 0.14, direction.y));
 }
 
+vec3 painted(vec3 direction) {
+    vec3 light = textureLod(sky, drifted(direction), 0.0).rgb;
+#ifdef FINISHED_COLOURS
+    light *= light * BRIGHTEST_SKY;
+#endif
+    return light;
+}
+
 void main() {
     vec3 direction = normalize(ray);
     // The angle to the disc's middle, as long as it is small.
@@ -24,5 +32,5 @@ void main() {
 #else
     vec3 light = mix(vec3(9.0, 6.2, 2.6), vec3(6.0, 2.6, 0.7), smoothstep(0.0, 0.05, offset));
 #endif
-    fragment = vec4(min(textureLod(sky, drifted(direction), 0.0).rgb + sunGlow(direction) + disc * light, vec3(brightest)), 1.0);
+    fragment = vec4(min(painted(direction) + sunGlow(direction) + disc * light, vec3(brightest)), 1.0);
 }

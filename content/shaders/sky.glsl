@@ -1,3 +1,6 @@
+// Of a sky that is painted as roots.
+const float BRIGHTEST_SKY = 4.0;
+
 // Light at the horizon, from away from the sun to towards it.
 uniform sampler2D horizon;
 

@@ -75,18 +75,26 @@ public static class Memory
     static unsafe void FreeBlock(nint block) => NativeMemory.Free((void*)block);
 
     /// <summary>
+    /// Lets threads that are still to come share the heaps that the C library has. Each would get its own, which keeps what the thread frees.
+    /// </summary>
+    internal static void ShareHeaps() => SetHeap(HeapOption.MostHeaps, 1);
+
+    /// <summary>
     /// Lets the C library keep what a software driver frees after each frame: it needs as much for the next, and to fetch it anew from the
     /// system took up to half of a frame.
     /// </summary>
-    internal static unsafe void KeepForDriver()
+    internal static void KeepForDriver()
     {
-        // As in malloc.h.
-        const int TrimThreshold = -1, LargestInHeap = -3;
-
-        if (!NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var set))
-            return;
-        var option = (delegate* unmanaged<int, int, int>)set;
-        option(TrimThreshold, 256 << 20);
-        option(LargestInHeap, 4 << 20);
+        SetHeap(HeapOption.TrimThreshold, 256 << 20);
+        SetHeap(HeapOption.LargestInHeap, 4 << 20);
     }
+
+    static unsafe void SetHeap(HeapOption option, int value)
+    {
+        if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var set))
+            ((delegate* unmanaged<HeapOption, int, int>)set)(option, value);
+    }
+
+    /// <summary>As in malloc.h.</summary>
+    enum HeapOption { TrimThreshold = -1, LargestInHeap = -3, MostHeaps = -8 }
 }

@@ -10,6 +10,7 @@ public static class Templates
 {
     static readonly Dictionary<string, Func<SceneObject>> Recipes = [];
     static readonly Dictionary<string, SceneObject> Built = [];
+    static readonly HashSet<string> Wanted = [];
     static SceneObject? store;
 
     /// <summary>Where a template that is being built collects its top-level objects.</summary>
@@ -31,6 +32,7 @@ public static class Templates
     /// <summary>The template at the path, or null when nothing is there.</summary>
     public static SceneObject? Find(string path)
     {
+        Wanted.Add(path);
         if (Built.TryGetValue(path, out var template))
             return template;
         if (!Recipes.TryGetValue(path, out var recipe))
@@ -38,6 +40,18 @@ public static class Templates
         template = Build(recipe);
         Built[path] = template;
         return template;
+    }
+
+    /// <summary>Lets go of those in the folders that nobody has asked for since the last call. They are built again when they are needed.</summary>
+    public static void ForgetUnwanted(params string[] folders)
+    {
+        foreach (var (path, template) in Built)
+            if (!Wanted.Contains(path) && Array.Exists(folders, folder => path.StartsWith(folder, StringComparison.Ordinal)))
+            {
+                Built.Remove(path);
+                store!.ChildList.Remove(template);
+            }
+        Wanted.Clear();
     }
 
     /// <summary>Builds a template that has no path, such as one that belongs to another template.</summary>
@@ -117,6 +131,7 @@ public static class Templates
     internal static void Reset()
     {
         Built.Clear();
+        Wanted.Clear();
         store = null;
         Holder = null;
     }

@@ -47,6 +47,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     public GameWindow(WindowSettings settings)
     {
+        Memory.ShareHeaps();
         IsOffscreen = settings.Offscreen || !HasDisplay();
         if (IsOffscreen)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);

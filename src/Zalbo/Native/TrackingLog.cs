@@ -13,15 +13,17 @@ sealed class TrackingLog(string path)
     const int EntriesInMemory = 1000;
     const long LargestFile = 1 << 20;
 
-    readonly List<Entry> entries = [];
-    readonly ConcurrentQueue<Entry> unwritten = new();
+    /// <summary>Each becomes text when somebody reads it, and not in the middle of the race that it tells of.</summary>
+    readonly List<Lazy<string>> entries = [];
+    readonly ConcurrentQueue<Lazy<string>> unwritten = new();
     bool isBroken;
 
-    public IReadOnlyList<JObject> Entries => entries.ConvertAll(entry => entry.Json);
+    public IReadOnlyList<JObject> Entries => entries.ConvertAll(entry => (JObject)Json.Parse(entry.Value));
 
     public void Add(string method, string[] names, object?[] arguments)
     {
-        var entry = new Entry(DateTime.UtcNow, method, names, arguments);
+        var time = DateTime.UtcNow;
+        var entry = new Lazy<string>(() => Describe(time, method, names, arguments));
         if (entries.Count == EntriesInMemory)
             entries.RemoveRange(0, EntriesInMemory / 2);
         entries.Add(entry);
@@ -34,7 +36,7 @@ sealed class TrackingLog(string path)
         lock (unwritten)
             while (unwritten.TryDequeue(out var entry))
                 if (!isBroken)
-                    Write(entry.Json.ToString(Formatting.None));
+                    Write(entry.Value);
     }
 
     void Write(string line)
@@ -54,26 +56,11 @@ sealed class TrackingLog(string path)
         }
     }
 
-    /// <summary>Becomes JSON when somebody reads it, and not in the middle of the race that it tells of.</summary>
-    sealed class Entry(DateTime time, string method, string[] names, object?[] arguments)
+    static string Describe(DateTime time, string method, string[] names, object?[] arguments)
     {
-        JObject? json;
-
-        public JObject Json
-        {
-            get
-            {
-                lock (arguments)
-                    return json ??= Make();
-            }
-        }
-
-        JObject Make()
-        {
-            var made = new JObject { ["time"] = time.ToString("O", CultureInfo.InvariantCulture), ["method"] = method };
-            foreach (var (name, argument) in names.Zip(arguments))
-                made[name] = JToken.FromObject(argument ?? "");
-            return made;
-        }
+        var made = new JObject { ["time"] = time.ToString("O", CultureInfo.InvariantCulture), ["method"] = method };
+        foreach (var (name, argument) in names.Zip(arguments))
+            made[name] = JToken.FromObject(argument ?? "");
+        return made.ToString(Formatting.None);
     }
 }

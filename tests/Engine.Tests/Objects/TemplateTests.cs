@@ -90,4 +90,23 @@ public sealed class TemplateTests
         var plain = Templates.Instantiate(Template()).GetComponent<Holder>()!;
         Assert.Equal(("hello", ""), (injected.GreetingAtCreation, plain.Greeting));
     }
+
+    [Fact]
+    public void A_template_goes_when_nobody_has_asked_for_it_since_the_last_time_and_comes_back()
+    {
+        foreach (var path in (string[])["Level/a", "Level/b", "Kept/c"])
+            Templates.Register(path, () => new SceneObject(path));
+        SceneObject[] Find() => [Templates.Find("Level/a")!, Templates.Find("Level/b")!, Templates.Find("Kept/c")!];
+        var first = Find();
+        Templates.ForgetUnwanted("Level/");
+        Assert.Equal(first, Templates.Roots);
+
+        Templates.Find("Level/a");
+        Templates.ForgetUnwanted("Level/");
+
+        Assert.Equal([first[0], first[2]], Templates.Roots);
+        var second = Find();
+        Assert.Equal([true, false, true], first.Zip(second, ReferenceEquals));
+        Assert.Equal("Level/b", Templates.Instantiate(first[1]).Name);
+    }
 }

@@ -47,8 +47,12 @@ public sealed class InterfaceLayer : IDisposable
     /// <summary>What the last frame took on our side: without the driver, which follows the orders afterwards.</summary>
     public TimeSpan DrawTime { get; private set; }
 
-    /// <summary>Lets go of surfaces that only wait to be drawn on again.</summary>
-    internal void FreeUnused() => context.PurgeUnlockedResources(scratchResourcesOnly: true);
+    /// <summary>Lets go of surfaces that only wait to be drawn on again, and of what icons' shadows and glows were made from.</summary>
+    internal void FreeUnused()
+    {
+        context.PurgeUnlockedResources(scratchResourcesOnly: true);
+        SKGraphics.PurgeAllCaches();
+    }
 
     /// <summary>Draws all of a view once, below the next frame, as it is drawn while it changes: the first such change then waits for no shader.</summary>
     public static void WarmUp(SceneObject view) => Current?.unseen = view;

@@ -53,10 +53,12 @@ sealed unsafe class SkyDome
         var shown = TakeOldest(resolution);
         shown.Colours = wanted;
         var cube = shown.Cube;
-        cube.Resize(Math.Clamp(resolution, 1, 4096));
+        // What nothing mirrors needs no more than the screen can show.
+        cube.Allocate(Math.Clamp(resolution, 1, 4096), wanted.IsMirrored ? InternalFormat.Rgba16f : InternalFormat.Rgb10A2);
         PaintHorizon(look);
         var program = pass.Use(paint);
         program.SetTexture("horizon", (int)TextureSlot.Horizon, Horizon);
+        program.Set("keepsRoots", wanted.IsMirrored ? 0 : 1);
         program.Set("sunPlace", visibleSun);
         program.Set("clouds", look.Clouds);
         program.Set("veils", look.Wisps);

@@ -31,7 +31,7 @@ sealed unsafe class CubeMap : IDisposable
 {
     readonly GL gl;
     readonly uint framebuffer, depth;
-    int size;
+    (int Size, InternalFormat Format) made;
 
     public CubeMap(GL gl, int size, bool hasDepth = false)
     {
@@ -39,7 +39,7 @@ sealed unsafe class CubeMap : IDisposable
         Texture = gl.GenTexture();
         framebuffer = gl.GenFramebuffer();
         depth = hasDepth ? gl.GenRenderbuffer() : 0;
-        Resize(size);
+        Allocate(size);
         gl.TexParameter(TextureTarget.TextureCubeMap, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         if (!hasDepth)
             return;
@@ -49,15 +49,15 @@ sealed unsafe class CubeMap : IDisposable
 
     public uint Texture { get; }
 
-    /// <summary>Pixels along each side of the cube.</summary>
-    public void Resize(int newSize)
+    /// <param name="size">Pixels along each side of the cube.</param>
+    public void Allocate(int size, InternalFormat format = InternalFormat.Rgba16f)
     {
-        if (newSize == size)
+        if (made == (size, format))
             return;
-        size = newSize;
+        made = (size, format);
         gl.BindTexture(TextureTarget.TextureCubeMap, Texture);
         for (var side = 0; side < 6; side++)
-            gl.TexImage2D(TextureTarget.TextureCubeMapPositiveX + side, 0, InternalFormat.Rgba16f, (uint)size, (uint)size, 0,
+            gl.TexImage2D(TextureTarget.TextureCubeMapPositiveX + side, 0, format, (uint)size, (uint)size, 0,
                 PixelFormat.Rgba, PixelType.Float, null);
         if (depth == 0)
             return;
@@ -71,7 +71,7 @@ sealed unsafe class CubeMap : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
             TextureTarget.TextureCubeMapPositiveX + side, Texture, 0);
-        gl.Viewport(0, 0, (uint)size, (uint)size);
+        gl.Viewport(0, 0, (uint)made.Size, (uint)made.Size);
         if (depth == 0)
             return;
         gl.DepthMask(true);

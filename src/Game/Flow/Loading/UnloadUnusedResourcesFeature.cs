@@ -7,11 +7,15 @@ namespace Dova.Core.Levels;
 /// <summary>Gives back the memory of the last level while nobody rides.</summary>
 public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame) : ILevelPostLoadFeature
 {
+    /// <summary>What stands and moves on tracks: each level has its own choice.</summary>
+    static readonly string[] LevelTemplates = ["Track/", "Traffic/", "Mover/"];
+
     bool hasLastLevel;
 
     public async Task LoadAsync(Scene levelScene)
     {
         await LetGoOfLastRace();
+        Templates.ForgetUnwanted(LevelTemplates);
         await Memory.GiveBack(hasLastLevel);
         hasLastLevel = true;
     }
