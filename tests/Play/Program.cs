@@ -1,3 +1,4 @@
+using Dova.Engine.Baking;
 using Dova.Play;
 
 var scenarios = ScenarioAttribute.FindAll();
@@ -5,6 +6,10 @@ var known = scenarios.Values.Select(found => found.Scenario).ToArray();
 
 switch (args)
 {
+    // A scenario's game has ordered art, as the real one does.
+    case [Bakery.Argument, .. var names]:
+        Bakery.Serve(names);
+        return 0;
     case ["changes"]:
         return Playlist.Play(known.Where(scenario => scenario.When == When.Changed));
     case ["all"]:

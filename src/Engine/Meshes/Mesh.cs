@@ -101,6 +101,14 @@ public sealed class Mesh : Asset, IDisposable
         return mesh;
     }
 
+    /// <summary>A mesh that another thread makes meanwhile.</summary>
+    public static Mesh Soon(string name, Func<Mesh> make)
+    {
+        var mesh = Later(name, [], make);
+        mesh.CompleteAhead();
+        return mesh;
+    }
+
     /// <summary>Gives it other arrays, which come when they are needed.</summary>
     public void MakeLater(Func<Mesh> make)
     {
@@ -136,7 +144,7 @@ public sealed class Mesh : Asset, IDisposable
     }
 
     /// <summary>Begins to make the arrays on another thread.</summary>
-    internal void CompleteAhead()
+    public void CompleteAhead()
     {
         if (isComing)
             return;
@@ -147,6 +155,9 @@ public sealed class Mesh : Asset, IDisposable
             isComing = false;
         }, TaskScheduler.Default);
     }
+
+    /// <summary>Whether other threads still make arrays that were asked for ahead.</summary>
+    internal static bool IsAnyComing => !ahead.IsCompleted;
 
     /// <summary>Makes arrays again that have been there before.</summary>
     internal void Recall()

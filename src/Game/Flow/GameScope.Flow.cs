@@ -48,6 +48,7 @@ public sealed partial class GameScope
         builder.Add<LevelsBenchmarkManager>().With(benchmarkConfig.LevelsBenchmark).With(levels);
         builder.Add<InterfacePrewarm>();
         builder.Add<RoomPrewarm>().AsInterfaces().AsSelf();
+        builder.Add<FinishPrewarm>();
         builder.Add<ShaderPrewarmSystem>().AsInterfaces().AsSelf();
         builder.Add<IdleCollector>().AsInterfaces();
         builder.Add<RateUsController>();

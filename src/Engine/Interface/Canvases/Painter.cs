@@ -183,6 +183,8 @@ public sealed class Painter : IDisposable
             graphic.Paint(canvas, rect.Size, graphic.Color.WithAlpha(alpha));
             return;
         }
+        if (alpha < Faint && Context != null && graphic.Cache.IsPaintedAside(this, rect.Size, scale * graphic.Fineness))
+            return;
         var isFaded = alpha < 0.998f;
         var isRollingPast = masks > 0 && !isFaded && graphic.IsLight && element.EffectCount == 0
             && graphic.Cache.IsPassing(new Vector2(matrix.TransX, matrix.TransY));
@@ -225,9 +227,10 @@ public sealed class Painter : IDisposable
         var scale = ScaleOf(matrix);
         // A text sets its lines for this, also one that gets no picture.
         var isInSight = Cover(matrix, DrawnArea(graphic, rect.Size)).Overlaps(clip);
-        if (isInSight && scale > 0 && !(graphic.IsPlain && element.EffectCount == 0))
-            // What pops up grows while it fades in.
-            graphic.Cache.Prepare(this, rect.Size, Math.Max(scale, RestScale) * graphic.Fineness);
+        // What pops up grows while it fades in.
+        var restScale = Math.Max(scale, RestScale) * graphic.Fineness;
+        if (isInSight && scale > 0 && !(graphic.IsPlain && element.EffectCount == 0) && !(Context != null && graphic.Cache.IsPaintedAside(this, rect.Size, restScale)))
+            graphic.Cache.Prepare(this, rect.Size, restScale);
         preparing += Stopwatch.GetElapsedTime(start);
     }
 

@@ -63,6 +63,9 @@ public abstract class Graphic : Component
     /// <summary>True for what is drawn without allocating: while a list rolls it past, it gets no picture.</summary>
     protected internal virtual bool IsLight => false;
 
+    /// <summary>True for what draws by nothing but its size and colour, so that any thread may paint it.</summary>
+    protected internal virtual bool IsSelfContained => false;
+
     /// <summary>Whether another graphic of the same type, size and colour draws the same. Then one picture serves both.</summary>
     protected internal virtual bool LooksLike(Graphic other) => false;
 

@@ -15,6 +15,7 @@ sealed class PictureCache(Graphic graphic)
     PictureCache? previousHolder, nextHolder;
 
     KeptPicture? picture;
+    Task? painting;
     Content drawnContent;
     float drawnScale;
 
@@ -56,6 +57,7 @@ sealed class PictureCache(Graphic graphic)
     /// <summary>The picture to show, or null for what changes from frame to frame: that is better drawn directly.</summary>
     public KeptPicture? Find(Painter painter, Vector2 size, float scale, bool isFaded, out float usedScale)
     {
+        FinishPainting();
         var content = ContentOf(size);
         var hasChanged = lastContent != default && lastContent != content;
         var isChanging = hasChanged && wasChanging;
@@ -76,6 +78,20 @@ sealed class PictureCache(Graphic graphic)
         }
         usedScale = drawnScale;
         return picture;
+    }
+
+    /// <summary>Has another thread paint a picture that isn't missed yet. False when it is ready, or nobody else may paint it.</summary>
+    public bool IsPaintedAside(Painter painter, Vector2 size, float scale)
+    {
+        if (!graphic.IsSelfContained || !Machine.DrawsOnProcessors)
+            return false;
+        if (picture == null)
+        {
+            (drawnContent, drawnScale) = (ContentOf(size), scale);
+            if (MakeRoom(painter, size) is { } area)
+                painting = Task.Run(() => Paint(area, size));
+        }
+        return painting is { IsCompleted: false };
     }
 
     /// <summary>Draws the picture before it is to be seen.</summary>
@@ -112,6 +128,34 @@ sealed class PictureCache(Graphic graphic)
 
     void Draw(Painter painter, Vector2 size)
     {
+        if (MakeRoom(painter, size) is not { } area)
+            return;
+        Paint(area, size);
+        picture!.Show();
+    }
+
+    void Paint(SKRectI area, Vector2 size)
+    {
+        var canvas = picture!.Canvas;
+        canvas.ResetMatrix();
+        canvas.Clear();
+        canvas.Translate(-area.Left, -area.Top);
+        canvas.Scale(drawnScale);
+        Painter.PaintWithEffects(graphic, canvas, size);
+    }
+
+    void FinishPainting()
+    {
+        if (painting == null)
+            return;
+        painting.GetAwaiter().GetResult();
+        painting = null;
+        picture?.Show();
+    }
+
+    /// <summary>Sees to it that there is a picture of the right size, and gives the pixels that it shows; null where none is possible.</summary>
+    SKRectI? MakeRoom(Painter painter, Vector2 size)
+    {
         var area = painter.PixelsOf(graphic, size, drawnScale);
         var reserve = graphic.PictureReserve * painter.RestScale;
         var least = new SKSizeI(Math.Max(area.Width, (int)reserve.X), Math.Max(area.Height, (int)reserve.Y));
@@ -119,18 +163,15 @@ sealed class PictureCache(Graphic graphic)
             Hold(null);
         else if (picture?.CanTake(least, painter.Home) != true)
             Hold(KeptPicture.Create(least, painter.Home));
-        if (picture?.Canvas is not { } canvas)
-            return;
-        canvas.ResetMatrix();
-        canvas.Clear();
-        canvas.Translate(-area.Left, -area.Top);
-        canvas.Scale(drawnScale);
-        Painter.PaintWithEffects(graphic, canvas, size);
-        picture.Show();
+        return picture == null ? null : area;
     }
 
     void Hold(KeptPicture? next)
     {
+        // Nobody may free a picture that is still being painted.
+        if (painting != null)
+            Task.WaitAny(painting);
+        painting = null;
         if (picture == null && next != null)
         {
             (nextHolder, firstHolder) = (firstHolder, this);

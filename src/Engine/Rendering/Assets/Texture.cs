@@ -75,6 +75,9 @@ public sealed class PixelTexture : Texture
     /// <summary>Itself and its smaller copies, each half as wide as the one before, if they were made ahead.</summary>
     internal PixelTexture[]? Levels => making?.GetAwaiter().GetResult();
 
+    /// <summary>Whether other threads still make pictures that were asked for ahead.</summary>
+    internal static bool IsAnyComing => Expected.Exists(texture => texture.making is { IsCompleted: false });
+
     public void Changed() => Version++;
 
     /// <summary>Begins to make a picture on another thread that is about to be drawn. What makes it must bear that.</summary>

@@ -23,11 +23,12 @@ public sealed class TubeRenderer : Component
 
     Mesh? mesh;
 
-    /// <summary>Makes the mesh anew; with fewer than two points there is none.</summary>
+    /// <summary>Makes the mesh anew, on another thread; with fewer than two points there is none.</summary>
     public void Rebuild()
     {
         mesh?.Dispose();
-        mesh = Points.Length < 2 ? null : new Model().Tube(Points, _ => Radius, Sides, Flatness, Vector3.UnitY, Paint).ToMesh();
+        var (points, radius, sides, flatness, paint) = (Points, Radius, Sides, Flatness, Paint);
+        mesh = points.Length < 2 ? null : Mesh.Soon(Owner.Name, () => new Model().Tube(points, _ => radius, sides, flatness, Vector3.UnitY, paint).ToMesh());
         GetComponent<MeshRenderer>()!.Mesh = mesh;
     }
 

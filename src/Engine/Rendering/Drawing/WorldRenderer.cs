@@ -67,6 +67,9 @@ public sealed partial class WorldRenderer : IDisposable
     /// <summary>Shaders that have been compiled, each set of switches counted.</summary>
     public int ShaderCount => assets.ProgramCount;
 
+    /// <summary>Other threads still make meshes and textures that were asked for ahead: what draws them now waits.</summary>
+    public static bool IsArtComing => Mesh.IsAnyComing || PixelTexture.IsAnyComing;
+
     /// <summary>Frames drawn so far.</summary>
     internal static long Pictures { get; private set; }
 

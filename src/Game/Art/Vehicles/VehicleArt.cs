@@ -37,6 +37,16 @@ public static class VehicleArt
         return view;
     }
 
+    /// <summary>Begins to read its mesh and its paint on other threads.</summary>
+    public static void LoadAhead(VehicleLook look)
+    {
+        if (Meshes.TryGetValue(look.Shape, out var meshes))
+            Array.ForEach(meshes, mesh => mesh.CompleteAhead());
+        else
+            BakedArt.LoadAhead(new VehicleMesh(look.Shape));
+        Paint(look.Team);
+    }
+
     static void Show(VehicleLook look, VehicleView view)
     {
         if (!Meshes.TryGetValue(look.Shape, out var meshes))

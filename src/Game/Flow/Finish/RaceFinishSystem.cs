@@ -13,6 +13,7 @@ using Dova.Engine.Tasks;
 using Dova.GameContent;
 using Dova.NoAdsOffer;
 using Dova.PlayerProfile;
+using Dova.Prewarm;
 using Dova.RaceReward;
 using Dova.TrophyRoad;
 using Dova.Tutorial;
@@ -41,6 +42,7 @@ public sealed class RaceFinishSystem : ICarFinishTrackSubsystem, IRaceFinishSubS
     [Inject] readonly ContentAmountSystem contentAmountSystem = null!;
     [Inject] readonly TrophyRoadDataManager trophyRoad = null!;
     [Inject] readonly RatingDeltaProvider ratingDeltas = null!;
+    [Inject] readonly FinishPrewarm finishPrewarm = null!;
     [Inject] readonly RateUsController rateUsController = null!;
 
     readonly CancellationTokenSource lifetimeCts = new();
@@ -103,6 +105,7 @@ public sealed class RaceFinishSystem : ICarFinishTrackSubsystem, IRaceFinishSubS
                 [.. raceRewardProvider.GetReward(placeIndex)?.Rewards ?? [], .. challengeSystem.GetRewards(placeIndex)]));
         }
         finishScreenViewModel.UpdateResults(raceData);
+        finishPrewarm.RunAsync().Forget(this);
         return Task.CompletedTask;
     }
 

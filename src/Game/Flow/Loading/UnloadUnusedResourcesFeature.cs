@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Tasks;
 using Dova.UI;
 using Panto;
 
@@ -16,6 +17,7 @@ public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame) : ILevelPostLo
     {
         await LetGoOfLastRace();
         Templates.ForgetUnwanted(LevelTemplates);
+        await Wait.NextPicture();
         await Memory.GiveBack(hasLastLevel);
         hasLastLevel = true;
     }

@@ -130,6 +130,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         // The first start line has time for the rooms.
         HashSet<Renderer> later = areRoomsDue ? [] : RoomPrewarm.FindRenderers();
         Renderer[] renderers = [.. Scenes.FindComponents<Renderer>(includeInactive: true).Where(one => !later.Contains(one))];
+        await Wait.Until(() => !WorldRenderer.IsArtComing || Screen.Visibility == ScreenVisibility.None);
         await WarmUpInSteps(renderer, renderers);
         roomPrewarm.WarmUp(renderer, [.. renderers.OfType<SkinnedMeshRenderer>()]);
         WarmupDissolving(renderer);

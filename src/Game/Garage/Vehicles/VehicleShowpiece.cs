@@ -2,6 +2,7 @@ using Dova.Art.Vehicles;
 using Dova.Common.VellExtensions;
 using Dova.Engine;
 using Dova.Engine.Rendering;
+using Dova.ResourcesManagement;
 using Vell;
 
 namespace Dova.Vehicles;
@@ -36,11 +37,20 @@ public sealed class VehicleShowpiece : ComponentBinder
         Transform.LocalPosition = new Vector3(0, bob * MathF.Sin(age * 1.8f), 0);
     }
 
+    /// <summary>Begins to read on other threads what a preview shows.</summary>
+    public static void LoadAhead(ResourceReference<VehiclePreview> preview)
+    {
+        if (Array.Find(VehicleLook.All, look => PathOf(look) == preview.resourcePath) is { } look)
+            VehicleArt.LoadAhead(look);
+    }
+
+    static string PathOf(VehicleLook look) => $"Previews/{look.Id}";
+
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register()
     {
         foreach (var look in VehicleLook.All)
-            Templates.Register($"Previews/{look.Id}", () => Build(look));
+            Templates.Register(PathOf(look), () => Build(look));
     }
 
     static SceneObject Build(VehicleLook look)

@@ -42,6 +42,16 @@ static class VehicleGate
             _ => (WorldColors.Orange, "bike"),
         };
         var sign = new Vector3(0, opening.Y + SignRadius - 0.2f, -0.5f);
+        AddMesh(gate, () => Frame(opening, sign, color), SceneryKind.Surface);
+        AddMesh(gate, () => Veil(opening, color), SceneryKind.Glow).Shadows = ShadowCasting.Off;
+
+        new SceneObject("Sign", gate).AddComponent<SpriteRenderer>(renderer =>
+                (renderer.Size, renderer.Sprite) = (new Vector2(SignRadius * 1.5f), Sprite.Load($"ui/icons/glyph-{glyph}")))
+            .Transform.LocalPosition = sign - Vector3.UnitZ * 0.3f;
+    }
+
+    static Model Frame(Vector2 opening, Vector3 sign, Color color)
+    {
         var solid = new Model().Tube(Arch(opening + new Vector2(0.5f), 0), 0.5f, 8, WorldColors.Navy.Coat(0.4f));
         foreach (var z in (float[])[-0.4f, 0.4f])
             solid.Tube(Arch(opening, z), 0.17f, 6, color.Lamp(0.7f));
@@ -50,12 +60,7 @@ static class VehicleGate
         using (solid.At(sign))
             solid.Plate(Outline.Polygon(SignRadius, Steps), 0.5f, 0.1f, WorldColors.Navy.Coat(0.5f))
                 .Plate(Outline.Polygon(SignRadius + 0.25f, Steps), 0.3f, 0.05f, color.Lamp(0.7f));
-        AddMesh(gate, solid, SceneryKind.Surface);
-        AddMesh(gate, Veil(opening, color), SceneryKind.Glow).Shadows = ShadowCasting.Off;
-
-        new SceneObject("Sign", gate).AddComponent<SpriteRenderer>(renderer =>
-                (renderer.Size, renderer.Sprite) = (new Vector2(SignRadius * 1.5f), Sprite.Load($"ui/icons/glyph-{glyph}")))
-            .Transform.LocalPosition = sign - Vector3.UnitZ * 0.3f;
+        return solid;
     }
 
     /// <summary>A rim of light along the arch. Inside it the road ahead is seen as it is.</summary>
@@ -76,6 +81,6 @@ static class VehicleGate
         return new Vector3(MathF.CopySign(MathF.Pow(MathF.Abs(cos), 0.7f), cos) * size.X, MathF.Pow(MathF.Abs(sin), 0.7f) * size.Y, z);
     })];
 
-    static MeshRenderer AddMesh(SceneObject gate, Model model, SceneryKind kind) => new SceneObject(kind.Shader, gate)
-        .AddComponent<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (model.ToMesh(), [new Material(kind.Shader)]));
+    static MeshRenderer AddMesh(SceneObject gate, Func<Model> model, SceneryKind kind) => new SceneObject(kind.Shader, gate)
+        .AddComponent<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (Mesh.Soon(gate.Name, () => model().ToMesh()), [new Material(kind.Shader)]));
 }

@@ -67,9 +67,9 @@ public static class LevelScenery
         if (kind.Shader == SceneryKind.Surface.Shader)
             material.Set(Of("_Rock"), theme.Rock).Set(Of("_Grass"), theme.Grass);
         if (kind == SceneryKind.Sign)
-            material.Set(Of("_BaseMap"), SignAtlas.Texture);
+            material.Set(Of("_BaseMap"), SignAtlas.Texture.MakeAhead());
         else if (kind == SceneryKind.Pixels && theme.Town == Town.Nightlife)
-            material.Set(Of("_BaseMap"), PixelReel.City.Texture).Set(Of("_Advance"), 1);
+            material.Set(Of("_BaseMap"), PixelReel.City.Texture.MakeAhead()).Set(Of("_Advance"), 1);
         else if (kind == SceneryKind.Water)
             material.Set(Of("_Deep"), theme.DeepWater).Set(Of("_Shallow"), theme.ShallowWater).Set(Of("_Mirror"), theme.WaterMirror);
         else if (kind.IsMarked)

@@ -10,26 +10,21 @@ public sealed class DistantLights : Graphic
 {
     const int Lamps = 46;
 
-    /// <summary>Units to a pixel: there is nothing sharp in it, and painting it is slow.</summary>
-    const float Grain = 4;
+    /// <summary>There is nothing sharp in it, and painting it is slow.</summary>
+    const float Sharpness = 0.4f;
 
     static readonly Color[] LampColors = [Palette.Magenta, Palette.Orange, Palette.Violet, Palette.Yellow, Palette.Cyan];
 
-    public static Element Curtain() => new Element("Curtain").Fill().With<DistantLights>(lights => lights.RaycastTarget = true);
+    public static Element Curtain() => new Element("Curtain").Fill().With<DistantLights>(lights => (lights.RaycastTarget, lights.Fineness) = (true, Sharpness));
+
+    protected override bool IsSelfContained => true;
+
+    /// <summary>Its picture's soft edge lies beyond the screen's.</summary>
+    protected override float Reach => 8;
 
     protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)(size.X / Grain) + 2, (int)(size.Y / Grain) + 2, SKColorType.Rgba8888));
-        surface.Canvas.Scale(1 / Grain);
-        PaintStreet(surface.Canvas, size);
-        using var picture = surface.Snapshot();
-        canvas.DrawImage(picture, new SKRect(0, 0, size.X / Grain, size.Y / Grain), new SKRect(0, 0, size.X, size.Y),
-            new SKSamplingOptions(SKFilterMode.Linear));
-    }
-
-    static void PaintStreet(SKCanvas canvas, Vector2 size)
-    {
-        using var area = Brush.Box(new SKRect(-Grain, -Grain, size.X + 2 * Grain, size.Y + 2 * Grain), 0, 0);
+        using var area = Brush.Box(new SKRect(-Reach, -Reach, size.X + Reach, size.Y + Reach), 0, 0);
         canvas.Fill(area, Tone.Of(0x4A2C9A, 0x0E1538));
         Glow(canvas, size * new Vector2(0.55f, 0.1f), size.Y * 0.8f, Color.Rgb(0xFF7FA8).WithAlpha(0.5f), core: 0);
         var random = new RandomSource(5);

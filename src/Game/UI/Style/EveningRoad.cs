@@ -13,6 +13,8 @@ public sealed class EveningRoad : Graphic
     static readonly Tone Sky = Tone.Of(0x2A2F8F, 0xFF7FA8);
     static readonly Tone Road = Tone.Of(0x3B3F93, 0x10163F);
 
+    protected override bool IsSelfContained => true;
+
     protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
     {
         var (width, height) = (size.X, size.Y);

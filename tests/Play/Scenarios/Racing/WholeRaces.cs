@@ -30,7 +30,7 @@ static class WholeRaces
         {
             var race = new FilmedRace(game, level);
             var system = game.Race.Resolve<RaceSystem>();
-            frames.Place = () => race.Along;
+            frames.Place = () => $"{race.Along:0} m";
             // As on the start line, where the player looks at the picture for a while.
             race.Rest(0.5f);
             frames.Forget();

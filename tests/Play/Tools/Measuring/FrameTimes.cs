@@ -7,7 +7,7 @@ namespace Dova.Play.Measuring;
 /// <summary>How long the frames since the last <see cref="Forget"/> have taken, drawing included.</summary>
 sealed class FrameTimes
 {
-    readonly List<(double Time, double Work, float Place)> frames = [];
+    readonly List<(double Time, double Work, string Place)> frames = [];
     long start;
     double workBefore;
 
@@ -18,8 +18,8 @@ sealed class FrameTimes
             frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, MainThreadWork() - workBefore, Place())), int.MaxValue);
     }
 
-    /// <summary>Tells where each frame was, in metres.</summary>
-    public Func<float> Place { get; set; } = () => 0;
+    /// <summary>Tells where each frame was.</summary>
+    public Func<string> Place { get; set; } = () => "";
 
     public double Longest => frames.Max(frame => frame.Time);
 
@@ -28,7 +28,15 @@ sealed class FrameTimes
 
     public double FramesASecond => 1000 / frames.Average(frame => frame.Time);
 
-    public string Busiest => string.Join(", ", frames.OrderByDescending(frame => frame.Work).Take(3).Select(frame => $"{frame.Work:0} at {frame.Place:0} m"));
+    public string Busiest => string.Join(", ", frames.OrderByDescending(frame => frame.Work).Take(3).Select(frame => $"{frame.Work:0} at {frame.Place}"));
+
+    /// <summary>The longest frames of those places that are meant, one a place.</summary>
+    public (double Most, string Text) LongestAt(Func<string, bool> isMeant)
+    {
+        var places = frames.Where(frame => isMeant(frame.Place)).GroupBy(frame => frame.Place)
+            .Select(place => (Name: place.Key, Time: place.Max(frame => frame.Time))).OrderByDescending(place => place.Time).ToArray();
+        return (places[0].Time, string.Join(", ", places.Take(4).Select(place => $"{place.Time:0} at {place.Name}")));
+    }
 
     public void Forget() => frames.Clear();
 

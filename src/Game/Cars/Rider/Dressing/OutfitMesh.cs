@@ -73,8 +73,8 @@ public sealed class OutfitMesh : Component
         Stale.Clear();
         foreach (var outfit in due)
         {
-            outfit.OrNull()?.Rebuild();
             await Wait.NextPicture();
+            outfit.OrNull()?.Rebuild();
         }
     }
 

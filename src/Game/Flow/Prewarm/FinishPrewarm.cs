@@ -1,0 +1,41 @@
+using Dova.ChestOffer;
+using Dova.Core.Levels;
+using Dova.Engine.Rendering;
+using Dova.Engine.Tasks;
+using Dova.TrophyRoad;
+using Dova.UI;
+using Dova.UnlockRoadmap;
+using Dova.Vehicles;
+using Panto;
+
+namespace Dova.Prewarm;
+
+/// <summary>Makes the screens that follow a race while the player passes the finish, so that they open without a hitch.</summary>
+public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, UnlockRoadmapController roadmap, LevelsDataManager levels)
+{
+    /// <summary>Seconds between two screens: each costs a frame, which nobody should feel.</summary>
+    const float Pause = 0.3f;
+
+    /// <summary>To be called when the race has been counted.</summary>
+    public async Task RunAsync()
+    {
+        if (WorldRenderer.Current == null)
+            return;
+        var preview = roadmap.RoadmapItems.FirstOrDefault(item => item.UnlockLevel.Value >= levels.CompletedCount.Value)?.Preview.Value;
+        if (preview != null)
+            VehicleShowpiece.LoadAhead(preview);
+        Action[] steps =
+        [
+            () => uiFrame.EnsureRegistered<TrophyRoadScreen>(viewFactory),
+            () => uiFrame.EnsureRegistered<UnlockRoadmapScreen>(viewFactory),
+            () => uiFrame.EnsureRegistered<ChestOfferScreen>(viewFactory),
+            // By now it has been read.
+            () => preview?.Load(),
+        ];
+        foreach (var step in steps)
+        {
+            await Wait.Seconds(Pause, TimeKind.Unscaled);
+            step();
+        }
+    }
+}
