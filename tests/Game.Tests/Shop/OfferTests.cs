@@ -10,6 +10,7 @@ using Dova.Inventory;
 using Dova.Offers;
 using Dova.Persistence;
 using Dova.Restrictions;
+using Dova.UI.Style;
 using Dova.VipOffer;
 using Newtonsoft.Json;
 
@@ -80,7 +81,9 @@ public sealed class OfferTests
         game.GoOn(until: () => game.Window is ChestOfferScreen);
         shopper.Take();
         var chests = game.WaitFor<ChestOfferScreen>().ViewModel!.Chests;
-        foreach (var chest in new[] { chests[2], chests[2], chests[0] })
+        TestGame.ClickAt(TestGame.PlaceOf(Scenes.FindComponents<Plate>().Last(card => card.Owner.Name == "Chest").Owner));
+        Assert.True(chests[2].IsOpened.Value);
+        foreach (var chest in new[] { chests[2], chests[0] })
         {
             chest.FreeOpen.Execute();
             chest.GrantReward.Execute();

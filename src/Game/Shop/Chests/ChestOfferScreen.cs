@@ -14,6 +14,9 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>, ICount
 {
     const float Width = 420, Height = 520, ButtonWidth = 350;
 
+    /// <summary>Who is told to pick a chest clicks on the chest.</summary>
+    static readonly Edges AroundButton = new(-35, -26, -35, -374);
+
     public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Tickets;
 
     [ViewTemplate]
@@ -61,7 +64,8 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>, ICount
                 Stack().At(Anchor.Bottom, -12, 26)
                 [
                     Button("chest.open", ButtonColors.Free, ButtonWidth).Sounds("chest").Clicks(chest, m => m.FreeOpen).IsMain()
-                        .When(chest, m => m.IsFree.Value && !m.IsOpened.Value),
+                        .When(chest, m => m.IsFree.Value && !m.IsOpened.Value)
+                        [Group("Whole card").Free().Fill(AroundButton).With<TouchArea>()],
                     AdvertButton(chest.Inside(m => m.RewardedAdButton), "chest.open", ButtonWidth)
                         .When(chest, m => !m.IsFree.Value && !m.IsOpened.Value),
                     Button("chest.collect", ButtonColors.Primary, ButtonWidth).Clicks(chest, m => m.GrantReward)
