@@ -14,7 +14,7 @@ public sealed unsafe class WindowInput : IDisposable
     readonly PointerSight pointer = new();
     readonly Gamepads gamepads = new();
     (SDL_MouseButtonEvent Event, long Frame) lastPress;
-    bool isTyping;
+    bool isTyping, isHeldOver;
 
     public WindowInput(GameWindow window)
     {
@@ -78,15 +78,19 @@ public sealed unsafe class WindowInput : IDisposable
     {
         switch (e.Type)
         {
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when (!e.key.repeat || EventSystem.IsTyping) && !GameWindow.IsFullScreenKey(e.key):
-                if (ScanCodes.KeyOf(e.key.scancode) is not Key.None and var pressed)
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !GameWindow.IsFullScreenKey(e.key):
+                var pressed = ScanCodes.KeyOf(e.key.scancode);
+                // A field has the keys that were pressed for it, and a throttle that is still held from the race writes nothing.
+                isHeldOver = e.key.repeat && Keyboard.IsPressed(pressed);
+                if (pressed != Key.None && !isHeldOver && (!e.key.repeat || EventSystem.IsTyping))
                     Devices.Press(pressed);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
+                isHeldOver = false;
                 if (ScanCodes.KeyOf(e.key.scancode) is not Key.None and var released)
                     Devices.Release(released);
                 break;
-            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT when !isHeldOver:
                 if (e.text.GetText() is { Length: > 0 } text)
                     Devices.Type(text);
                 break;

@@ -1,4 +1,6 @@
 using Dova.Engine.Input;
+using Dova.Engine.Interface;
+using Dova.Engine.Tests.Interface;
 using Dova.Engine.Tests.Rendering;
 using SDL;
 using static SDL.SDL3;
@@ -29,6 +31,36 @@ public sealed unsafe class WindowInputTests
         Assert.Equal(ButtonSigns.Shapes, Gamepad.Signs);
         SDL_CloseJoystick(held);
         SDL_CloseJoystick(other);
+    }
+
+    [GraphicsFact]
+    public void A_key_that_is_still_held_from_before_writes_nothing_into_a_field()
+    {
+        using var test = new TestWindow(withWorld: false);
+        using var input = new WindowInput(test.Window);
+        var stage = new Stage(() => new Element("field").Size(600, 100).With<Image>()[new Element("text").With<RichText>()].With<InputField>());
+        var field = stage.Find<InputField>("field");
+        field.TextComponent = stage.Find<RichText>("text");
+
+        Type("w"u8, SDL_Scancode.SDL_SCANCODE_W);
+        field.Activate();
+        Type("w"u8, SDL_Scancode.SDL_SCANCODE_W, isRepeated: true);
+        Type("k"u8, SDL_Scancode.SDL_SCANCODE_K);
+        Type("k"u8, SDL_Scancode.SDL_SCANCODE_K, isRepeated: true);
+
+        Assert.Equal("kk", field.Text);
+    }
+
+    static void Type(ReadOnlySpan<byte> letter, SDL_Scancode code, bool isRepeated = false)
+    {
+        fixed (byte* text = letter)
+        {
+            var key = new SDL_Event { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = code, down = true, repeat = isRepeated } };
+            var typed = new SDL_Event { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = text } };
+            SDL_PushEvent(&key);
+            SDL_PushEvent(&typed);
+            FrameLoop.RunFrames(1);
+        }
     }
 
     static (float Throttle, float Steering) Read()
