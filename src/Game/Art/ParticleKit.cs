@@ -11,6 +11,10 @@ public static class ParticleKit
 {
     static readonly Material SmokeMaterial = new Material("smoke").Set("_Lift", 0.45f);
     static readonly Material FlameMaterial = new("flame");
+
+    /// <summary>Many large flames lie over each other in it: each has to be faint, or a white ball hides the riders.</summary>
+    static readonly Material FireballMaterial = new Material("flame").Set("_Glow", 0.45f);
+
     static readonly Material SparkMaterial = new("spark");
     static readonly Material StreakMaterial = new Material("spark").Set("_Glow", 1.2f);
     static readonly Material RingMaterial = new Material("spark").Set("_Ring", 0.12f).Set("_Glow", 2f).Set("_Lift", 0.5f);
@@ -68,7 +72,7 @@ public static class ParticleKit
     /// <summary>A gulp of fire and black smoke, with burning splinters.</summary>
     public static ParticleSystem Explosion(SceneObject parent)
     {
-        var fire = Add(parent, "Explosion", FlameMaterial, system =>
+        var fire = Add(parent, "Explosion", FireballMaterial, system =>
         {
             OnceWith(system, 26, 0.9f);
             (system.Angle, system.Drag) = (180, 4);
