@@ -32,6 +32,20 @@ public sealed class SceneryTests
         Assert.Equal(before, PictureLook.Of(effects));
     }
 
+    [Fact]
+    public void A_pole_stands_whole_in_the_coarse_form_for_afar()
+    {
+        const float height = 8, distance = 200;
+        var pole = new Model().LastingTube([Vector3.Zero, new(0.2f, height / 2, 0), new(0, height, 0)], _ => 0.1f, 5, Color.White).ToMesh();
+        pole.BoneWeights = Slender.SidesOf(pole);
+
+        var coarse = CoarseMeshes.OfScenery(pole, new Vector3(0.02f), uvStep: 1, reach: distance, way: [new Vector3(distance, 0, 0)]);
+
+        var triangles = coarse.Submeshes[0].Select(corner => coarse.Vertices[corner].Y).Chunk(3).ToArray();
+        for (var y = 0.5f; y < height; y++)
+            Assert.Contains(triangles, heights => heights.Min() < y && heights.Max() > y);
+    }
+
     /// <summary>A lamp post or a house in the way would be seen, but not felt: riders would pass through it.</summary>
     [Theory]
     [MemberData(nameof(Levels))]

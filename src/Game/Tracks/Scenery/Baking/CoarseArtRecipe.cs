@@ -63,8 +63,10 @@ public sealed record CoarseArtRecipe(LevelArtRecipe Whole, float Coarseness, flo
             cell.Mesh.Uv2 = [];
         // Without a picture on it, they would only take memory.
         if (isPlain)
-            cell.Mesh.Uv = [];
+            (cell.Mesh.BoneWeights, cell.Mesh.Uv) = (Slender.SidesOf(cell.Mesh), []);
         var fromCell = Array.ConvertAll(way, place => place - cell.Centre);
-        return cell with { Mesh = CoarseMeshes.OfScenery(cell.Mesh, shape * Coarseness, uvStep, reach, fromCell) };
+        var coarse = CoarseMeshes.OfScenery(cell.Mesh, shape * Coarseness, uvStep, reach, fromCell);
+        coarse.BoneWeights = [];
+        return cell with { Mesh = coarse };
     }
 }

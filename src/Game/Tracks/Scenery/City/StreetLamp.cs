@@ -33,7 +33,7 @@ public static class StreetLamp
         var metal = Metal.Coat(0.5f);
         world.Trim.Cylinder(Vector3.Zero, 0.34f, 0.9f, 7, 0, metal);
         Vector3[] bend = [new(0, 0.5f, 0), new(0, 4.5f, 0), new(0.15f, 6.6f, 0), new(1.2f, 7.7f, 0), new(2.7f, 7.8f, 0)];
-        world.Trim.Tube(Curve.Through(3, bend), 0.13f, 5, metal);
+        world.Trim.LastingTube(Curve.Through(3, bend), _ => 0.13f, 5, metal);
         world.Trim.Box(new(3, 7.78f, 0), new(1.7f, 0.26f, 0.62f), 0, metal);
         world.Trim.Box(new(3, 7.62f, 0), new(1.4f, 0.12f, 0.44f), 0, Warm.Lamp(0.75f * glow));
         world.Trim.Box(new(-1.05f, 5.9f, 0), new(2.1f, 0.14f, 0.14f), 0, metal);
@@ -43,7 +43,7 @@ public static class StreetLamp
 
     static void AddBeachFlag(Scenery world, Color color)
     {
-        world.Trim.Tube([new(0, 0, 0), new(0, 5.2f, 0), new(-0.25f, 6.2f, 0), new(-1.2f, 6.8f, 0)], 0.06f, 4, WorldColors.OffWhite);
+        world.Trim.LastingTube([new(0, 0, 0), new(0, 5.2f, 0), new(-0.25f, 6.2f, 0), new(-1.2f, 6.8f, 0)], _ => 0.06f, 4, WorldColors.OffWhite);
         Sheet(color, new(-0.05f, 2.9f), new(-0.05f, 5.2f), new(-0.3f, 6.15f), new(-1.2f, 6.7f), new(-1.35f, 5.2f), new(-1.25f, 3.3f));
         Sheet(WorldColors.OffWhite, new(-1.1f, 2.2f), new(-0.05f, 1.8f), new(-0.05f, 2.9f), new(-1.25f, 3.3f));
 

@@ -13,7 +13,7 @@ public static class Planting
         var dice = new RandomSource(seed);
         lean += new Vector3(dice.Range(-1.2f, 1.2f), 0, dice.Range(-1.2f, 1.2f));
         Vector3[] bend = [foot, foot + lean * 0.15f + new Vector3(0, height * 0.45f, 0), foot + lean + new Vector3(0, height, 0)];
-        world.Thin.Tube(Curve.Through(3, bend), t => 0.26f * (1.35f - 0.6f * t), 5, paint: Color.Rgb(0xB88C64));
+        world.Thin.LastingTube(Curve.Through(3, bend), t => 0.26f * (1.35f - 0.6f * t), 5, Color.Rgb(0xB88C64));
         var crown = bend[2];
         world.Detail.Ball(crown - Vector3.UnitY * 0.2f, new(0.55f, 0.45f, 0.55f), 6, Color.Rgb(0x7A5230));
 

@@ -15,8 +15,8 @@ public static class JumpHoop
         // Whole above the water, if it can be.
         var lift = Math.Clamp(Ground.WaterLevel + Radius + 1 - place.Position.Y, 0, HighestLift);
         using var _ = world.At(place.Matrix * Matrix4x4.CreateTranslation(0, lift, 0));
-        world.Surface.Tube(Ring(Radius, 0), 0.6f, 8, WorldColors.RoyalBlue.Coat(0.6f));
-        world.Surface.Tube(Ring(Radius - 0.66f, -0.15f), 0.26f, 6, WorldColors.Magenta.Lamp(0.66f));
+        world.Surface.LastingTube(Ring(Radius, 0), _ => 0.6f, 8, WorldColors.RoyalBlue.Coat(0.6f));
+        world.Surface.LastingTube(Ring(Radius - 0.66f, -0.15f), _ => 0.26f, 6, WorldColors.Magenta.Lamp(0.66f));
         for (var i = 0; i < 12; i++)
         {
             var angle = MathF.Tau * (i + 0.5f) / 12;
@@ -28,7 +28,8 @@ public static class JumpHoop
         }
     }
 
-    static Vector3[] Ring(float radius, float z) =>
+    /// <summary>Closed, about z.</summary>
+    public static Vector3[] Ring(float radius, float z) =>
         [.. Enumerable.Range(0, 33).Select(i => new Vector3(MathF.Sin(MathF.Tau * i / 32f) * radius,
             MathF.Cos(MathF.Tau * i / 32f) * radius, z))];
 }

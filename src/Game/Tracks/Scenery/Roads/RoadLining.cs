@@ -52,8 +52,8 @@ sealed class RoadLining(LevelPlan plan, Theme theme, TrackLine track, Claims cla
         if (theme.Roadway == Roadway.Planks)
             world.Trim.Cylinder(frame.Point(side * 0.8f, -5), 0.38f, 6.9f, 6, 0, WorldColors.Wood)
                 .Cylinder(frame.Point(side * 0.8f, 1.9f), 0.42f, 0.3f, 6, 0, WorldColors.OffWhite);
-        world.Flutter.Quad(frame.Point(-0.03f, 1.2f), frame.Point(0.03f, 1.2f), frame.Point(0.03f, 2.7f), frame.Point(-0.03f, 2.7f),
-            -frame.Forward, WorldColors.OffWhite.Cloth());
+        world.Flutter.LastingStrip(frame.Point(-0.03f, 1.2f), frame.Point(0.03f, 1.2f), frame.Point(0.03f, 2.7f),
+            frame.Point(-0.03f, 2.7f), -frame.Forward, WorldColors.OffWhite.Cloth());
         world.Flutter.Flag(frame.Point(0, 2.1f), frame.Point(0, 2.7f), frame.Right * side * 1.1f, color, taper: 0.1f);
     }
 }

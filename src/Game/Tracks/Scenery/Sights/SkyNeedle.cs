@@ -26,7 +26,7 @@ public static class SkyNeedle
         }
         // Two ribbons of light wind up the shaft.
         foreach (var start in (float[])[0, MathF.PI])
-            mesh.Tube([.. Enumerable.Range(0, 90).Select(i => OnShaft(start, i / 89f))], 0.9f, 4,
+            mesh.LastingTube([.. Enumerable.Range(0, 90).Select(i => OnShaft(start, i / 89f))], _ => 0.9f, 4,
                 (start == 0 ? theme.Strip : WorldColors.Cyan).Lamp(0.85f));
         mesh.Ball(new(0, Height + 2, 0), new(2.2f), 10, WorldColors.Magenta.Lamp(0.95f));
         world.Glow.LightHalo(new(0, Height + 2, -2), 26, WorldColors.Magenta, 0.3f);

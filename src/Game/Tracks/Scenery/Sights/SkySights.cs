@@ -49,7 +49,7 @@ public static class SkySights
     {
         var (radius, wheel) = (edge + 8, new Model());
         using var _ = world.At(Vector3.UnitY * 4);
-        world.Surface.Hoop(Vector3.Zero, radius, 0.35f, color.Lamp(0.65f));
+        world.Surface.LastingTube(JumpHoop.Ring(radius, 0), _ => 0.35f, 6, color.Lamp(0.65f));
         for (var i = 0; i < 9; i++)
             using (wheel.At(Matrix4x4.CreateRotationZ(i * MathF.Tau / 9)))
                 wheel.Box(new(0, radius + 1.8f, 0), new(7, 0.9f, 0.9f), 0, color.Lamp(0.45f).Lighter(0.3f));

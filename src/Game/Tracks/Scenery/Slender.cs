@@ -1,0 +1,40 @@
+using Dova.Engine;
+using Dova.Engine.Modelling;
+
+namespace Dova.World;
+
+/// <summary>
+/// Trunks, poles and rings. Coarse forms lose what is thin, and then a palm's crown or a flag would hang in the air: of these parts they
+/// keep the sides apart.
+/// </summary>
+static class Slender
+{
+    /// <summary>As many as have numbers.</summary>
+    const int Kinds = 63;
+
+    /// <summary>The corners of a tetrahedron: a tube has three or four of them around it, wherever it leads.</summary>
+    static readonly Vector3[] Sides = [new(1, 1, 1), new(1, -1, -1), new(-1, 1, -1), new(-1, -1, 1)];
+
+    public static Model LastingTube(this Model model, IReadOnlyList<Vector3> path, Func<float, float> radius, int sides, Paint paint)
+    {
+        // Two tubes side by side are of different thickness, and must not become one.
+        var kind = (int)(radius(0) * 100) % Kinds;
+        return model.Add(new Model().Tube(path, radius, sides, paint: paint).Each((ref v) =>
+        {
+            var corner = v.Position;
+            var outward = corner - path.MinBy(point => Vector3.DistanceSquared(point, corner));
+            Mark(ref v, kind * Sides.Length + Array.IndexOf(Sides, Sides.MaxBy(side => Vector3.Dot(side, outward))));
+        }));
+    }
+
+    /// <summary>A flat one; the first two corners are its lower end.</summary>
+    public static Model LastingStrip(this Model model, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, Paint paint) =>
+        model.Add(new Model().Quad(a, b, c, d, normal, paint).Each((ref v) => Mark(ref v, (int)v.Uv.X)));
+
+    /// <summary>What has to stay apart in coarse forms, as if it moved apart; empty where nothing is marked.</summary>
+    public static BoneWeight[] SidesOf(Mesh mesh) => Array.Exists(mesh.Uv, uv => uv.X < 0)
+        ? Array.ConvertAll(mesh.Uv, uv => BoneWeights.Rigid(uv.X < 0 ? (int)-uv.X : 0)) : [];
+
+    /// <summary>Plain scenery has no other use for texture coordinates.</summary>
+    static void Mark(ref Vertex vertex, int side) => vertex.Uv = new Vector2(-1 - side, 0);
+}
