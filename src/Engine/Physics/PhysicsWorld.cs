@@ -137,7 +137,7 @@ public static partial class PhysicsWorld
     static void Reset()
     {
         world?.Dispose();
-        world = null;
+        (world, pairs) = (null, null);
         Bodies.Clear();
         Joints.Clear();
         CollidersByShape.Clear();

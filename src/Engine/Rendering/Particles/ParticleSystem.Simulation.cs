@@ -14,8 +14,11 @@ public sealed partial class ParticleSystem
         {
             ref var particle = ref particles[i];
             Move(ref particle, seconds);
-            if (particle.Age < particle.Lifetime)
-                particles[kept++] = particle;
+            if (particle.Age >= particle.Lifetime)
+                continue;
+            if (kept < i)
+                particles[kept] = particle;
+            kept++;
         }
         count = kept;
         EmitAlongTheWay(seconds);
@@ -31,7 +34,7 @@ public sealed partial class ParticleSystem
             var step = Math.Min(seconds, longest);
             particle.Age += step;
             particle.Turn += particle.Spin * step;
-            particle.Velocity.Y -= Gravity * step;
+            particle.Velocity -= Vector3.UnitY * (Gravity * step);
             if (Turbulence > 0)
                 particle.Velocity += Whirl(particle.Position, particle.Seed) * (Turbulence * step);
             particle.Velocity /= 1 + Drag * step;
