@@ -116,6 +116,26 @@ public sealed class CarTests
     }
 
     [Fact]
+    public void A_wall_in_mid_air_is_told_like_a_landing()
+    {
+        var bike = TestBike.On(Course.Drop);
+        while (bike.Body.IsGrounded || bike.HeightOverRoad < 1)
+            bike.Ride(0);
+        var landings = new List<float>();
+        bike.Body.Landed += landings.Add;
+        var speed = bike.Body.Speed;
+        var wall = new SceneObject("Wall") { Layer = GameLayers.Obstacle };
+        wall.Transform.SetPose(bike.Body.Transform.Position + bike.Body.RigidBody.Velocity * 0.1f, bike.Body.Transform.Rotation);
+        wall.AddComponent<BoxCollider>(box => box.Size = new Vector3(20, 20, 1));
+
+        for (var steps = 0; steps < 10; steps++)
+            bike.Ride(0);
+
+        Assert.False(bike.Body.IsGrounded);
+        Assert.Equal(speed, landings[0], 1f);
+    }
+
+    [Fact]
     public void A_light_thing_is_knocked_away_and_says_so()
     {
         var bike = TestBike.On(Course.Lanes);

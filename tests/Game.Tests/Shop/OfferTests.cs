@@ -1,6 +1,7 @@
 using Brimlo.Native;
 using Dova.Ads;
 using Dova.ChestOffer;
+using Dova.Commands;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
@@ -45,6 +46,43 @@ public sealed class OfferTests
                 each.Load(save);
             Assert.Equal([bundle.Config.Name], bundles.Where(each => each.IsPurchased).Select(each => each.Config.Name));
             bundle.IsPurchased = false;
+        }
+    }
+
+    /// <summary>A and B keep their distance from each other, C doesn't, and what is urgent takes no turn.</summary>
+    [Fact]
+    public void Offers_take_turns_also_over_a_restart_and_some_keep_their_distance()
+    {
+        var clock = new ManualClock();
+        App.Reset(clock);
+        List<string> shown = [];
+        Turn[] turns = [new("A", shown) { HasInterOffersCooldown = true }, new("B", shown) { HasInterOffersCooldown = true }, new("C", shown),
+            new("urgent", shown) { IsUrgent = true, IsDue = false }];
+        var save = new SaveData();
+        var offers = Start();
+        Ride(races: 3);
+        clock.UtcNow += TimeSpan.FromMinutes(5);
+        Ride(races: 1);
+        offers.Save(ref save);
+        offers = Start();
+        Ride(races: 1);
+        turns[^1].IsDue = true;
+        Ride(races: 1);
+        Assert.Equal("A C C A B urgent", string.Join(' ', shown));
+
+        OffersPresenter Start()
+        {
+            var presenter = new OffersPresenter(new() { Cooldown = new(0, 0, 5, 0) }, null!, new RestrictionsProcessor([]), turns);
+            Array.ForEach(turns, turn => turn.Tracker = presenter);
+            presenter.Load(save);
+            presenter.Initialize();
+            return presenter;
+        }
+
+        void Ride(int races)
+        {
+            for (var race = 0; race < races; race++)
+                Assert.True(offers.TryPresentNextAsync().IsCompletedSuccessfully);
         }
     }
 
@@ -189,6 +227,38 @@ public sealed class OfferTests
         TestGame.Run(0.1f);
         Assert.Equal(height, raised - area.WorldRect.Y, 1);
         Assert.DoesNotContain("practice advert", TestGame.Texts());
+    }
+
+    sealed class Turn(string id, List<string> shown) : IOffer, IOfferPresenter
+    {
+        public IOfferPresentationTracker Tracker = null!;
+        public bool IsDue = true;
+
+        public string Id => id;
+
+        public bool HasInterOffersCooldown { get; init; }
+
+        public bool IsUrgent { get; init; }
+
+        public bool IsAvailable => true;
+
+        public OfferLook Look => null!;
+
+        public IOfferPresenter CreatePresenter(CommandsFactory commands) => this;
+
+        public IShowOfferCommand CreateShowCommand(CommandsFactory commands) => null!;
+
+        public void UpdateState() { }
+
+        public Task<bool> Present()
+        {
+            if (IsDue)
+            {
+                shown.Add(id);
+                Tracker.Track(this);
+            }
+            return Task.FromResult(IsDue);
+        }
     }
 
     static void Deliver(params (string Name, string Json)[] sections) =>
