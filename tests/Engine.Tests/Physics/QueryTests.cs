@@ -24,6 +24,30 @@ public sealed class QueryTests : PhysicsScene
         Assert.False(PhysicsWorld.Raycast(Vector3.Zero, Vector3.Zero, 3, LayerMask.All, out _));
     }
 
+    /// <summary>Close by, and where many shapes share a layer, hits are found in different ways.</summary>
+    [Theory]
+    [InlineData(0.5f, 1.5f, 0)]
+    [InlineData(1.5f, 4, 0)]
+    [InlineData(2.01f, 2.3f, 0)]
+    [InlineData(5, 9, 0)]
+    [InlineData(1.5f, 4, 300)]
+    [InlineData(5, 9, 300)]
+    public void The_nearer_of_two_is_hit_at_every_distance(float near, float far, int others)
+    {
+        var size = new Vector3(1, 1, 0.1f);
+        Block(new Vector3(0, 0, far + 0.05f), size);
+        var nearer = Block(new Vector3(0, 0, near + 0.05f), size);
+        for (var i = 0; i < others; i++)
+            Block(new Vector3(10 + i * 2, 0, 0), size);
+
+        Assert.True(PhysicsWorld.Raycast(Vector3.Zero, Vector3.UnitZ, 100, LayerMask.All, out var hit));
+        Assert.Equal((nearer, near), (hit.Collider, MathF.Round(hit.Distance, 3)));
+        Assert.True(PhysicsWorld.SphereCast(Vector3.Zero, 0.2f, Vector3.UnitZ, 100, LayerMask.All, out hit));
+        Assert.Equal((nearer, MathF.Round(near - 0.2f, 3)), (hit.Collider, MathF.Round(hit.Distance, 3)));
+        Assert.False(PhysicsWorld.Raycast(Vector3.Zero, Vector3.UnitZ, near - 0.01f, LayerMask.All, out _));
+        Assert.False(PhysicsWorld.SphereCast(Vector3.Zero, 0.2f, Vector3.UnitZ, near - 0.21f, LayerMask.All, out _));
+    }
+
     [Fact]
     public void What_a_query_starts_in_is_not_hit()
     {
