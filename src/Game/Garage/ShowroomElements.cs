@@ -29,7 +29,7 @@ static class ShowroomElements
             model.Bind(binder.resetRotation, reset);
         })[TurnHint()];
 
-    static Element TurnHint() => Row(0, Anchor.Center, new Edges(36, 6)).Named("Turn hint").On(PlateStyle.Glass).At(Anchor.Bottom, 0, 50)
+    static Element TurnHint() => Row(0, Anchor.Center, new Edges(36, 6)).Named("Turn hint").On(PlateStyle.Glass).At(Anchor.Bottom, 0, 36)
         .With<CanvasGroup>().With<HideTutorial>(hint => hint.tutorialCanvasGroup = hint.GetComponent<CanvasGroup>())
         [DeviceText("garage.turn", Letters.Reading)];
 

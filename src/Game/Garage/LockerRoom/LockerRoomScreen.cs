@@ -38,7 +38,9 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
             [
                 TurnArea(room, m => m.CharacterRotatorTable, m => m.CameraChanged)
                     .Sets(room.Get(m => m.IsAnyTabOpen), (RectTransform area, bool isOpen) =>
-                        (area.AnchorMin, area.OffsetMax) = (new Vector2(isOpen ? 0.22f : 0.38f, 0), new Vector2(isOpen ? -ListWidth : 0, 0))),
+                        (area.AnchorMin, area.AnchorMax, area.OffsetMax) = isOpen
+                            ? (new Vector2(0.22f, 0), Vector2.One, new Vector2(-ListWidth, 0))
+                            : (new Vector2(0.38f, 0), new Vector2(0.745f, 1), Vector2.Zero)),
                 Slots(room).At(Anchor.TopLeft, 0, Gap.Normal),
                 Column(Gap.Small).Named("List").Along(Anchor.Right, ListWidth).When(room, m => m.IsAnyTabOpen)
                 [
