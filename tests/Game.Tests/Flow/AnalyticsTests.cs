@@ -5,9 +5,11 @@ using Dova.CharacterMeta;
 using Dova.Core.Cars;
 using Dova.Customization;
 using Dova.Engine;
+using Dova.Engine.Input;
 using Dova.GameContent;
 using Dova.Inventory;
 using Dova.Store;
+using Dova.UI;
 using Dova.Vehicles;
 
 namespace Dova.Game.Tests;
@@ -138,6 +140,14 @@ public sealed class AnalyticsTests
         var clothes = shopper.Store.StoreItemsData.First(item =>
             item.Definition is { PriceCurrency: PriceCurrency.Star, MainReward: WardrobeItemContent }).Definition;
 
+        Assert.Contains(Heard(() =>
+        {
+            game.Click("Store tab");
+            game.WaitFor<StoreScreen>();
+            TestGame.Run(1);
+        }), line => line.StartsWith("iap_offer ") && line.EndsWith(real.Id));
+        TestGame.Press(Key.Escape);
+        game.WaitFor<RaceStartScreen>();
         Assert.Equal([$"iap_attempt 1 0 0 0 shop {real.Id}", $"iap_result 1 0 0 0 shop {real.Id}"], Heard(() =>
         {
             shopper.Store.SubmitPurchase(real.Id, "shop", PurchaseActionType.User);

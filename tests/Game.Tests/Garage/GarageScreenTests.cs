@@ -137,15 +137,18 @@ public sealed class GarageScreenTests : IDisposable
     }
 
     [Fact]
-    public void Keys_alone_buy_an_upgrade()
+    public void Keys_alone_buy_an_upgrade_whose_box_flashes()
     {
         SetCoins(100);
         Open();
+        var flashes = 0;
+        foreach (var step in Garage.SelectedTab.Value.UpgradeTabButton.Value.UpgradeParameters.SelectMany(rating => rating.Steps))
+            step.PlayUpgradeEffect.Raised += () => flashes++;
         for (var press = 0; press < 20 && EventSystem.Selected?.Name != "Upgrade"; press++)
             TestGame.Press(Key.Tab);
         TestGame.Press(Key.Enter);
 
-        Assert.Equal(1, Vehicles[VehicleType.Bike].CombatPower);
+        Assert.Equal((1, 1), (Vehicles[VehicleType.Bike].CombatPower, flashes));
     }
 
     void SetCoins(int coins) => game.Resolve<InventoryStorage>().Set(ItemType.SoftCurrency, coins, null);
