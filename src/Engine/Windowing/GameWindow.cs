@@ -387,9 +387,9 @@ public sealed class WindowException(WindowFault fault, string? reason) : Excepti
     public static unsafe void Show(string title, string message)
     {
         Console.Error.WriteLine(message);
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Wrap(message), null);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Fit(message), null);
     }
 
-    /// <summary>Some boxes grow as wide as their longest line, beyond the screen.</summary>
-    internal static string Wrap(string message) => Regex.Replace(message, "(?=.{81})(.{1,80}) ", "$1\n");
+    /// <summary>Some boxes grow as wide as their longest line, beyond the screen, and show another sign for a curved apostrophe.</summary>
+    internal static string Fit(string message) => Regex.Replace(message, "(?=.{81})(.{1,80}) ", "$1\n").Replace('’', '\'');
 }
