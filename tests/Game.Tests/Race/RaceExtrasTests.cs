@@ -52,6 +52,16 @@ public sealed class RaceExtrasTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Track/BoostPad", "BOOST")]
+    [InlineData("Track/NitroBottle", "NITRO")]
+    public void A_toast_tells_what_has_filled_the_meter(string template, string source)
+    {
+        new TrialRide(game, plan => plan.Objects = [new() { Template = template, Position = new(0, 0, 800) }]).From(0, 780).To(815);
+
+        Assert.StartsWith($"{source} ", Assert.Single(game.Resolve<ToastPanelViewModel>().ToastsWidgets).Message.Value);
+    }
+
     [Fact]
     public void A_bottle_flies_to_the_rider_who_takes_it_and_comes_back()
     {
