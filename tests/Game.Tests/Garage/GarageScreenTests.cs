@@ -61,6 +61,23 @@ public sealed class GarageScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_full_rating_sells_nothing_more()
+    {
+        SetCoins(1000);
+        Open();
+        Vehicles[VehicleType.Bike].Data["Speed"].SetUpgradeStep(int.MaxValue);
+        var rating = Garage.SelectedTab.Value.UpgradeTabButton.Value.UpgradeParameters.First(each => each.IsMaxState.Value);
+        List<string> answers = [];
+        rating.Upgraded.Raised += () => answers.Add("upgraded");
+        rating.UpgradeFailed.Raised += () => answers.Add("refused");
+
+        rating.Upgrade.Execute();
+
+        Assert.Equal(["refused"], answers);
+        Assert.Equal(1000, game.Resolve<InventoryStorage>().QuantityOf(ItemType.SoftCurrency));
+    }
+
+    [Fact]
     public void Skins_that_are_due_together_are_presented_one_after_the_other()
     {
         foreach (var track in Vehicles[VehicleType.Bike].Data.Values)

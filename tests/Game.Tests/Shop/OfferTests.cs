@@ -11,6 +11,7 @@ using Dova.Inventory;
 using Dova.Offers;
 using Dova.Persistence;
 using Dova.Restrictions;
+using Dova.UI;
 using Dova.UI.Style;
 using Dova.VipOffer;
 using Newtonsoft.Json;
@@ -147,6 +148,35 @@ public sealed class OfferTests
         using var game = new TestGame(save: save, prepare: () => Deliver(("FreeGems", section)));
         var gems = game.Resolve<FreeGemsOfferPresentationModel>();
         Assert.Equal((left, reward), (gems.AvailableAdsCounter.Value, gems.GemsReward.Value));
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void Gems_are_for_an_advert_that_was_watched_to_its_end(bool isWatched, int payments)
+    {
+        using var game = new TestGame(save: Shopper.With(0));
+        var (shopper, gems) = (new Shopper(game), game.Resolve<FreeGemsOfferPresentationModel>());
+        game.Click("Store tab");
+        game.WaitFor<StoreScreen>();
+        gems.RewardedAdButton.Value.ShowRewardedVideo.Execute();
+        if (isWatched)
+            shopper.WatchAdvert();
+        else
+            shopper.CloseAdvert();
+        Assert.Equal(payments * gems.GemsReward.Value, shopper.Has(ItemType.HardCurrency));
+    }
+
+    [Fact]
+    public void A_bundle_that_is_seen_again_runs_out_no_later()
+    {
+        using var game = new TestGame();
+        var bundle = game.Resolve<IReadOnlyList<BundleOfferDataManager>>()[0];
+        bundle.ActivateOfferTimer();
+        var end = bundle.ExpireTimestamp;
+        game.TurnCalendar(TimeSpan.FromMinutes(10));
+        bundle.ActivateOfferTimer();
+        Assert.Equal(end, bundle.ExpireTimestamp);
     }
 
     [Fact]
