@@ -39,6 +39,19 @@ public sealed class PropertyBlock
 
     public bool Has(ShaderProperty property) => TryGet(property.Id, out _, out _);
 
+    /// <summary>The materials' own value counts again.</summary>
+    public void Remove(ShaderProperty property)
+    {
+        for (var at = 0; at < count; at++)
+            if (entries[at].Id == property.Id)
+            {
+                entries[at] = entries[--count];
+                entries[count] = default;
+                Version++;
+                return;
+            }
+    }
+
     public void Clear()
     {
         Array.Clear(entries, 0, count);
