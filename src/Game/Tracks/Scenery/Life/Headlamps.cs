@@ -53,7 +53,7 @@ public sealed class Headlamps : Component
     public static SceneObject AddDisc(SceneObject lamps, float front)
     {
         // The far end hangs higher, or a road that begins to rise would cut it off.
-        const float lift = 0.12f, farLift = 0.5f, length = 17, halfWidth = 6.5f;
+        const float lift = 0.25f, farLift = 1.1f, length = 17, halfWidth = 6.5f;
         var (near, far, x) = (new Vector3(0, lift, front), new Vector3(0, farLift, front + length), Vector3.UnitX * halfWidth);
         var group = new SceneObject("At the lowest quality", lamps);
         var disc = new SceneObject("Disc", group);
