@@ -41,6 +41,14 @@ public sealed class TrophyRoadTests
     }
 
     [Fact]
+    public void The_best_rating_outlasts_a_defeat()
+    {
+        road.AddRating(250);
+        road.AddRating(-100);
+        Assert.Equal((150, 250), (road.Rating.Value, road.MaxReachedRating.Value));
+    }
+
+    [Fact]
     public void A_reset_makes_the_steps_due_again()
     {
         road.Load(new SaveData { TrophyRoad = { Rating = 350, MaxRating = 350, RewardsRating = 350 } });

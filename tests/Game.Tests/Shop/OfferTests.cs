@@ -202,6 +202,16 @@ public sealed class OfferTests
     }
 
     [Fact]
+    public void VIP_takes_no_tokens_from_who_has_more()
+    {
+        using var game = new TestGame();
+        var vip = game.Resolve<VipOfferDataManager>();
+        game.Resolve<InventoryStorage>().Set(ItemType.AdSkipToken, vip.Config.AdSkipCount + 5, null);
+        vip.ExtendDuration(TimeSpan.FromDays(1));
+        Assert.Equal(vip.Config.AdSkipCount + 5, new Shopper(game).Has(ItemType.AdSkipToken));
+    }
+
+    [Fact]
     public void Remote_sections_set_adverts_chests_and_quests()
     {
         using var game = new TestGame(prepare: () => Deliver(
