@@ -65,6 +65,7 @@ public sealed class UnlockRoadmapScreenViewModel : ViewModel
             PreviewTemplate.Value = current.Preview.Value.Load()?.Owner;
         }
         subscriptions.On(Close, () => uiFrame.HideWindow<UnlockRoadmapScreen>().Execute());
+        isSkipped = false;
         subscriptions.On(Skip, () => isSkipped = true);
         activityCts = new CancellationTokenSource();
         StepAndCloseAsync(current, activityCts.Token).Forget(this);
@@ -94,10 +95,10 @@ public sealed class UnlockRoadmapScreenViewModel : ViewModel
         Close.Execute();
     }
 
-    ValueTask WaitUnlessSkipped(float seconds, CancellationToken cancellation)
+    async Task WaitUnlessSkipped(float seconds, CancellationToken cancellation)
     {
-        isSkipped = false;
         var end = Time.Now + seconds;
-        return Wait.Until(() => isSkipped || Time.Now >= end, cancellation);
+        await Wait.Until(() => isSkipped || Time.Now >= end, cancellation);
+        isSkipped = false;
     }
 }
