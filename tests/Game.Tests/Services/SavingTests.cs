@@ -18,6 +18,20 @@ public sealed class SavingTests
 {
     const int Money = 500;
 
+    [Fact]
+    public void Nothing_is_written_while_a_race_is_ridden()
+    {
+        using var game = new TestGame(save: Shopper.With(Money));
+        Devices.Press(Key.W);
+        TestGame.Run(1.1f);
+        BackgroundWork.Disk.Finish();
+        var before = TestGame.SaveFile.Load()!.Data;
+        game.Resolve<InventoryStorage>().Add(ItemType.SoftCurrency, 5, null);
+        TestGame.Run(3);
+        BackgroundWork.Disk.Finish();
+        Assert.Equal(before, TestGame.SaveFile.Load()!.Data);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
