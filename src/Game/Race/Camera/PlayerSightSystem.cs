@@ -28,10 +28,12 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
 
     public void LateTick()
     {
-        if (player == null)
+        if (followers.Count == 0)
             FindRiders();
+        if (player == null)
+            return;
         var eye = gameCamera.Camera.Transform.Position;
-        var toPlayer = player!.Transform.TransformPoint(Middle) - eye;
+        var toPlayer = player.Transform.TransformPoint(Middle) - eye;
         foreach (var follower in followers)
         {
             var toRival = follower.Car.Transform.TransformPoint(Middle) - eye;
