@@ -38,7 +38,7 @@ public static class Memory
     /// <summary>
     /// A software driver keeps its meshes and pictures in the C library's heap, which on Linux shrinks only when it is told to.
     /// </summary>
-    static unsafe void TrimHeap()
+    public static unsafe void TrimHeap()
     {
         if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim))
             ((delegate* unmanaged<nuint, int>)trim)(0);

@@ -147,9 +147,10 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                     state.Set(material.Shader, mirrored: false);
                 gpuMesh.DrawOneTriangle(part);
                 if (++parts % PartsAPass == 0)
-                    state.EndPass(waits: true);
+                    state.MakeRoom();
             }
         }
+        state.MakeRoom();
         while (items.Length < parts)
             Grow();
     }

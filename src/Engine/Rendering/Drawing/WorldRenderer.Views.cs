@@ -92,7 +92,6 @@ public sealed partial class WorldRenderer
         Clear(camera, isFirst);
         state.BeginWorld();
         DrawWorld(camera.Clear == CameraClear.Sky);
-        state.EndPass();
         driverMilliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
         Count();
     }

@@ -117,7 +117,7 @@ public sealed partial class WorldRenderer : IDisposable
     /// <param name="isAll">False for some more of them: what was readied before stays.</param>
     public void WarmUp(CameraComponent camera, IReadOnlyList<Renderer> renderers, bool isAll = true)
     {
-        renderers = [.. renderers.Where(one => one.Owner.GetComponentInParent<LevelOfDetail>(includeInactive: true)?.LeavesOut(one) != true)];
+        renderers = [.. Shown(renderers)];
         Prepare();
         var picture = pictures.For(camera.Target, Quality.Current);
         shadows.Aim(camera, SunLight.Current, Quality.Current);
@@ -137,6 +137,22 @@ public sealed partial class WorldRenderer : IDisposable
         sky.WarmUp(frame.SunColour);
         effects.WarmUp(picture);
         PixelTexture.ForgetExpected();
+    }
+
+    /// <summary>Compiles the shaders of these things that aren't there yet, one a step.</summary>
+    public IEnumerable<Shader> Compile(IEnumerable<Renderer> renderers)
+    {
+        foreach (var renderer in Shown(renderers))
+            foreach (var material in renderer.Materials)
+            {
+                var count = ShaderCount;
+                if (material == null || renderer.ExpectedMesh is not { IsDisposed: false } mesh)
+                    continue;
+                var isSkinned = renderer is SkinnedMeshRenderer && mesh.BindPoses.Length > 0;
+                assets.Find(material.Shader, material.Keywords | ShaderGlobals.Keywords, isSkinned, isShadow: false);
+                if (ShaderCount > count)
+                    yield return material.Shader;
+            }
     }
 
     /// <summary>Frees shaders that only the last level had. Those of this one must be ready.</summary>
@@ -171,6 +187,10 @@ public sealed partial class WorldRenderer : IDisposable
         if ((keywords & Material.Cutting).Bits != 0 && Quality.Current.ShadowDistance > 0)
             assets.Find(shader, keywords | ShaderGlobals.Keywords, isSkinned, isShadow: true);
     }
+
+    /// <summary>Without those that this quality never draws.</summary>
+    static IEnumerable<Renderer> Shown(IEnumerable<Renderer> renderers) =>
+        renderers.Where(one => one.Owner.GetComponentInParent<LevelOfDetail>(includeInactive: true)?.LeavesOut(one) != true);
 
     internal unsafe void Read(uint texture, byte[] pixels)
     {

@@ -22,19 +22,11 @@ sealed class GpuState(GL gl)
     /// <summary>Names the picture that the next passes draw; none is one of light.</summary>
     public void Prepare(PictureTargets? picture) => (IsFinished, KeepsOpacity) = (picture is { IsFinished: true }, picture is { Light.Texture: 0 });
 
-    /// <summary>
-    /// Software drivers keep what all draws of a pass need until a later pass takes its room, even when it is long drawn. So one that is
-    /// begun at once, and short, spares memory.
-    /// </summary>
-    /// <param name="waits">The next pass may have its room.</param>
-    public void EndPass(bool waits = false)
+    /// <summary>Software drivers keep what all draws need until a later pass takes its room. After this the next one may have it.</summary>
+    public void MakeRoom()
     {
-        if (!Machine.DrawsOnProcessors)
-            return;
-        if (waits)
+        if (Machine.DrawsOnProcessors)
             gl.Finish();
-        else
-            gl.Flush();
     }
 
     /// <summary>Begins a pass of solid things.</summary>

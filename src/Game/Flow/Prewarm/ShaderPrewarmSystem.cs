@@ -147,15 +147,25 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         const double MostMilliseconds = 8;
 
         var frame = Stopwatch.GetTimestamp();
+        // A software driver takes far more memory for a shader than it fills. What nobody has touched yet costs nothing.
+        if (!areRoomsDue)
+            Memory.TrimHeap();
+        foreach (var _ in renderer.Compile(things))
+            await Rest();
         foreach (var some in things.Chunk(Step))
         {
             renderer.WarmUp(gameCamera.Camera, Array.FindAll(some, one => one.IsAlive()), isAll: false);
+            await Rest();
+        }
+        renderer.WarmUp(gameCamera.Camera, []);
+
+        async Task Rest()
+        {
             if (Stopwatch.GetElapsedTime(frame).TotalMilliseconds < MostMilliseconds)
-                continue;
+                return;
             await Wait.NextPicture();
             frame = Stopwatch.GetTimestamp();
         }
-        renderer.WarmUp(gameCamera.Camera, []);
     }
 
     /// <summary>Riders change their vehicles in mid-race.</summary>
