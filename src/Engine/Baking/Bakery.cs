@@ -60,7 +60,7 @@ public static class Bakery
     }
 
     /// <summary>Never fails: what couldn't be made this way is made on the spot later.</summary>
-    /// <param name="isUrgent">False leaves the cores to the game.</param>
+    /// <param name="isUrgent">False leaves the cores to the game, all but one: without a graphics card it draws with them.</param>
     /// <param name="made">Hears of each piece, on any thread.</param>
     public static async Task OrderAsync(IEnumerable<BakeRecipe> recipes, bool isUrgent, Action? made, CancellationToken cancellation)
     {
@@ -73,6 +73,8 @@ public static class Bakery
             // It runs once and at full load: half of the time would go into code that is about to be compiled again.
             Environment = { ["DOTNET_TieredCompilation"] = "0" },
         };
+        if (!isUrgent)
+            start.Environment["DOTNET_PROCESSOR_COUNT"] = "1";
         try
         {
             using var baker = Process.Start(start)!;

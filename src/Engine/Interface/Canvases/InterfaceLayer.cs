@@ -19,7 +19,7 @@ public sealed class InterfaceLayer : IDisposable
     readonly Painter painter = new();
     GRBackendRenderTarget? target;
     SKSurface? surface;
-    SceneObject? unseen;
+    SceneObject? unseen, coming;
     double nextCleaning;
 
     /// <summary>Draws in every frame until it is disposed.</summary>
@@ -57,6 +57,9 @@ public sealed class InterfaceLayer : IDisposable
     /// <summary>Draws all of a view once, below the next frame, as it is drawn while it changes: the first such change then waits for no shader.</summary>
     public static void WarmUp(SceneObject view) => Current?.unseen = view;
 
+    /// <summary>Has other threads paint what they can of a hidden view that is shown next, and all at once.</summary>
+    public static void PaintAhead(SceneObject view) => Current?.coming = view;
+
     public void Dispose()
     {
         if (Current == this)
@@ -90,6 +93,9 @@ public sealed class InterfaceLayer : IDisposable
         if (below != null)
             Painter.DrawBare(below, surface!.Canvas);
         painter.Draw(surface!.Canvas, context);
+        if (coming != null)
+            painter.PaintAhead(coming);
+        coming = null;
         DrawTime = Stopwatch.GetElapsedTime(start);
         context.Flush();
         if (Time.RealNow < nextCleaning)

@@ -79,6 +79,14 @@ public sealed class Painter : IDisposable
                 PaintWithEffects(graphic, target, area.Size);
     }
 
+    /// <summary>Begins to paint what other threads may paint of a hidden view.</summary>
+    internal void PaintAhead(SceneObject view)
+    {
+        foreach (var graphic in view.GetComponentsInChildren<Graphic>(includeInactive: true))
+            if (graphic.Cache.IsEmpty && graphic.Transform.Rectangle!.Rect is { Width: > 0, Height: > 0 } area)
+                graphic.Cache.IsPaintedAside(this, area.Size, RestScale * graphic.Fineness);
+    }
+
     public void Dispose() => picturePaint.Dispose();
 
     /// <summary>A surface for a kept picture, in the memory of the painter at work.</summary>
@@ -229,7 +237,8 @@ public sealed class Painter : IDisposable
         var isInSight = Cover(matrix, DrawnArea(graphic, rect.Size)).Overlaps(clip);
         // What pops up grows while it fades in.
         var restScale = Math.Max(scale, RestScale) * graphic.Fineness;
-        if (isInSight && scale > 0 && !(graphic.IsPlain && element.EffectCount == 0) && !(Context != null && graphic.Cache.IsPaintedAside(this, rect.Size, restScale)))
+        if (isInSight && scale > 0 && !(graphic.IsPlain && element.EffectCount == 0)
+            && !(Context != null && graphic.Cache.IsPaintedAside(this, rect.Size, restScale)))
             graphic.Cache.Prepare(this, rect.Size, restScale);
         preparing += Stopwatch.GetElapsedTime(start);
     }

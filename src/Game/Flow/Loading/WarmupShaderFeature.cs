@@ -14,9 +14,10 @@ public sealed class WarmupShaderFeature(ShaderPrewarmSystem prewarmSystem, Inter
         if (levelScene.Roots.Select(root => root.GetComponent<Racetrack>()).FirstOrDefault(found => found != null) is not { } track)
             return;
         prewarmSystem.SetWarmupRacetrack(track);
-        await Wait.Until(() => Scenes.FindComponent<SceneryCells>() is not { IsAwaited: true });
         if (prewarmSystem.IsPrewarmCompleted)
             await prewarmSystem.WarmupLevel();
+        else
+            await SceneryCells.Shown();
         interfacePrewarm.RunAsync().Forget(this);
     }
 }

@@ -1,5 +1,6 @@
 using Dova.ChestOffer;
 using Dova.Core.Levels;
+using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.TrophyRoad;
@@ -21,6 +22,8 @@ public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, Unl
     {
         if (WorldRenderer.Current == null)
             return;
+        // The finish has enough to do in its own frame.
+        await Wait.Seconds(Pause, TimeKind.Unscaled);
         var preview = roadmap.RoadmapItems.FirstOrDefault(item => item.UnlockLevel.Value >= levels.CompletedCount.Value)?.Preview.Value;
         if (preview != null)
             VehicleShowpiece.LoadAhead(preview);
@@ -31,11 +34,18 @@ public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, Unl
             () => uiFrame.EnsureRegistered<ChestOfferScreen>(viewFactory),
             // By now it has been read.
             () => preview?.Load(),
+            PaintRoadmap,
         ];
         foreach (var step in steps)
         {
             await Wait.Seconds(Pause, TimeKind.Unscaled);
             step();
+        }
+
+        void PaintRoadmap()
+        {
+            if (roadmap.IsAvailable && uiFrame.TryFindRegisteredView<UnlockRoadmapScreen>(out var screen))
+                InterfaceLayer.PaintAhead(screen.Owner);
         }
     }
 }

@@ -9,6 +9,7 @@ using Dova.Engine.Tasks;
 using Dova.EntryPoint;
 using Dova.Settings;
 using Dova.VFX;
+using Dova.World;
 using Weftline;
 
 namespace Dova.Prewarm;
@@ -89,6 +90,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
             // The riders come with the level's first frame.
             await Wait.NextFrame();
             await OutfitMesh.RebuildStaleInSteps();
+            await SceneryCells.Shown();
             var camera = InstantiateWarmupCamera(track);
             if (WorldRenderer.Current != null)
                 VfxWarmupSpawn(camera);

@@ -82,5 +82,6 @@ static class VehicleGate
     })];
 
     static MeshRenderer AddMesh(SceneObject gate, Func<Model> model, SceneryKind kind) => new SceneObject(kind.Shader, gate)
-        .AddComponent<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (Mesh.Soon(gate.Name, () => model().ToMesh()), [new Material(kind.Shader)]));
+        .AddComponent<MeshRenderer>(renderer =>
+            (renderer.Mesh, renderer.Materials) = (Mesh.Soon(gate.Name, () => model().ToMesh()), [new Material(kind.Shader)]));
 }

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Dova.Engine;
 using Dova.Engine.Baking;
 using Dova.Engine.Rendering;
+using Dova.Engine.Tasks;
 
 namespace Dova.World;
 
@@ -20,8 +21,9 @@ sealed class SceneryCells : Component
     /// <summary>Other threads read the first form while this one does the rest of the level.</summary>
     Task<SceneryCell[]?>? making;
 
-    /// <summary>Somebody watches a load screen, which would stand still if this thread waited for the others.</summary>
-    public bool IsAwaited => making is { IsCompleted: false } && Screen.Visibility != ScreenVisibility.None;
+    /// <summary>Over when the scenery of the loaded level can be seen. Frames pass meanwhile where anybody watches the load screen.</summary>
+    public static ValueTask Shown() =>
+        Wait.Until(() => Screen.Visibility == ScreenVisibility.None || Scenes.FindComponent<SceneryCells>() is not { making: not null });
 
     public LevelArtRecipe Art { get; set; } = null!;
 
@@ -41,7 +43,7 @@ sealed class SceneryCells : Component
     /// <summary>By then the riders have taken their places, and it has most likely been made.</summary>
     protected override void OnUpdate()
     {
-        if (IsAwaited)
+        if (making is { IsCompleted: false } && Screen.Visibility != ScreenVisibility.None)
             return;
         ShowMade();
         Enabled = false;

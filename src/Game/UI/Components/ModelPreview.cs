@@ -38,6 +38,7 @@ public sealed class ModelPreview : ComponentBinder
     Bounds bounds;
     int framedRenderers;
     float age;
+    long firstFrame;
 
     /// <summary>Null until there is a picture.</summary>
     public RenderTexture? Picture { get; private set; }
@@ -51,6 +52,7 @@ public sealed class ModelPreview : ComponentBinder
 
     protected override void OnEnable()
     {
+        firstFrame = Time.FrameCount;
         if (!Stages.Contains(null))
             Stages.Add(null);
         var place = Stages.IndexOf(null);
@@ -84,7 +86,8 @@ public sealed class ModelPreview : ComponentBinder
         renderers.Clear();
         copy?.GetComponentsInChildren(renderers);
         var size = Transform.Rectangle!.Size * (Owner.GetComponentInParent<Canvas>()?.ScaleFactor ?? 1);
-        camera.Enabled = renderers.Count > 0 && size is { X: >= 1, Y: >= 1 };
+        // The screen around it has come in this very frame, which is work enough.
+        camera.Enabled = renderers.Count > 0 && size is { X: >= 1, Y: >= 1 } && Time.FrameCount > firstFrame;
         if (!camera.Enabled && Picture != null)
             SetPicture(null);
         if (!camera.Enabled)

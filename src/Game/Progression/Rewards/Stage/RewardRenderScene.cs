@@ -30,6 +30,9 @@ public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel
         turntable.LocalRotation = Rotations.Euler(0, FirstHeading + DegreesPerSecond * age, 0);
     }
 
+    /// <summary>Screens without a model on the stage only want the level to rest.</summary>
+    protected override void OnLateUpdate() => camera.Enabled = turntable.Owner.Children.Count > 0;
+
     [Inject]
     void Connect(RewardRenderSceneViewModel stage) => camera.Target = stage.Picture;
 
