@@ -74,6 +74,18 @@ public sealed class RaceScreenTests : IDisposable
         Assert.Equal((0, 0), (race.Speed.Value, race.NormalizedSpeed.Value));
     }
 
+    [Fact]
+    public void Who_only_tapped_the_throttle_is_told_to_hold_it_until_he_rides()
+    {
+        var race = Start();
+        Assert.False(race.ShowThrottleHint.Value);
+        Devices.ReleaseAll();
+        Assert.True(TestGame.RunUntil(() => race.ShowThrottleHint.Value, 15));
+
+        TestGame.Steer(0, 1);
+        Assert.True(TestGame.RunUntil(() => !race.ShowThrottleHint.Value, 1));
+    }
+
     [Theory]
     [InlineData("Beach")]
     [InlineData("Rush")]

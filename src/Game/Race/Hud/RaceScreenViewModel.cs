@@ -12,6 +12,9 @@ namespace Dova.UI;
 /// <summary>What the player reads while riding, sampled from his car in every frame.</summary>
 public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, IRaceInitSubSystem, IRaceStartSubSystem
 {
+    /// <summary>Metres a second at which a bike stands for the player, and for how many seconds until he is told what to do.</summary>
+    const float Standstill = 3, Patience = 2;
+
     [Inject] readonly NitroViewModel nitroViewModel = null!;
     [Inject] readonly LevelConfig levelConfig = null!;
     [Inject] readonly LevelsDataManager levels = null!;
@@ -27,6 +30,7 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
     CarRaceData[] cars = [];
     RiderProgressViewModel[] riders = [];
     int shownLaps = -1;
+    float lastMoved;
 
     /// <summary>Whole metres a second.</summary>
     public ObservableVariable<float> Speed { get; } = new(0);
@@ -79,6 +83,9 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
     /// <summary>He is in the air, where he could do a trick.</summary>
     public ObservableVariable<bool> ShowTrickHint { get; } = new(false);
 
+    /// <summary>He stands on the road, as who only taps the throttle.</summary>
+    public ObservableVariable<bool> ShowThrottleHint { get; } = new(false);
+
     public ObservableEvent PlayNitroPickUpEffect { get; } = new();
 
     public void Initialize()
@@ -126,6 +133,9 @@ public sealed class RaceScreenViewModel : ViewModel, IInitializable, ITickable, 
         Place.Value = carRaceData.ShownPlaceIndex + 1;
         ShowTrickHint.Value = tricksDataManager.IsAvailable.Value && carRaceData.Controller.IsActive && !carController.IsGrounded
             && !carRaceData.Car.UseFreeFly;
+        if (speed > Standstill || carHealth.IsExploded)
+            lastMoved = carRaceData.Time;
+        ShowThrottleHint.Value = carRaceData.Controller.IsActive && carRaceData.Time - lastMoved > Patience;
         CountLap(carRaceData.Laps);
         Time.Value = carRaceData.Time;
         Progress.Value = carRaceData.RaceNormalizedProgress;
