@@ -89,10 +89,13 @@ sealed class PictureCache(Graphic graphic)
         {
             (drawnContent, drawnScale) = (ContentOf(size), scale);
             if (MakeRoom(painter, size) is { } area)
-                painting = Task.Run(() => Paint(area, size));
+                PaintAside(area, size);
         }
         return painting is { IsCompleted: false };
     }
+
+    /// <summary>Apart, since a method that hands its values to another thread allocates even where it doesn't come to that.</summary>
+    void PaintAside(SKRectI area, Vector2 size) => painting = Task.Run(() => Paint(area, size));
 
     /// <summary>Draws the picture before it is to be seen.</summary>
     public void Prepare(Painter painter, Vector2 size, float scale)
