@@ -52,6 +52,23 @@ public sealed class ChallengesTests
     }
 
     [Fact]
+    public void A_ticket_pays_for_a_race_and_not_for_each_look_at_a_level()
+    {
+        using var game = new TestGame(save: TestGame.After(1));
+        var (system, inventory) = (game.Resolve<ChallengeSystem>(), game.Resolve<InventoryStorage>());
+        inventory.Set(ItemType.TicketCurrency, 2, null);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.True(system.TryStartChallenge(game.Resolve<ChallengesDataManager>().AvailableChallenges[0]));
+            game.Expect(() => game.IsLoaded, 10, "level");
+            Assert.Equal(1, inventory.QuantityOf(ItemType.TicketCurrency));
+        }
+        system.CountActiveChallenge();
+        Assert.True(system.TryStartChallenge(game.Resolve<ChallengesDataManager>().AvailableChallenges[0]));
+        Assert.Equal(0, inventory.QuantityOf(ItemType.TicketCurrency));
+    }
+
+    [Fact]
     public void Levels_that_are_gone_are_dropped_from_a_save()
     {
         var save = TestGame.After(1);

@@ -35,11 +35,13 @@ public sealed class ChallengeSystem(ChallengesDataManager dataManager, ILevelLau
 
     public void UpdateRandomLevel(ChallengeItemData challengeItem) => challengeItem.LevelId = GetRandomAvailableLevelId();
 
-    /// <summary>False when the player has too few tickets.</summary>
+    /// <summary>False when the player has too few tickets. They pay for a race: whoever leaves a challenge before his takes them along.</summary>
     public bool TryStartChallenge(ChallengeItemData challengeItem)
     {
-        if (!inventoryStorage.TrySpend(ItemType.TicketCurrency, challengeItem.EnterPrice, ContentChangeSource.SpecialEvent))
+        var price = challengeItem.EnterPrice - (dataManager.Entered?.EnterPrice ?? 0);
+        if (price > 0 && !inventoryStorage.TrySpend(ItemType.TicketCurrency, price, ContentChangeSource.SpecialEvent))
             return false;
+        LeaveChallenge();
         // Until the challenge has been ridden they are his.
         inventoryStorage.Owe(challengeItem, new ItemValue(ItemType.TicketCurrency, challengeItem.EnterPrice));
         if (challengeItem.IsInfinite)
@@ -55,6 +57,16 @@ public sealed class ChallengeSystem(ChallengesDataManager dataManager, ILevelLau
             dataManager.AvailableChallenges.Remove(challenge);
         if (challenge.LevelId != null && levelsDataManager.TryFindLevelConfigById(challenge.LevelId, out var level))
             levelLauncher.Launch(level);
+    }
+
+    void LeaveChallenge()
+    {
+        if (dataManager.Entered is not { } challenge)
+            return;
+        dataManager.Entered = null;
+        inventoryStorage.Owe(challenge);
+        if (!challenge.IsInfinite)
+            dataManager.AvailableChallenges.Insert(0, challenge);
     }
 
     /// <summary>Its race is over: with its pay, it is the player's. It stays active until its level is left.</summary>
