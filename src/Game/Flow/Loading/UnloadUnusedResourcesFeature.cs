@@ -1,12 +1,13 @@
 using Dova.Engine;
 using Dova.Engine.Tasks;
+using Dova.Prewarm;
 using Dova.UI;
 using Panto;
 
 namespace Dova.Core.Levels;
 
 /// <summary>Gives back the memory of the last level while nobody rides.</summary>
-public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame) : ILevelPostLoadFeature
+public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame, ShaderPrewarmSystem prewarm) : ILevelPostLoadFeature
 {
     /// <summary>What stands and moves on tracks: each level has its own choice.</summary>
     static readonly string[] LevelTemplates = ["Track/", "Traffic/", "Mover/"];
@@ -18,7 +19,9 @@ public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame) : ILevelPostLo
         await LetGoOfLastRace();
         Templates.ForgetUnwanted(LevelTemplates);
         await Wait.NextPicture();
-        await Memory.GiveBack(hasLastLevel);
+        // The very first start does so when it has warmed up.
+        if (prewarm.IsPrewarmCompleted)
+            await Memory.GiveBack(hasLastLevel);
         hasLastLevel = true;
     }
 

@@ -146,7 +146,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     async Task WarmUpInSteps(WorldRenderer renderer, Renderer[] things)
     {
         const int Step = 8;
-        const double MostMilliseconds = 8;
+        const double MostMilliseconds = 30;
 
         var frame = Stopwatch.GetTimestamp();
         // A software driver takes far more memory for a shader than it fills. What nobody has touched yet costs nothing.
@@ -189,6 +189,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     {
         // All others who follow the quality have done so by then.
         await Wait.EndOfWork();
+        await SceneryCells.Shown();
         if (!currentLevelRacetrack.IsAlive())
             return;
         settingsController.RefreshMaterialQuality();

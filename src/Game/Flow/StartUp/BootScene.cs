@@ -19,12 +19,16 @@ public static class BootScene
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register() => Scenes.Register(Name, Build);
 
+    /// <summary>Namespaces of what a level is made of.</summary>
+    static readonly string[] LevelCode = ["Dova.Core.Levels", "Dova.Core.Cars", "Dova.CharacterMeta", "Dova.CarPhysics"];
+
     /// <summary>Lets other threads begin with what they can do of the start while this one opens the window.</summary>
     public static void Prepare()
     {
         RunAtStartAttribute.SearchAhead();
         FromContentAttribute.LearnAhead(typeof(GameScope));
         Font.LoadAhead();
+        CompileAhead.Begin(typeof(GameScope).Assembly, LevelCode);
     }
 
     /// <summary>Starts the program with this scene. When that fails, the player is told why.</summary>

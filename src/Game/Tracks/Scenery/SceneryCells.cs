@@ -18,7 +18,7 @@ sealed class SceneryCells : Component
     readonly Dictionary<(SceneryKind, int Style), Material> ofStyles = [];
     float coarseness = -1;
 
-    /// <summary>Other threads read the first form while this one does the rest of the level.</summary>
+    /// <summary>Other threads read a form while this one does the rest of the level, or still shows the last one.</summary>
     Task<SceneryCell[]?>? making;
 
     /// <summary>Over when the scenery of the loaded level can be seen. Frames pass meanwhile where anybody watches the load screen.</summary>
@@ -74,13 +74,10 @@ sealed class SceneryCells : Component
 
     void OnQualityChanged(int previous, int level)
     {
-        var settings = Quality.Current;
-        if (settings.Coarseness == coarseness)
+        if (Quality.Current.Coarseness == coarseness)
             return;
-        ShowMade();
-        coarseness = settings.Coarseness;
-        Clear();
-        Array.ForEach(Load(settings), Add);
+        Begin();
+        Enabled = true;
     }
 
     SceneryCell[] Load(PipelineSettings settings) =>
@@ -91,6 +88,7 @@ sealed class SceneryCells : Component
         if (making is not { } made)
             return;
         making = null;
+        Clear();
         Array.ForEach(made.GetAwaiter().GetResult() ?? Load(Quality.Current), Add);
     }
 

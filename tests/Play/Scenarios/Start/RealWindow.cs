@@ -28,6 +28,8 @@ static class RealWindow
         var played = TestGame.After(0);
         (played.Settings.IsValid, played.Settings.IsBenchmarkPerformed, played.Settings.RenderScale) = (true, true, 0.5f);
         TestGame.WriteSave(JsonConvert.SerializeObject(played));
+        // As the program does before it opens its window.
+        BootScene.Prepare();
         using var window = new GameWindow(Usual);
         var opened = Stopwatch.StartNew();
         using var world = new WorldRenderer(window);
