@@ -55,6 +55,23 @@ public sealed class FinishTests : IDisposable
     }
 
     [Fact]
+    public void An_advert_multiplies_the_reward_when_it_is_watched_to_its_end()
+    {
+        var (shopper, adverts) = (new Shopper(game), game.Resolve<RaceRewardController>().AdCounter);
+        game.FinishAs(1);
+        game.WaitFor<FinishScreen>();
+        game.Click("Advert");
+        shopper.CloseAdvert();
+        Assert.Equal((0, 0), (Coins, adverts.Value));
+
+        game.Click("Advert");
+        var multiplier = Finish.RewardMultiplier.Value.Multiplier.Value;
+        shopper.WatchAdvert();
+        Assert.InRange(multiplier, 1.5f, 3);
+        Assert.Equal((200 * multiplier, 1), (Coins, adverts.Value));
+    }
+
+    [Fact]
     public void Too_few_gems_lead_to_their_store_and_back_to_the_untouched_reward()
     {
         game.Resolve<InventoryStorage>().Set(ItemType.HardCurrency, 9, null);
@@ -103,6 +120,7 @@ public sealed class FinishTests : IDisposable
         var (challenges, left) = (game.Resolve<ChallengeSystem>(), game.Race);
         challenges.StartChallenge(game.Resolve<ChallengesDataManager>().AvailableChallenges[0]);
         game.Expect(() => game.IsLoaded && game.Race != left, 10, "challenge");
+        Assert.Equal([2, 2, 2, 0], Enumerable.Range(0, 4).Select(place => challenges.GetRewards(place).Length));
         Assert.Contains("CHALLENGE", TestGame.Texts(game.WaitFor<RaceStartScreen>().Owner));
 
         game.FinishAs(3);
@@ -110,6 +128,7 @@ public sealed class FinishTests : IDisposable
 
         Assert.Equal((3, 0, 160 + 100), (game.Levels.CompletedCount.Value, game.Resolve<TrophyRoadDataManager>().Rating.Value, Coins));
         Assert.False(challenges.IsActive);
+        Assert.Empty(game.Resolve<ChallengesDataManager>().CompletedChallenges);
     }
 
     [Theory]

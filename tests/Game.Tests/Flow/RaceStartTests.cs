@@ -1,6 +1,7 @@
 using Dova.Commands;
 using Dova.Core.Commands;
 using Dova.Core.Levels;
+using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Offers;
 using Dova.Tutorial;
@@ -37,5 +38,23 @@ public sealed class RaceStartTests : IDisposable
         game.Expect(() => game.Race.Resolve<RaceSystem>().IsRaceActive, 1, "start");
         TestGame.Run(1);
         Assert.IsType<RaceScreen>(game.Window);
+    }
+
+    [Fact]
+    public void A_race_waits_for_a_player_who_has_clicked_another_window()
+    {
+        game.GoOn(until: () => game.IsAtStart);
+        TestGame.Steer(0, 1);
+        var race = game.Race.Resolve<RaceSystem>();
+        game.Expect(() => race.IsRaceActive, 5, "start");
+        List<int> seconds = [];
+        foreach (var isInFront in new[] { true, false, true })
+        {
+            App.SetFocus(isInFront);
+            var before = race.Cars[0].Time;
+            TestGame.Run(1);
+            seconds.Add((int)MathF.Round(race.Cars[0].Time - before));
+        }
+        Assert.Equal([1, 0, 1], seconds);
     }
 }

@@ -12,8 +12,9 @@ public sealed class ChallengesTests
     {
         using var game = new TestGame();
         Assert.Equal(0, TicketsAfter(60));
-        game.Resolve<GameContentGrantingSystem>().Process(new UnlockChallengesContent(), null);
-        Assert.Equal([0, 1, 2, 3, 3], new[] { 19, 1, 180, 20, 20 }.Select(TicketsAfter));
+        game.Resolve<GameContentGrantingSystem>().Process(
+            new UnlockChallengesContent { ExtraRewards = [new InventoryItemContent(ItemType.TicketCurrency, 1)] }, null);
+        Assert.Equal([1, 2, 3, 3, 3], new[] { 19, 1, 180, 20, 20 }.Select(TicketsAfter));
         game.Resolve<InventoryStorage>().Spend(ItemType.TicketCurrency, 2, null);
         Assert.Equal(2, TicketsAfter(0));
 

@@ -1,4 +1,8 @@
+using Dova.Common.Physics;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Input;
 using Dova.Inventory;
 using Dova.Quests;
 
@@ -33,13 +37,15 @@ public sealed class QuestsTests : IDisposable
     }
 
     [Fact]
-    public void A_cancelled_purchase_and_a_refill_of_adverts_count_for_no_quest()
+    public void A_cancelled_purchase_a_refill_of_adverts_and_gems_that_are_gone_count_for_no_quest()
     {
         var (shopper, gems) = (new Shopper(game), game.Resolve<FreeGemsOffer.FreeGemsOfferPresentationModel>());
         var counted = new List<QuestType>();
         using var purchases = new PurchaseQuestTracker(shopper.Store);
+        using var free = new TakeStoreFreeRewardQuestTracker(gems);
         using var adverts = new WatchAdForGemsQuestTracker(gems);
         purchases.EventFired += _ => counted.Add(QuestType.Purchase);
+        free.EventFired += _ => counted.Add(QuestType.TakeStoreFreeReward);
         adverts.EventFired += _ => counted.Add(QuestType.WatchAdForGems);
         foreach (var answer in new[] { "common.cancel", "till.buy" })
         {
@@ -48,7 +54,44 @@ public sealed class QuestsTests : IDisposable
         }
         gems.AvailableAdsCounter.Value--;
         gems.Reset();
-        Assert.Equal([QuestType.Purchase, QuestType.WatchAdForGems], counted);
+        gems.Enable();
+        gems.Click.Execute();
+        gems.Click.Execute();
+        Assert.Equal([QuestType.Purchase, QuestType.WatchAdForGems, QuestType.TakeStoreFreeReward], counted);
+    }
+
+    /// <summary>He wins the first race after a crash, and comes in second without one.</summary>
+    [Fact]
+    public void What_the_player_does_in_a_race_counts_and_what_a_rival_does_does_not()
+    {
+        TestGame.Steer(0, 1);
+        var race = game.Race.Resolve<RaceSystem>();
+        game.Expect(() => race.IsRaceActive, 5, "start");
+        var (player, rival) = (game.Player, game.Cars[1]);
+        foreach (var car in new[] { player, rival })
+        {
+            game.Race.Resolve<RacetrackBoosterSystem>().Start(car.Resolve<CarIdentityData>(), null, "test");
+            car.Resolve<CarViewModel>().IsNitroBoostActive.Value = true;
+            car.Resolve<VehicleRigController>().ActiveVehicleRig!.DoTrick(Assets.Require<TrickConfig>("configs/cars/tricks/BackFlip"));
+        }
+        player.Resolve<CarCollisionsProcessor>().DestroyObstacles = true;
+        player.Resolve<CollisionsHandler>().OnCollisionMessage(rival.Resolve<CarCollisionsProcessor>(), default);
+        player.Resolve<CarRespawnTrigger>().TriggerRespawn();
+        TestGame.Run(1);
+        Devices.ReleaseAll();
+        TestGame.End(race, 1);
+        Assert.Equal((int)race.Cars[0].DistanceProgress, Quest(QuestType.TravelDistance).EventsOccuredCount.Value);
+        Assert.Equal("1 1 1 1 1 1 0", Counts());
+
+        game.GoToNextGrid();
+        game.FinishAs(2);
+        Assert.Equal("2 1 1 1 1 1 1", Counts());
+
+        string Counts() => string.Join(' ', new[]
+        {
+            QuestType.FinishRace, QuestType.WinRace, QuestType.UseBoostPad, QuestType.UseNitro, QuestType.DoTrick, QuestType.HitOpponent,
+            QuestType.WithoutCrash,
+        }.Select(type => Quest(type).EventsOccuredCount.Value));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class RewardTests : IDisposable
     public void A_suite_brings_its_pieces_and_an_avatar_is_new_only_once()
     {
         var wardrobe = game.Resolve<WardrobeCustomizationDataManager>();
-        var suite = wardrobe.WardrobeItemConfigs.OfType<SuiteItemConfig>().First();
+        var suite = wardrobe.WardrobeItemConfigs.OfType<SuiteItemConfig>().First(suite => suite.Items is [_, ..]);
         var avatars = game.Resolve<AvatarCustomizationDataManager>().Items.Values;
         var (owned, fresh) = (avatars.First(avatar => avatar.IsOwned.Value), avatars.First(avatar => !avatar.IsOwned.Value));
 
@@ -40,12 +40,13 @@ public sealed class RewardTests : IDisposable
         var vehicles = game.Resolve<VehiclesDataManager>().Data;
         ParameterUpgradeData[] ratings = [.. vehicles[VehicleType.Bike].Data.Values];
         vehicles[VehicleType.Bike].IsUnlocked.Value = true;
-        List<int> purses = [];
+        List<int> purses = [], powers = [];
 
         foreach (var rating in ratings)
         {
             rating.SetUpgradeStep(5);
             purses.Add(Purse());
+            powers.Add(Power());
         }
         vehicles[VehicleType.Skateboard].IsUnlocked.Value = true;
         purses.Add(Purse());
@@ -53,7 +54,9 @@ public sealed class RewardTests : IDisposable
         purses.Add(Purse());
 
         Assert.Equal([200, 200, 320, 320, 320], purses);
-        Assert.Equal(5 + 15, game.Resolve<CombatPowerDataManager>().CurrentCombatPower.Value);
+        Assert.Equal([10, 15, 20, 20], powers.Append(Power()));
+
+        int Power() => game.Resolve<CombatPowerDataManager>().CurrentCombatPower.Value;
 
         int Purse() => game.Resolve<ContentAmountSystem>().GetTotalAmount(game.Resolve<IRaceRewardProvider>().GetReward(0)!.Rewards, ItemType.SoftCurrency);
     }

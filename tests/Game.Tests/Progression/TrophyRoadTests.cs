@@ -1,3 +1,4 @@
+using Dova.Analytics;
 using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Persistence;
@@ -56,6 +57,24 @@ public sealed class TrophyRoadTests
         road.AddRating(150);
         Assert.Equal([100], Pending);
         Assert.Equal(150, road.MaxReachedRating.Value);
+    }
+
+    [Fact]
+    public void A_step_waits_for_the_road_and_is_paid_once_also_over_a_restart()
+    {
+        using var game = new TestGame(save: TestGame.After(0) with { TrophyRoad = new() { Rating = 75, MaxRating = 75, RewardsRating = 75 } });
+        List<string> paid = [];
+        foreach (var isNewRun in new[] { false, false, true })
+        {
+            if (isNewRun)
+                game.Restart();
+            var shopper = new Shopper(game);
+            game.FinishAs(6);
+            game.GoToNextGrid();
+            paid.Add(string.Join(", ", shopper.Take().Split(", ").Where(entry => entry.EndsWith(ContentChangeSource.TrophyRoad))));
+        }
+        Assert.Equal(["", $"+150 SoftCurrency {ContentChangeSource.TrophyRoad}", ""], paid);
+        Assert.Equal(75 + 3 * 5, game.Resolve<TrophyRoadDataManager>().Rating.Value);
     }
 
     [Theory]

@@ -73,9 +73,9 @@ public sealed class RaceSystemTests : IDisposable
         race.Frame(200, 180, 210);
         Assert.Equal([1, 2, 0], race.Cars.Select(car => car.PlaceIndex));
 
-        race.Car(2).Resolve<CarHealth>().Explode(null);
+        race.Car(0).Resolve<CarHealth>().Explode(null);
         race.Frame(210, 180, 210);
-        Assert.Equal([0, 2, 1], race.Cars.Select(car => car.PlaceIndex));
+        Assert.Equal([1, 2, 0], race.Cars.Select(car => car.PlaceIndex));
 
         race.Frame(250, 310, 260);
         race.Frame(290, 330, 301);

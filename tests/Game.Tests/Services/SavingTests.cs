@@ -90,9 +90,9 @@ public sealed class SavingTests
     }
 
     [Theory]
-    [InlineData(false, 0, true)]
-    [InlineData(true, 250, false)]
-    public void An_opened_chest_is_the_players_and_closed_ones_wait_for_him(bool isOpened, int coins, bool comeAgain)
+    [InlineData(false, 0, 0, "chests_1")]
+    [InlineData(true, 250, 15, "chests_2")]
+    public void An_opened_chest_is_the_players_and_closed_ones_wait_for_him(bool isOpened, int coins, int wait, string next)
     {
         using var game = new TestGame(save: Shopper.With(0));
         game.FinishAs(6);
@@ -105,7 +105,11 @@ public sealed class SavingTests
         game.Restart(isKilled: true);
 
         Assert.Equal(before + coins, new Shopper(game).Has(ItemType.SoftCurrency));
-        Assert.Equal(comeAgain, game.Resolve<ChestOfferDataManager>().CheckAvailableOffer(out _));
+        var (chests, waited) = (game.Resolve<ChestOfferDataManager>(), 0);
+        ChestOfferContentDefinition? found;
+        while (!chests.CheckAvailableOffer(out found) && waited < 99)
+            waited++;
+        Assert.Equal((wait, next), (waited, found?.Id));
     }
 
     [Fact]

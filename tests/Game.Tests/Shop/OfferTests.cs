@@ -1,5 +1,6 @@
 using Brimlo.Native;
 using Dova.Ads;
+using Dova.CharacterMeta;
 using Dova.ChestOffer;
 using Dova.Commands;
 using Dova.Core.Levels;
@@ -7,12 +8,14 @@ using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.FreeGemsOffer;
+using Dova.GameContent;
 using Dova.Inventory;
 using Dova.Offers;
 using Dova.Persistence;
 using Dova.Restrictions;
 using Dova.UI;
 using Dova.UI.Style;
+using Dova.Vehicles;
 using Dova.VipOffer;
 using Newtonsoft.Json;
 
@@ -47,6 +50,45 @@ public sealed class OfferTests
                 each.Load(save);
             Assert.Equal([bundle.Config.Name], bundles.Where(each => each.IsPurchased).Select(each => each.Config.Name));
             bundle.IsPurchased = false;
+        }
+    }
+
+    /// <summary>A bundle that has shown itself stays away for a while, and for good when its time is up.</summary>
+    [Fact]
+    public void A_bundle_comes_by_itself_again_only_after_its_cooldown_and_never_when_it_has_run_out()
+    {
+        using var game = new TestGame(save: TestGame.After(50));
+        var bundle = game.Resolve<IReadOnlyList<BundleOfferDataManager>>()[0];
+        (TimeSpan duration, TimeSpan cooldown) = (bundle.Config.Duration, bundle.Config.Cooldown);
+        Assert.Equal([true, false, false], new[] { TimeSpan.Zero, duration / 2, cooldown }.Select(pause =>
+        {
+            game.TurnCalendar(pause);
+            var isShown = bundle.CreatePresenter(game.Resolve<CommandsFactory>()).Present() is not { IsCompletedSuccessfully: true, Result: false };
+            TestGame.Run(1);
+            return isShown;
+        }));
+    }
+
+    [Fact]
+    public void What_a_bundle_brings_is_ridden_and_worn_at_once()
+    {
+        using var game = new TestGame(save: Shopper.With(0));
+        var shopper = new Shopper(game);
+        foreach (var bundle in game.Resolve<IReadOnlyList<BundleOfferDataManager>>())
+        {
+            bundle.CreateShowCommand(game.Resolve<CommandsFactory>()).Execute();
+            game.Expect(() => game.Window is BundleOfferScreen, 2, bundle.Look.Name);
+            game.Click("Real price");
+            shopper.Answer("till.buy");
+            game.Expect(() => game.Window is not BundleOfferScreen, 5, "end of the purchase");
+            var rewards = bundle.Config.OfferItemDef.Rewards;
+            Assert.All(rewards.OfType<VehicleSkinContent>(), reward =>
+            {
+                var ridden = game.Resolve<VehiclesDataManager>().Data[reward.Skin.Vehicle.VehicleType].Skin.Value;
+                Assert.Equal((reward.Skin.Id, true), (ridden.Config.Id, ridden.IsOwned.Value));
+            });
+            Assert.All(rewards.OfType<WardrobeItemContent>(), reward =>
+                Assert.Equal(reward.Config, game.Resolve<CharacterDataManager>().EquippedItems[reward.Config.Type].Value));
         }
     }
 
@@ -190,7 +232,7 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void A_new_term_of_VIP_brings_its_tokens_at_once()
+    public void A_new_term_of_VIP_brings_its_tokens_at_once_and_a_restart_no_more()
     {
         using var game = new TestGame();
         var (shopper, vip) = (new Shopper(game), game.Resolve<VipOfferDataManager>());
@@ -199,6 +241,10 @@ public sealed class OfferTests
         game.Expect(() => shopper.Has(ItemType.AdSkipToken) == 0, 5, "end of the term");
         vip.ExtendDuration(TimeSpan.FromDays(1));
         Assert.Equal(vip.Config.AdSkipCount, shopper.Has(ItemType.AdSkipToken));
+
+        game.Resolve<InventoryStorage>().Spend(ItemType.AdSkipToken, 2, null);
+        game.Restart();
+        Assert.Equal(vip.Config.AdSkipCount - 2, new Shopper(game).Has(ItemType.AdSkipToken));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Brimlo.Native;
 using Dova.Ads;
 using Dova.Commands;
 using Dova.Engine;
+using Dova.Engine.Interface;
 using Dova.Inventory;
 using Dova.Store;
 using Dova.UI;
@@ -44,6 +45,37 @@ public sealed class StoreTests
             shopper.Store.SubmitPurchase("a", "test", PurchaseActionType.User);
             return shopper.Take();
         }));
+    }
+
+    [Fact]
+    public void An_advert_that_is_closed_early_pays_nothing_and_uses_nothing_up()
+    {
+        using var game = new TestGame(save: Shopper.With(0), prepare: () => Sell("""
+            { "id": "a", "price": { "Currency": "Ads" }, "placement": "FreeSpin", "cooldown": { "Hours": 1 },
+              "mainReward": { "$type": "InventoryItemContent", "Type": "StarCurrency", "Amount": 1 } }
+            """));
+        var shopper = new Shopper(game);
+        foreach (Action see in new[] { shopper.CloseAdvert, shopper.WatchAdvert })
+        {
+            shopper.Store.SubmitPurchase("a", "test", PurchaseActionType.User);
+            see();
+        }
+        Assert.Equal("submitted a, refused a, submitted a, +1 StarCurrency iap_a, bought a", shopper.Take());
+    }
+
+    [Fact]
+    public void A_double_click_buys_once_and_another_currency_has_a_price_of_its_own()
+    {
+        using var game = new TestGame(save: Shopper.With(100));
+        var shopper = new Shopper(game);
+        game.Click("Store tab");
+        var store = game.WaitFor<StoreScreen>().Owner;
+        shopper.DoubleClick(store.GetComponentsInChildren<RectTransform>().First(element => element.Owner.Name == "coins_1").Owner);
+        Assert.Equal("submitted coins_1, -25 HardCurrency store_buy, +400 SoftCurrency iap_coins_1, bought coins_1", shopper.Take());
+
+        var clothes = shopper.Store.StoreItemsData.First(item => item.AlternativePrices is [{ Currency: PriceCurrency.Hard, Amount: 30 }]);
+        Assert.True(shopper.Store.SubmitPurchase(clothes, PriceCurrency.Hard, "test", PurchaseActionType.User));
+        Assert.StartsWith("-30 HardCurrency store_buy", shopper.Take());
     }
 
     [Fact]
