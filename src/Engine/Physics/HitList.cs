@@ -5,12 +5,19 @@ sealed class HitList
 {
     readonly List<RaycastHit> hits = [];
 
+    /// <summary>
+    /// Nearer first. Two triangles are equally near at their common edge: which of them counts mustn't hang on who was found first.
+    /// </summary>
+    public static int Compare(RaycastHit a, RaycastHit b) => a.Distance != b.Distance
+        ? a.Distance.CompareTo(b.Distance)
+        : (a.Normal.X, a.Normal.Y, a.Normal.Z, a.Collider!.Id).CompareTo((b.Normal.X, b.Normal.Y, b.Normal.Z, b.Collider!.Id));
+
     public void Add(in RaycastHit hit)
     {
         for (var i = 0; i < hits.Count; i++)
             if (hits[i].Collider == hit.Collider)
             {
-                if (hit.Distance < hits[i].Distance)
+                if (Compare(hit, hits[i]) < 0)
                     hits[i] = hit;
                 return;
             }
@@ -20,7 +27,7 @@ sealed class HitList
     /// <summary>Hands over the nearest, nearest first, and forgets the rest.</summary>
     public int TakeNearest(Span<RaycastHit> results)
     {
-        hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        hits.Sort(Compare);
         var count = Math.Min(hits.Count, results.Length);
         for (var i = 0; i < count; i++)
             results[i] = hits[i];

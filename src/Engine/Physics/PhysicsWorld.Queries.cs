@@ -47,13 +47,11 @@ public static partial class PhysicsWorld
         hit = default;
         if (!Prepare(from, radius: 0, towards, distance, mask, triggers))
             return false;
-        if (IsDecidedNearby(distance, out hit))
-            return hit.Collider != null;
-        if (!World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, OnlyFromOutside,
-                out var proxy, out var normal, out var way))
-            return false;
-        hit = new RaycastHit(ColliderShapes.ColliderOf(proxy!), origin + direction * way, normal, way);
-        return true;
+        hit = FindNearby(Math.Min(distance, Nearby));
+        if (hit.Collider == null && distance > Nearby
+            && World.DynamicTree.RayCast(origin, direction, distance, AcceptForRay, OnlyFromOutside, out _, out _, out var way))
+            hit = FindAt(way, radius: 0);
+        return hit.Collider != null;
     }
 
     /// <summary>The nearest colliders along a ray, each once, nearest first. Gives how many were written.</summary>
@@ -73,13 +71,12 @@ public static partial class PhysicsWorld
         hit = default;
         if (!Prepare(from, radius, towards, distance, mask, triggers))
             return false;
-        if (areFew && IsDecidedAmongFew(radius, distance, out hit))
-            return hit.Collider != null;
-        if (!World.DynamicTree.SweepCastSphere(radius, origin, direction, distance, AcceptForSweep, OnlyNewTouch,
-                out var proxy, out _, out var point, out var normal, out var way))
-            return false;
-        hit = ToHit(proxy!, point, normal, way);
-        return true;
+        if (areFew)
+            hit = FindAmongFew(distance, radius);
+        else if (World.DynamicTree.SweepCastSphere(radius, origin, direction, distance, AcceptForSweep, OnlyNewTouch,
+            out _, out _, out _, out _, out var way))
+            hit = FindAt(way, radius);
+        return hit.Collider != null;
     }
 
     /// <summary>The nearest colliders that a moving sphere meets, each once, nearest first. Gives how many were written.</summary>
@@ -114,24 +111,29 @@ public static partial class PhysicsWorld
     /// Most rays are those of wheels and end on the road right below. To look through the box around their first metres takes half as long
     /// as to follow them through the library's tree.
     /// </summary>
-    static bool IsDecidedNearby(float distance, out RaycastHit hit)
+    static RaycastHit FindNearby(float distance)
     {
-        var way = Math.Min(distance, Nearby);
-        var end = origin + direction * way;
-        var nearest = new NearestHit(way);
+        var end = origin + direction * distance;
+        var nearest = new NearestHit(distance, radius: 0);
         World.DynamicTree.Query(ref nearest, new JBoundingBox(Vector3.Min(origin, end), Vector3.Max(origin, end)));
-        return nearest.TryGet(out hit) && (hit.Collider != null || distance <= Nearby);
+        return nearest.Hit;
     }
 
-    static bool IsDecidedAmongFew(float radius, float distance, out RaycastHit hit)
+    static RaycastHit FindAmongFew(float distance, float radius)
     {
-        var nearest = new NearestHit(distance);
-        var sphere = SupportPrimitives.CreateSphere(radius);
+        var nearest = new NearestHit(distance, radius);
         foreach (var shape in Few)
-            if (Accept(shape) && shape.Sweep(sphere, JQuaternion.Identity, origin, direction, out _, out var point, out var normal, out var way)
-                && normal != JVector.Zero)
-                nearest.Take(ToHit(shape, point, normal, way));
-        return nearest.TryGet(out hit);
+            nearest.Add(shape);
+        return nearest.Hit;
+    }
+
+    /// <summary>The library's tree knows how far the way leads, but of things that are equally near it takes whichever it comes upon.</summary>
+    static RaycastHit FindAt(float way, float radius)
+    {
+        var (end, margin) = (origin + direction * way, new Vector3(radius + BoxMargin));
+        var nearest = new NearestHit(way, radius);
+        World.DynamicTree.Query(ref nearest, new JBoundingBox(end - margin, end + margin));
+        return nearest.Hit;
     }
 
     /// <summary>False when the query can hit nothing.</summary>
@@ -158,31 +160,28 @@ public static partial class PhysicsWorld
     static RaycastHit ToHit(IDynamicTreeProxy proxy, Vector3 point, Vector3 normal, float way) =>
         new(ColliderShapes.ColliderOf(proxy), point, -normal, way);
 
-    struct NearestHit(float farthest) : ISink<IDynamicTreeProxy>
+    struct NearestHit(float farthest, float radius) : ISink<IDynamicTreeProxy>
     {
-        float way = farthest;
-        RaycastHit nearest;
-        bool isShared;
+        RaycastHit nearest = new(null, default, default, farthest);
 
-        /// <summary>False when two are equally near, as on the edge of two triangles: which of them counts is the library's choice.</summary>
-        public readonly bool TryGet(out RaycastHit hit)
-        {
-            hit = isShared ? default : nearest;
-            return !isShared;
-        }
+        public readonly RaycastHit Hit => nearest.Collider == null ? default : nearest;
 
         public void Add(in IDynamicTreeProxy proxy)
         {
-            if (Accept(proxy) && ((RigidBodyShape)proxy).RayCast(origin, direction, out var normal, out var way) && normal != JVector.Zero)
-                Take(new RaycastHit(ColliderShapes.ColliderOf(proxy), origin + direction * way, normal, way));
+            if (Accept(proxy) && Meets((RigidBodyShape)proxy, out var hit) && hit.Distance <= nearest.Distance
+                && (nearest.Collider == null || HitList.Compare(hit, nearest) < 0))
+                nearest = hit;
         }
 
-        public void Take(in RaycastHit hit)
+        readonly bool Meets(RigidBodyShape shape, out RaycastHit hit)
         {
-            if (hit.Distance > way)
-                return;
-            isShared = hit.Distance == way;
-            (nearest, way) = (hit, hit.Distance);
+            hit = default;
+            if (radius == 0 && shape.RayCast(origin, direction, out var facing, out var distance))
+                hit = new RaycastHit(ColliderShapes.ColliderOf(shape), origin + direction * distance, facing, distance);
+            else if (radius > 0 && shape.Sweep(SupportPrimitives.CreateSphere(radius), JQuaternion.Identity, origin, direction,
+                out _, out var point, out var normal, out var way))
+                hit = ToHit(shape, point, normal, way);
+            return hit.Normal != Vector3.Zero;
         }
     }
 }

@@ -48,6 +48,28 @@ public sealed class QueryTests : PhysicsScene
         Assert.False(PhysicsWorld.SphereCast(Vector3.Zero, 0.2f, Vector3.UnitZ, near - 0.21f, LayerMask.All, out _));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void On_the_ridge_of_a_roof_the_same_side_is_hit_whichever_was_built_first(float height)
+    {
+        Assert.Equal(Look(firstSide: 1), Look(firstSide: -1));
+
+        (Vector3, Vector3) Look(int firstSide)
+        {
+            App.Reset();
+            foreach (var side in (int[])[firstSide, -firstSide])
+                new SceneObject("Slope").AddComponent<MeshCollider>(slope => slope.Mesh = new Mesh
+                {
+                    Vertices = [new(0, 0, -side), new(0, 0, side), new(side, -1, 0)], Submeshes = [[0, 1, 2]],
+                });
+            Span<RaycastHit> hits = new RaycastHit[2];
+            Assert.True(PhysicsWorld.Raycast(Vector3.UnitY * height, -Vector3.UnitY, 100, LayerMask.All, out var hit));
+            Assert.Equal(2, PhysicsWorld.Raycast(Vector3.UnitY * height, -Vector3.UnitY, 100, LayerMask.All, hits));
+            return (hit.Normal, hits[0].Normal);
+        }
+    }
+
     [Fact]
     public void What_a_query_starts_in_is_not_hit()
     {

@@ -7,7 +7,7 @@ namespace Dova.Play.Scenarios;
 /// <summary>Tests and players have one game: a race repeats whatever went before and whoever watches, and the interface leaves the world alone.</summary>
 static class Replay
 {
-    const int Races = 20, Seed = 7;
+    const int Races = 20, Seed = 7, InARow = 16;
 
     [Scenario("replay")]
     public static Report Run(string[] args)
@@ -23,6 +23,11 @@ static class Replay
         var later = Ride(game, level);
         report.Check("the same after another race", later == first ? "yes" : later, later == first);
 
+        // Rare things spoil a repetition, such as a wheel that runs right on an edge of the road: it takes many races to meet them.
+        var firsts = Enumerable.Range(1, InARow).Select(seed => Ride(game, "Rush", seed)).ToArray();
+        var changed = Enumerable.Range(1, InARow).Where(seed => Ride(game, "Rush", seed) != firsts[seed - 1]).ToArray();
+        report.Check($"races that don't repeat, of {InARow} in a row", changed.Length == 0 ? "none" : string.Join(" ", changed), changed.Length == 0);
+
         using var film = new Film(Scratch.NewFolder(), height: 270);
         game = new TestGame(film: film, save: TestGame.After(Races));
         var seen = Ride(game, level);
@@ -30,16 +35,16 @@ static class Replay
 
         game.Load(level);
         TestGame.Run(1);
-        var changed = WorldPixelsChangedByInterface(film);
-        report.Check("pixels of the world that the interface's drawing changes", changed, changed == 0);
+        var pixels = WorldPixelsChangedByInterface(film);
+        report.Check("pixels of the world that the interface's drawing changes", pixels, pixels == 0);
         return report;
     }
 
-    static string Ride(TestGame game, string level)
+    static string Ride(TestGame game, string level, int seed = Seed)
     {
         game.Levels.CompletedCount.Value = Races;
         game.SetMiddleDifficulty();
-        return RaceRecord.Ride(game, level, RiderSkill.Average, Seed).Exactly;
+        return RaceRecord.Ride(game, level, RiderSkill.Average, seed).Exactly;
     }
 
     /// <summary>The world alone: before the interface was ever drawn into this window, and after.</summary>

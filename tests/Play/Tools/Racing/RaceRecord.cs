@@ -30,7 +30,7 @@ sealed class RaceRecord
     // Only while the race runs: through them a record would keep its whole level in memory.
     CarRaceData[] riders;
     BikeWatch[] watches;
-    float[] lastPlaces = [];
+    Vector3[] lastPlaces = [];
 
     RaceRecord(TestGame game)
     {
@@ -118,7 +118,7 @@ sealed class RaceRecord
         }
         if (float.IsInfinity(record.Seconds))
             throw new TimeoutException($"{level}, {skill.Name} {seed}: the player is still at {record.Place(0)} m after {Longest} s. {record}");
-        record.lastPlaces = Array.ConvertAll(record.riders, rider => rider.Along());
+        record.lastPlaces = Array.ConvertAll(record.riders, rider => rider.Car.Transform.Position);
         record.Oddities = (record.watches.Sum(watch => watch.JoltsInDrifts), record.watches.Sum(watch => watch.SunkenHeads));
         record.Ending = (record.final!.PaceGivenUp, record.final.PlacesMoved);
         record.SharedPlaces = record.elbows!.Seconds;
