@@ -7,6 +7,7 @@ using Dova.Engine.Rendering;
 using Dova.Inventory;
 using Dova.Oiia;
 using Dova.PlayerProfile;
+using Dova.Quests;
 using Dova.UI;
 using static Dova.Customization.WardrobeItemType;
 
@@ -39,6 +40,7 @@ public sealed class LockerRoomTests : IDisposable
         var empty = game.Resolve<CharacterDataManager>().EmptyItems;
         Assert.Equal([empty[Suite].Id, empty[Shoes].Id, "Top_Tee_Surf", "Head_Beanie_Knit"], Worn(Suite, Shoes, Top, Head));
         Assert.Equal([Suite, Head, Top], equipped);
+        Assert.True(game.Resolve<QuestsDataManager>().Quests.Single(quest => quest.Config.Type == QuestType.WardrobeChange).IsCompleted.Value);
     }
 
     [Fact]

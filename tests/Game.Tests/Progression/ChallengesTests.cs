@@ -70,7 +70,7 @@ public sealed class ChallengesTests
     }
 
     [Fact]
-    public void Levels_that_are_gone_are_dropped_from_a_save()
+    public void Levels_that_are_gone_are_dropped_from_a_save_and_each_ride_draws_another()
     {
         var save = TestGame.After(1);
         save.Challenge = new() { AvailableLevels = ["Gone", null!], AvailableChallenges = [new() { LevelId = "Gone", EnterPrice = -1 }] };
@@ -78,6 +78,12 @@ public sealed class ChallengesTests
         var data = game.Resolve<ChallengesDataManager>();
 
         Assert.Equal(["Beach", "Harbour", "Neon"], data.AvailableLevels);
-        Assert.Contains(Assert.Single(data.AvailableChallenges).LevelId!, data.AvailableLevels);
+        var challenge = Assert.Single(data.AvailableChallenges);
+        Assert.Contains(challenge.LevelId!, data.AvailableLevels);
+
+        challenge.LevelId = "Gone";
+        game.Resolve<InventoryStorage>().Add(ItemType.TicketCurrency, 1, null);
+        Assert.True(game.Resolve<ChallengeSystem>().TryStartChallenge(challenge));
+        Assert.Contains(challenge.LevelId, data.AvailableLevels);
     }
 }

@@ -5,6 +5,7 @@ using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Inventory;
 using Dova.Quests;
+using Dova.Vehicles;
 
 namespace Dova.Game.Tests;
 
@@ -40,10 +41,12 @@ public sealed class QuestsTests : IDisposable
     public void A_cancelled_purchase_a_refill_of_adverts_and_gems_that_are_gone_count_for_no_quest()
     {
         var (shopper, gems) = (new Shopper(game), game.Resolve<FreeGemsOffer.FreeGemsOfferPresentationModel>());
-        var counted = new List<QuestType>();
+        var (counted, vehicles) = (new List<QuestType>(), game.Resolve<VehiclesDataManager>());
         using var purchases = new PurchaseQuestTracker(shopper.Store);
         using var free = new TakeStoreFreeRewardQuestTracker(gems);
         using var adverts = new WatchAdForGemsQuestTracker(gems);
+        using var upgrades = new UpgradeVehicleQuestTracker(vehicles);
+        upgrades.EventFired += _ => counted.Add(QuestType.UpgradeVehicle);
         purchases.EventFired += _ => counted.Add(QuestType.Purchase);
         free.EventFired += _ => counted.Add(QuestType.TakeStoreFreeReward);
         adverts.EventFired += _ => counted.Add(QuestType.WatchAdForGems);
@@ -57,10 +60,11 @@ public sealed class QuestsTests : IDisposable
         gems.Enable();
         gems.Click.Execute();
         gems.Click.Execute();
-        Assert.Equal([QuestType.Purchase, QuestType.WatchAdForGems, QuestType.TakeStoreFreeReward], counted);
+        vehicles.Data[VehicleType.Bike].Data.Values.First().Upgrade();
+        Assert.Equal([QuestType.Purchase, QuestType.WatchAdForGems, QuestType.TakeStoreFreeReward, QuestType.UpgradeVehicle], counted);
     }
 
-    /// <summary>He wins the first race after a crash, and comes in second without one.</summary>
+    /// <summary>He wins the first race after a crash, and comes in second without one before the line.</summary>
     [Fact]
     public void What_the_player_does_in_a_race_counts_and_what_a_rival_does_does_not()
     {
@@ -85,6 +89,8 @@ public sealed class QuestsTests : IDisposable
 
         game.GoToNextGrid();
         game.FinishAs(2);
+        game.Player.Resolve<CarRespawnTrigger>().TriggerRespawn();
+        TestGame.Run(1);
         Assert.Equal("2 1 1 1 1 1 1", Counts());
 
         string Counts() => string.Join(' ', new[]

@@ -10,6 +10,7 @@ using Dova.Engine.Interface;
 using Dova.FreeGemsOffer;
 using Dova.GameContent;
 using Dova.Inventory;
+using Dova.NoAdsOffer;
 using Dova.Offers;
 using Dova.Persistence;
 using Dova.Restrictions;
@@ -193,20 +194,56 @@ public sealed class OfferTests
     }
 
     [Theory]
-    [InlineData(false, 0)]
-    [InlineData(true, 1)]
-    public void Gems_are_for_an_advert_that_was_watched_to_its_end(bool isWatched, int payments)
+    [InlineData(0, false, 0)]
+    [InlineData(0, true, 1)]
+    [InlineData(2, false, 1)]
+    public void Gems_are_for_an_advert_that_was_watched_to_its_end_or_for_one_token(int tokens, bool isWatched, int payments)
     {
         using var game = new TestGame(save: Shopper.With(0));
         var (shopper, gems) = (new Shopper(game), game.Resolve<FreeGemsOfferPresentationModel>());
         game.Click("Store tab");
         game.WaitFor<StoreScreen>();
+        game.Resolve<InventoryStorage>().Set(ItemType.AdSkipToken, tokens, null);
+        gems.RewardedAdButton.Value.ShowRewardedVideo.Execute();
         gems.RewardedAdButton.Value.ShowRewardedVideo.Execute();
         if (isWatched)
             shopper.WatchAdvert();
-        else
+        else if (tokens == 0)
             shopper.CloseAdvert();
+        Assert.Equal(Math.Max(0, tokens - 1), shopper.Has(ItemType.AdSkipToken));
         Assert.Equal(payments * gems.GemsReward.Value, shopper.Has(ItemType.HardCurrency));
+    }
+
+    /// <summary>In front of the first is the offer to be rid of them.</summary>
+    [Fact]
+    public void Adverts_come_between_races_but_not_after_a_multiplied_reward_or_for_who_has_paid()
+    {
+        using var game = new TestGame(save: Shopper.WithoutOffers(Shopper.With(200, races: 30)));
+        var (shopper, offers) = (new Shopper(game), 0);
+        Assert.Equal([(0, 0), (1, 1), (1, 2)], new[] { "Gems", "Collect", "Collect" }.Select(Ride));
+
+        game.Click("Store tab");
+        game.WaitFor<StoreScreen>();
+        shopper.DoubleClick(Card()!);
+        TestGame.Run(0.5f);
+        Assert.Contains("bought no_ads", shopper.Take());
+        Assert.Null(Card());
+        TestGame.Press(Key.Escape);
+        Assert.Equal((1, 2), Ride("Collect"));
+
+        (int Offers, int Adverts) Ride(string reward)
+        {
+            game.TurnCalendar(TimeSpan.FromMinutes(31));
+            game.FinishAs(1);
+            game.WaitFor<FinishScreen>();
+            game.Click(reward);
+            game.GoToNextGrid(() => offers += game.Window is FirstInterstitialNoAdsOfferPopup ? 1 : 0);
+            if (Shopper.Advert != null)
+                shopper.WatchAdvert();
+            return (offers, game.Resolve<AdsDataManager>().InterstitialsViewsCounter);
+        }
+
+        SceneObject? Card() => Scenes.FindComponents<RectTransform>().FirstOrDefault(element => element.Owner.Name == "no_ads")?.Owner;
     }
 
     [Fact]
