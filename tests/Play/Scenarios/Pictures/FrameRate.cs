@@ -13,7 +13,7 @@ namespace Dova.Play.Scenarios;
 static class FrameRate
 {
     const int Height = 648, Highest = 2;
-    const int LeastGain = 10, MostBenchmarkSeconds = 5, MostMegabytes = 420, MostMegabytesLater = 520, LevelsInARow = 30, LeastHeadlessSpeed = 170;
+    const int LeastGain = 10, MostBenchmarkSeconds = 5, MostMegabytes = 410, MostMegabytesLater = 440, LevelsInARow = 30, LeastHeadlessSpeed = 170;
 
     /// <summary>The compiler improves what runs for some ten races.</summary>
     const int HeadlessRaces = 16;
