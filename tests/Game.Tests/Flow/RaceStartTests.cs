@@ -1,4 +1,6 @@
+using Dova.CombatPower;
 using Dova.Commands;
+using Dova.Core.Cars;
 using Dova.Core.Commands;
 using Dova.Core.Levels;
 using Dova.Engine;
@@ -6,6 +8,7 @@ using Dova.Engine.Input;
 using Dova.Offers;
 using Dova.Tutorial;
 using Dova.UI;
+using Dova.VipOffer;
 
 namespace Dova.Game.Tests;
 
@@ -38,6 +41,34 @@ public sealed class RaceStartTests : IDisposable
         game.Expect(() => game.Race.Resolve<RaceSystem>().IsRaceActive, 1, "start");
         TestGame.Run(1);
         Assert.IsType<RaceScreen>(game.Window);
+    }
+
+    [Fact]
+    public void Rivals_are_about_as_strong_as_the_level_asks()
+    {
+        var asked = game.Resolve<CombatPowerDataManager>().LevelCombatPowerReq.Value;
+        Assert.True(asked > 20);
+        Assert.All(game.Cars[1..], car => Assert.InRange(car.Resolve<CarCombatPowerData>().CombatPower.Value, asked - 4, asked + 8));
+    }
+
+    [Fact]
+    public void Nitro_waits_for_its_unlock_and_charges_faster_for_a_VIP()
+    {
+        var isUnlocked = game.Resolve<NitroDataManager>().IsAvailable;
+        isUnlocked.Value = false;
+        Assert.Equal((false, 1), Nitro());
+        isUnlocked.Value = true;
+        game.Resolve<VipOfferDataManager>().ExtendDuration(TimeSpan.FromDays(1));
+        game.Load(game.Level);
+        Assert.Equal((true, 1.25f), Nitro());
+
+        (bool, float) Nitro()
+        {
+            game.GoOn(until: () => game.IsAtStart);
+            game.Race.Resolve<RaceSystem>().StartRace();
+            var nitro = game.Player.Resolve<CarNitroSystem>();
+            return (nitro.Enabled.Value, nitro.ChargePerSecondMultiplier);
+        }
     }
 
     [Fact]

@@ -116,15 +116,20 @@ public sealed class QuestsTests : IDisposable
     public void The_day_is_reset_once_at_its_end_and_once_after_a_week_away()
     {
         game.Resolve<WinRaceQuestTracker>().FireEvent(2);
+        Quests.ClaimQuest(Quest(QuestType.OpenTheGame));
+        Data.Milestones[0].IsClaimed.Value = true;
         game.TurnCalendar(Data.NextResetTime.Value - Time.LocalNow - TimeSpan.FromSeconds(3));
         TestGame.Run(2.9f);
-        Assert.Equal((1, 2), (Data.DayEpoch.Value, Quest(QuestType.WinRace).EventsOccuredCount.Value));
+        Assert.Equal((1, 2, 10, true), Day());
         TestGame.Run(3);
-        Assert.Equal((2, 0), (Data.DayEpoch.Value, Quest(QuestType.WinRace).EventsOccuredCount.Value));
+        Assert.Equal((2, 0, 0, false), Day());
 
         game.Restart(TimeSpan.FromDays(7));
         Assert.Equal(3, Data.DayEpoch.Value);
         Assert.True(Quest(QuestType.OpenTheGame).IsClaimable);
+
+        (int Number, int Wins, int Points, bool IsPaid) Day() => (Data.DayEpoch.Value, Quest(QuestType.WinRace).EventsOccuredCount.Value,
+            Data.CurrentPoints.Value, Data.Milestones[0].IsClaimed.Value);
     }
 
     [Fact]

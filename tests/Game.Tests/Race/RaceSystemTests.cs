@@ -77,8 +77,8 @@ public sealed class RaceSystemTests : IDisposable
         race.Frame(210, 180, 210);
         Assert.Equal([1, 2, 0], race.Cars.Select(car => car.PlaceIndex));
 
-        race.Frame(250, 310, 260);
-        race.Frame(290, 330, 301);
+        race.Frame(250, 301, 260);
+        race.Frame(290, 310, 330);
         Assert.Equal([2, 0, 1], race.Cars.Select(car => car.PlaceIndex));
     }
 

@@ -102,8 +102,10 @@ public sealed class OfferTests
         List<string> shown = [];
         Turn[] turns = [new("A", shown) { HasInterOffersCooldown = true }, new("B", shown) { HasInterOffersCooldown = true }, new("C", shown),
             new("urgent", shown) { IsUrgent = true, IsDue = false }];
-        var save = new SaveData();
+        var (save, gate) = (new SaveData(), new BoolRestriction());
         var offers = Start();
+        Ride(races: 1);
+        gate.Pass = true;
         Ride(races: 3);
         clock.UtcNow += TimeSpan.FromMinutes(5);
         Ride(races: 1);
@@ -116,7 +118,8 @@ public sealed class OfferTests
 
         OffersPresenter Start()
         {
-            var presenter = new OffersPresenter(new() { Cooldown = new(0, 0, 5, 0) }, null!, new RestrictionsProcessor([]), turns);
+            var presenter = new OffersPresenter(new() { Cooldown = new(0, 0, 5, 0), Restrictions = [gate] }, null!,
+                new RestrictionsProcessor([new BoolRestrictionProcessor()]), turns);
             Array.ForEach(turns, turn => turn.Tracker = presenter);
             presenter.Load(save);
             presenter.Initialize();
