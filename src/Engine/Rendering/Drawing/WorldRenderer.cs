@@ -118,7 +118,8 @@ public sealed partial class WorldRenderer : IDisposable
     public void WarmUp(CameraComponent camera, IReadOnlyList<Renderer> renderers, bool isAll = true)
     {
         renderers = [.. Shown(renderers)];
-        Prepare();
+        // Mirrored pictures need all shaders at once: they come when those are ready.
+        Prepare(takesMirrored: isAll);
         var picture = pictures.For(camera.Target, Quality.Current);
         shadows.Aim(camera, SunLight.Current, Quality.Current);
         BindShared();
@@ -282,7 +283,7 @@ public sealed partial class WorldRenderer : IDisposable
     }
 
     /// <summary>Brings up to date what all pictures share.</summary>
-    void Prepare()
+    void Prepare(bool takesMirrored = true)
     {
         if (watch is { HasChanged: true })
             Shader.ReloadAll();
@@ -298,7 +299,7 @@ public sealed partial class WorldRenderer : IDisposable
             stale.IsStale = true;
         if (!Quality.Current.HasEffects || ReflectionProbe.Current is not { } probe)
             reflected = sky.Texture;
-        else if (probe.IsStale)
+        else if (probe.IsStale && takesMirrored)
             Photograph(probe);
     }
 

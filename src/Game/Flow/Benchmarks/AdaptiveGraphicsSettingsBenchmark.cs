@@ -6,6 +6,7 @@ using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.EntryPoint;
 using Dova.Persistence;
+using Dova.Prewarm;
 using Dova.Settings;
 
 namespace Dova.Benchmark;
@@ -19,6 +20,7 @@ public sealed class AdaptiveGraphicsSettingsBenchmark(AdaptiveGraphicsBenchmarkC
 
     [Inject] readonly AnalyticsService analytics = null!;
     [Inject] readonly GameCamera gameCamera = null!;
+    [Inject] readonly ShaderPrewarmSystem shaderPrewarmSystem = null!;
 
     bool isBenchmarkPerformed;
 
@@ -40,12 +42,13 @@ public sealed class AdaptiveGraphicsSettingsBenchmark(AdaptiveGraphicsBenchmarkC
             return;
         var (frameRate, wasFilming) = (App.TargetFrameRate, gameCamera.Camera.Enabled);
         var measured = config.BenchmarkGraphicsSettings;
-        // The load screen alone would be fast on any machine.
-        (App.TargetFrameRate, gameCamera.Camera.Enabled) = (measured.FpsThreshold, true);
         gameSettings.QualityLevel.Value = measured.QualityLevel;
         gameSettings.RenderScale.Value = measured.RenderScale;
         var (pipeline, skyResolution) = (Quality.Current, Quality.Current.SkyResolution);
         pipeline.SkyResolution = UnseenSkyResolution;
+        await shaderPrewarmSystem.WarmupSeen();
+        // The load screen alone would be fast on any machine.
+        (App.TargetFrameRate, gameCamera.Camera.Enabled) = (measured.FpsThreshold, true);
         await Wait.NextFrame();
 
         Log("Measuring median FPS...");

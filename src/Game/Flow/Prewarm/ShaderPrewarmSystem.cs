@@ -72,6 +72,10 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
 
     public void SetWarmupRacetrack(Racetrack racetrack) => (currentLevelRacetrack, isLevelWarm) = (racetrack, false);
 
+    /// <summary>Readies what a picture may show now. A driver that meets the game for the first time takes seconds for that.</summary>
+    public Task WarmupSeen() =>
+        WorldRenderer.Current is { } renderer ? WarmUpInSteps(renderer, [.. Scenes.FindComponents<Renderer>()]) : Task.CompletedTask;
+
     /// <summary>Readies all that the level and its riders will ever show. Its frames pass without a window too, or the race would differ.</summary>
     public async Task WarmupLevel()
     {
@@ -145,7 +149,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     /// <summary>The load screen goes on moving meanwhile.</summary>
     async Task WarmUpInSteps(WorldRenderer renderer, Renderer[] things)
     {
-        const int Step = 8;
+        const int Step = 2;
         const double MostMilliseconds = 30;
 
         var frame = Stopwatch.GetTimestamp();
