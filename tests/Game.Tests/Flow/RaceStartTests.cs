@@ -2,6 +2,7 @@ using Dova.CombatPower;
 using Dova.Commands;
 using Dova.Core.Cars;
 using Dova.Core.Commands;
+using Dova.Core.Difficulty;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
@@ -44,10 +45,10 @@ public sealed class RaceStartTests : IDisposable
     }
 
     [Fact]
-    public void Rivals_are_about_as_strong_as_the_level_asks()
+    public void Rivals_are_about_as_strong_as_the_level_asks_and_a_weak_player_is_warned()
     {
         var asked = game.Resolve<CombatPowerDataManager>().LevelCombatPowerReq.Value;
-        Assert.True(asked > 20);
+        Assert.True(game.Resolve<DifficultyManager>().DifficultyLevel.Value!.ShowHighDifficultyWarningNotification);
         Assert.All(game.Cars[1..], car => Assert.InRange(car.Resolve<CarCombatPowerData>().CombatPower.Value, asked - 4, asked + 8));
     }
 

@@ -1,4 +1,5 @@
 using Dova.Challenge;
+using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.GameContent;
 using Dova.Inventory;
@@ -16,6 +17,8 @@ public sealed class ChallengesTests
             new UnlockChallengesContent { ExtraRewards = [new InventoryItemContent(ItemType.TicketCurrency, 1)] }, null);
         Assert.Equal([1, 2, 3, 3, 3], new[] { 19, 1, 180, 20, 20 }.Select(TicketsAfter));
         game.Resolve<InventoryStorage>().Spend(ItemType.TicketCurrency, 2, null);
+        Assert.Equal(2, TicketsAfter(0));
+        game.Restart();
         Assert.Equal(2, TicketsAfter(0));
 
         int TicketsAfter(int minutes)
@@ -85,5 +88,10 @@ public sealed class ChallengesTests
         game.Resolve<InventoryStorage>().Add(ItemType.TicketCurrency, 1, null);
         Assert.True(game.Resolve<ChallengeSystem>().TryStartChallenge(challenge));
         Assert.Contains(challenge.LevelId, data.AvailableLevels);
+
+        game.Resolve<GameContentGrantingSystem>().Process(
+            new ChallengeLevelsContent { Levels = [Assets.Require<LevelConfig>(LevelFiles.RaceOf("Piers"))] }, null);
+        game.Restart();
+        Assert.Contains("Piers", game.Resolve<ChallengesDataManager>().AvailableLevels);
     }
 }

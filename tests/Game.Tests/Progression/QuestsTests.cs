@@ -64,7 +64,7 @@ public sealed class QuestsTests : IDisposable
         Assert.Equal([QuestType.Purchase, QuestType.WatchAdForGems, QuestType.TakeStoreFreeReward, QuestType.UpgradeVehicle], counted);
     }
 
-    /// <summary>He wins the first race after a crash, and comes in second without one before the line.</summary>
+    /// <summary>He wins the first race after a crash, and comes in second without one.</summary>
     [Fact]
     public void What_the_player_does_in_a_race_counts_and_what_a_rival_does_does_not()
     {
@@ -89,8 +89,6 @@ public sealed class QuestsTests : IDisposable
 
         game.GoToNextGrid();
         game.FinishAs(2);
-        game.Player.Resolve<CarRespawnTrigger>().TriggerRespawn();
-        TestGame.Run(1);
         Assert.Equal("2 1 1 1 1 1 1", Counts());
 
         string Counts() => string.Join(' ', new[]

@@ -2,6 +2,7 @@ using Dova.Challenge;
 using Dova.ChestOffer;
 using Dova.Engine;
 using Dova.Engine.Input;
+using Dova.Engine.Tasks;
 using Dova.GameContent;
 using Dova.Inventory;
 using Dova.Persistence;
@@ -162,6 +163,20 @@ public sealed class SavingTests
         {
             persistence.Save();
             return TestGame.SaveFile.Load()!.Data!;
+        }
+    }
+
+    [Fact]
+    public void A_save_that_another_program_holds_for_a_while_is_waited_for()
+    {
+        using var game = new TestGame(save: TestGame.After(7), prepare: () => HoldAsync().Forget());
+        Assert.Equal(7, game.Levels.CompletedCount.Value);
+        Assert.Empty(game.Faults);
+
+        static async Task HoldAsync()
+        {
+            using var held = new FileStream(Path.Combine(App.PersistentDataPath, "save.jsav"), FileMode.Open, FileAccess.Read, FileShare.None);
+            await Wait.Seconds(3, TimeKind.Real);
         }
     }
 

@@ -194,6 +194,7 @@ public sealed class OfferTests
         using var game = new TestGame(save: save, prepare: () => Deliver(("FreeGems", section)));
         var gems = game.Resolve<FreeGemsOfferPresentationModel>();
         Assert.Equal((left, reward), (gems.AvailableAdsCounter.Value, gems.GemsReward.Value));
+        Assert.Equal(left > 0, gems.RewardedAdButton.Value.ShowRewardedVideo.CanExecute.Value);
     }
 
     [Theory]
@@ -262,13 +263,18 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void Gems_that_were_taken_under_a_wrong_clock_are_back_the_next_day()
+    public void Gems_that_were_taken_under_a_wrong_clock_are_back_the_next_day_and_then_gone_for_that_day()
     {
         using var game = new TestGame(save: TestGame.After(5) with { FreeGemsOffer = new() { ResetTimestamp = DateTime.MaxValue } });
         var gems = game.Resolve<FreeGemsOfferPresentationModel>();
         Assert.False(gems.IsFree.Value);
         game.TurnCalendar(TimeSpan.FromDays(1));
         game.Expect(() => gems.IsFree.Value, 5, "free gems");
+
+        gems.Enable();
+        gems.Click.Execute();
+        game.Restart();
+        Assert.False(game.Resolve<FreeGemsOfferPresentationModel>().IsFree.Value);
     }
 
     [Fact]
@@ -279,6 +285,7 @@ public sealed class OfferTests
         vip.ExtendDuration(TimeSpan.FromMinutes(1));
         game.TurnCalendar(TimeSpan.FromMinutes(2));
         game.Expect(() => shopper.Has(ItemType.AdSkipToken) == 0, 5, "end of the term");
+        Assert.False(vip.IsActive.Value);
         vip.ExtendDuration(TimeSpan.FromDays(1));
         Assert.Equal(vip.Config.AdSkipCount, shopper.Has(ItemType.AdSkipToken));
 
