@@ -104,13 +104,15 @@ public sealed class RaceFinishSystem : ICarFinishTrackSubsystem, IRaceFinishSubS
             finishScreenViewModel.UpdateRewards(contentAmountSystem.AddUp(
                 [.. raceRewardProvider.GetReward(placeIndex)?.Rewards ?? [], .. challengeSystem.GetRewards(placeIndex)]));
         }
-        finishScreenViewModel.UpdateResults(raceData);
         finishPrewarm.RunAsync().Forget(this);
         return Task.CompletedTask;
     }
 
     async Task PlayCutsceneAsync(CarRaceData[] raceData, CancellationToken token)
     {
+        // To count the race was enough for one frame.
+        await Wait.NextFrame(token);
+        finishScreenViewModel.UpdateResults(raceData);
         finishView.InitializeOnFinish(raceData);
         finishView.OnFinishCrossed();
         Transition.Enter("finish_delay");
