@@ -71,7 +71,7 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void What_a_bundle_brings_is_ridden_and_worn_at_once()
+    public void What_a_bundle_brings_is_ridden_and_worn_at_once_and_after_a_restart()
     {
         using var game = new TestGame(save: Shopper.With(0));
         var shopper = new Shopper(game);
@@ -82,7 +82,14 @@ public sealed class OfferTests
             game.Click("Real price");
             shopper.Answer("till.buy");
             game.Expect(() => game.Window is not BundleOfferScreen, 5, "end of the purchase");
-            var rewards = bundle.Config.OfferItemDef.Rewards;
+        }
+        AssertInUse();
+        game.Restart();
+        AssertInUse();
+
+        void AssertInUse()
+        {
+            IGameContent[] rewards = [.. game.Resolve<IReadOnlyList<BundleOfferDataManager>>().SelectMany(bundle => bundle.Config.OfferItemDef.Rewards)];
             Assert.All(rewards.OfType<VehicleSkinContent>(), reward =>
             {
                 var ridden = game.Resolve<VehiclesDataManager>().Data[reward.Skin.Vehicle.VehicleType].Skin.Value;
