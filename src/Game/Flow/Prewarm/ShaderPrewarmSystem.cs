@@ -198,6 +198,8 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
             return;
         settingsController.RefreshMaterialQuality();
         var camera = InstantiateWarmupCamera(currentLevelRacetrack);
+        // No load screen hides the effects, and the race may begin meanwhile.
+        camera.Transform.Position -= Vector3.UnitY * 2 * camera.FarClip;
         VfxWarmupSpawn(camera);
         await WarmupRenderers();
         camera.Owner.Destroy();
