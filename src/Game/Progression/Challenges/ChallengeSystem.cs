@@ -41,6 +41,8 @@ public sealed class ChallengeSystem(ChallengesDataManager dataManager, ILevelLau
         var price = challengeItem.EnterPrice - (dataManager.Entered?.EnterPrice ?? 0);
         if (price > 0 && !inventoryStorage.TrySpend(ItemType.TicketCurrency, price, ContentChangeSource.SpecialEvent))
             return false;
+        if (price < 0)
+            inventoryStorage.Add(ItemType.TicketCurrency, -price, ContentChangeSource.SpecialEvent);
         LeaveChallenge();
         // Until the challenge has been ridden they are his.
         inventoryStorage.Owe(challengeItem, new ItemValue(ItemType.TicketCurrency, challengeItem.EnterPrice));
