@@ -25,10 +25,11 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
 
     readonly List<Follower> followers = [];
     CarScope? player;
+    int found;
 
     public void LateTick()
     {
-        if (followers.Count == 0)
+        if (found < cars.Count)
             FindRiders();
         if (player == null)
             return;
@@ -53,6 +54,8 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
 
     void FindRiders()
     {
+        found = cars.Count;
+        followers.Clear();
         foreach (var car in cars)
             if (car.Resolve<CarIdentityData>().IsPlayer)
                 player = car;
