@@ -19,8 +19,8 @@ public static class Machine
         && File.ReadLines("/proc/cpuinfo").FirstOrDefault(line => line.StartsWith("cpu MHz", StringComparison.Ordinal)) is { } found
         && float.TryParse(found.Split(':')[^1], out var megahertz) ? (int)megahertz : 0;
 
-    /// <summary>As the driver names itself; empty without a window.</summary>
-    public static (string Name, string Vendor, string Version) Graphics { get; internal set; } = ("", "", "");
+    /// <summary>As the driver names itself; empty without a window, which sets it.</summary>
+    public static (string Name, string Vendor, string Version) Graphics { get; set; } = ("", "", "");
 
     /// <summary>There is no graphics card, or none that its driver can use.</summary>
     public static bool DrawsOnProcessors => Graphics.Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase);

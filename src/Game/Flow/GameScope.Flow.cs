@@ -44,7 +44,7 @@ public sealed partial class GameScope
         builder.Add<WarmupShaderFeature>().AsInterfaces();
         builder.Add<UnloadUnusedResourcesFeature>().AsInterfaces();
         builder.Add<SettingsController>().AsInterfaces().AsSelf();
-        builder.Add<AdaptiveGraphicsSettingsBenchmark>().AsInterfaces().With(benchmarkConfig.androidConfig);
+        builder.Add<AdaptiveGraphicsSettingsBenchmark>().AsInterfaces().With(benchmarkConfig.AdaptiveGraphicsConfig);
         builder.Add<LevelsBenchmarkManager>().With(benchmarkConfig.LevelsBenchmark).With(levels);
         builder.Add<InterfacePrewarm>();
         builder.Add<RoomPrewarm>().AsInterfaces().AsSelf();

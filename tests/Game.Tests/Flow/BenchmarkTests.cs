@@ -34,6 +34,30 @@ public sealed class BenchmarkTests
         Assert.Equal((level, scale), (settings.QualityLevel.Value, MathF.Round(settings.RenderScale, 3)));
     }
 
+    [Theory]
+    [InlineData(10, 0.5f)]
+    [InlineData(60, 1)]
+    public void Without_a_graphics_card_only_the_sharpness_is_measured(int rate, float scale)
+    {
+        var real = Machine.Graphics;
+        Machine.Graphics = ("llvmpipe", "", "");
+        try
+        {
+            using var game = new TestGame();
+            Screen.Visibility = ScreenVisibility.Seen;
+            var settings = game.Resolve<SettingsData>();
+            var measuring = Measure(game);
+            Assert.Equal((0, 1), (settings.QualityLevel.Value, settings.RenderScale.Value));
+            FrameLoop.RunFrames(2 * rate + 2, 1.0 / rate);
+            Assert.True(measuring.IsCompletedSuccessfully);
+            Assert.Equal((0, scale), (settings.QualityLevel.Value, settings.RenderScale.Value));
+        }
+        finally
+        {
+            Machine.Graphics = real;
+        }
+    }
+
     [Fact]
     public void The_levels_benchmark_rides_each_level_once_by_itself_and_reports()
     {

@@ -4,13 +4,18 @@ namespace Dova.Benchmark;
 
 public sealed class BenchmarkConfig : Asset
 {
-    /// <summary>The one in force, on every system.</summary>
+    /// <summary>The one in force, on every system with a graphics card.</summary>
     public AdaptiveGraphicsBenchmarkConfig androidConfig = new();
+
+    /// <summary>
+    /// Without a card, the highest quality would have to compile its shaders for ten seconds, only to be found too slow by far.
+    /// </summary>
+    public AdaptiveGraphicsBenchmarkConfig processorsConfig = new();
 
     public AdaptiveGraphicsBenchmarkConfig? defaultConfig, iosConfig;
     public LevelsBenchmarkConfig LevelsBenchmark = new();
 
-    public AdaptiveGraphicsBenchmarkConfig AdaptiveGraphicsConfig => androidConfig;
+    public AdaptiveGraphicsBenchmarkConfig AdaptiveGraphicsConfig => Machine.DrawsOnProcessors ? processorsConfig : androidConfig;
 }
 
 public sealed class AdaptiveGraphicsBenchmarkConfig

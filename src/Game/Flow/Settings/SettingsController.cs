@@ -36,7 +36,7 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
         data.IsSoundsEnabled.Changed += HandleSoundSettingChange;
         data.IsMusicEnabled.Changed += HandleMusicSettingChange;
         data.IsHapticEnabled.Changed += HandleHapticSettingChange;
-        data.QualityLevel.Value = Math.Clamp(Preferences.GetInt(QualityKey, data.QualityLevel), 0, Quality.LevelCount - 1);
+        data.QualityLevel.Value = Math.Clamp(Preferences.GetInt(QualityKey, UnmeasuredQuality()), 0, Quality.LevelCount - 1);
         if (Quality.Level != data.QualityLevel)
             ApplyQuality();
         data.QualityLevel.Changed += HandleQualityLevelChange;
@@ -65,6 +65,9 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
         for (var level = 0; level < MaterialQualities.Length; level++)
             ShaderGlobals.SetKeyword(MaterialQualities[level], level == data.QualityLevel);
     }
+
+    /// <summary>Until the first start has measured the machine. Without a graphics card it can only come to the lowest.</summary>
+    int UnmeasuredQuality() => Machine.DrawsOnProcessors && Screen.Visibility != ScreenVisibility.None ? 0 : data.QualityLevel;
 
     void HandleSoundSettingChange(bool enableSounds) => audioManager.MuteSounds(!enableSounds);
 
