@@ -1,12 +1,15 @@
 // A square for each particle: it faces the camera, is drawn out along the particle's way, or tumbles like paper.
 #include "frame.glsl"
+
+// Before all textures, as in every vertex shader: a software driver compiles those that follow anew when another texture had this place.
+uniform samplerBuffer objects;
+uniform int firstObject;
+
 #define grain() 0.5
 #include "lighting.glsl"
 
 layout(location = 0) in vec3 vertexPosition;
 
-uniform samplerBuffer objects;
-uniform int firstObject;
 uniform float _Tumble = 0.0;
 // How far in front of its place, in sizes, a particle is when it meets the ground: it fades into it without an edge.
 uniform float _Lift = 0.0;

@@ -39,6 +39,8 @@ public sealed partial class WorldRenderer : IDisposable
         pictures = new PictureStore(gl, () => WindowTarget);
         assets = new GpuAssets(gl);
         state = new GpuState(gl);
+        // Before anyone draws: software drivers have other shaders with it and without, also of the interface.
+        gl.Enable(EnableCap.TextureCubeMapSeamless);
         pass = new ScreenPass(gl, assets);
         frameBlock = new FrameBlock(gl);
         objects = new ObjectStream(gl);

@@ -67,7 +67,6 @@ sealed unsafe class CubeMap : IDisposable
 
     public void Begin(int side)
     {
-        gl.Enable(EnableCap.TextureCubeMapSeamless);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
             TextureTarget.TextureCubeMapPositiveX + side, Texture, 0);
