@@ -12,4 +12,7 @@ public interface ILevelLoadFeature
 public interface ILevelPostLoadFeature
 {
     Task LoadAsync(Scene levelScene);
+
+    /// <summary>What goes on while the level settles. Nobody sees the level before it has ended.</summary>
+    Task Remainder => Task.CompletedTask;
 }

@@ -43,6 +43,8 @@ public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeat
         foreach (var feature in postLoadFeatures)
             await feature.LoadAsync(Scene);
         await Wait.Seconds(WaitLevelInitTime, TimeKind.Unscaled);
+        foreach (var feature in postLoadFeatures)
+            await feature.Remainder;
         if (Scenes.FindComponent<LevelScope>()?.Resolve<LevelEntryPoint>() is { Fault: { } fault })
             throw new InvalidOperationException($"The race of the level '{Scene.Name}' could not be set up.", fault);
         hold.Complete();

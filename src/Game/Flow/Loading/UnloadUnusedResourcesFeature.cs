@@ -14,6 +14,8 @@ public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame, ShaderPrewarmS
 
     bool hasLastLevel;
 
+    public Task Remainder { get; private set; } = Task.CompletedTask;
+
     public async Task LoadAsync(Scene levelScene)
     {
         await LetGoOfLastRace();
@@ -21,7 +23,7 @@ public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame, ShaderPrewarmS
         await Wait.NextPicture();
         // The very first start does so when it has warmed up.
         if (prewarm.IsPrewarmCompleted)
-            await Memory.GiveBack(hasLastLevel);
+            Remainder = Memory.GiveBack(hasLastLevel);
         hasLastLevel = true;
     }
 

@@ -9,8 +9,8 @@ using Panto;
 namespace Dova.Prewarm;
 
 /// <summary>
-/// Readies garage and locker room for drawing while the player looks at the first start line, a little in each frame: there nobody waits
-/// for it.
+/// Readies garage and locker room, and riders as they are drawn there, while the player looks at the first start line, a little in each
+/// frame: there nobody waits for it.
 /// </summary>
 public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera) : ITickable
 {
@@ -34,8 +34,12 @@ public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera) : ITicka
 
     public void Tick()
     {
-        if (!isDone && WorldRenderer.Current is { } renderer && uiFrame.CurrentWindow is RaceStartScreen && uiFrame.IsInteractable)
-            isDone = !(work ??= Work(renderer)).MoveNext();
+        if (isDone || WorldRenderer.Current is not { } renderer || uiFrame.CurrentWindow is not RaceStartScreen || !uiFrame.IsInteractable)
+            return;
+        isDone = !(work ??= Work(renderer)).MoveNext();
+        // It would hold on to the first level's riders.
+        if (isDone)
+            work = null;
     }
 
     internal static RoomLights[] Rooms() => [.. Scenes.FindComponents<RoomLights>(includeInactive: true)];
@@ -51,7 +55,7 @@ public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera) : ITicka
     /// <summary>Each step is one frame's.</summary>
     IEnumerator<Renderer> Work(WorldRenderer renderer)
     {
-        foreach (var thing in FindRenderers().Where(thing => thing.IsAlive()))
+        foreach (var thing in FindRenderers().Union(Scenes.FindComponents<SkinnedMeshRenderer>()).Where(thing => thing.IsAlive()))
         {
             WarmUp(renderer, [thing]);
             yield return thing;

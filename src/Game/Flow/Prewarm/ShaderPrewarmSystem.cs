@@ -138,7 +138,9 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         Renderer[] renderers = [.. Scenes.FindComponents<Renderer>(includeInactive: true).Where(one => !later.Contains(one))];
         await Wait.Until(() => !WorldRenderer.IsArtComing || Screen.Visibility == ScreenVisibility.None);
         await WarmUpInSteps(renderer, renderers);
-        roomPrewarm.WarmUp(renderer, [.. renderers.OfType<SkinnedMeshRenderer>()]);
+        // The first start line has time for these too.
+        if (areRoomsDue)
+            roomPrewarm.WarmUp(renderer, [.. renderers.OfType<SkinnedMeshRenderer>()]);
         WarmupDissolving(renderer);
         renderer.ForgetLastLevel();
         areRoomsDue = true;
