@@ -93,7 +93,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         {
             // The riders come with the level's first frame.
             await Wait.NextFrame();
-            await OutfitMesh.RebuildStaleInSteps();
+            await OutfitMesh.RebuildStaleAsync();
             await SceneryCells.Shown();
             var camera = InstantiateWarmupCamera(track);
             if (WorldRenderer.Current != null)

@@ -128,7 +128,7 @@ static partial class Riders
                 mesh.Finishes = Array.ConvertAll(mesh.Finishes, _ => new Vector4(1, 0, 0, 0.3f));
             }
         }
-        rider.Holder.GetComponentInChildren<OutfitMesh>()!.Rebuild();
+        rider.Holder.GetComponentInChildren<OutfitMesh>()!.Dress();
     }
 
     static void FilmRivals(Report report, TestGame game)

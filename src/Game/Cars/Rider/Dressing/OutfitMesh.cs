@@ -1,7 +1,6 @@
 using Dova.Art.Riders;
 using Dova.Engine;
 using Dova.Engine.Rendering;
-using Dova.Engine.Tasks;
 
 namespace Dova.CharacterMeta;
 
@@ -56,39 +55,41 @@ public sealed class OutfitMesh : Component
     }
 
     /// <summary>Joins the meshes of all riders who have changed, without waiting for the end of the frame.</summary>
-    public static void RebuildStale()
+    public static void RebuildStale() => Complete(DressStale());
+
+    /// <summary>The same behind a load screen, which goes on moving.</summary>
+    public static Task RebuildStaleAsync()
+    {
+        var joined = DressStale();
+        if (Screen.Visibility != ScreenVisibility.None)
+            return Task.Run(() => Complete(joined));
+        Complete(joined);
+        return Task.CompletedTask;
+    }
+
+    static Mesh[] DressStale()
     {
         FrameLoop.Remove(FramePhase.Layout, RebuildStale);
         OutfitMesh[] due = [.. Stale];
         Stale.Clear();
-        foreach (var outfit in due)
-            outfit.OrNull()?.Rebuild();
+        return [.. due.SelectMany(outfit => outfit.OrNull()?.Dress() ?? [])];
     }
 
-    /// <summary>The same behind a load screen, rider by rider.</summary>
-    public static async Task RebuildStaleInSteps()
-    {
-        FrameLoop.Remove(FramePhase.Layout, RebuildStale);
-        OutfitMesh[] due = [.. Stale];
-        Stale.Clear();
-        foreach (var outfit in due)
-        {
-            await Wait.NextPicture();
-            outfit.OrNull()?.Rebuild();
-        }
-    }
+    /// <summary>The longest work of a start after the level itself. Forms that are too fine for this quality wait until somebody sees them.</summary>
+    static void Complete(Mesh[] joined) => Parallel.ForEach(joined, mesh => mesh.Complete());
 
-    /// <summary>Joins what he wears now.</summary>
-    public void Rebuild()
+    /// <summary>Shows what he wears now. Returns the new meshes, which are joined when somebody needs them.</summary>
+    public Mesh[] Dress()
     {
         var worn = Owner.GetComponentsInChildren<WornGarment>(includeInactive: true).FindAll(garment => IsShown(garment.Owner));
         var key = $"{complexion} {string.Join(' ', worn.Select(garment => garment.look))}";
         if (key == shown?.Key && !shown.IsOld)
-            return;
+            return [];
         Release();
-        if (!Shared.TryGetValue(key, out shown) || shown.IsOld)
-            Shared[key] = shown = new Joined(key, JoinAll(worn));
-        shown.Users++;
+        var isNew = !Shared.TryGetValue(key, out shown) || shown.IsOld;
+        if (isNew)
+            Shared[key] = shown = new Joined(key, [.. ScreenHeights.Select((_, level) => Join(worn, level))]);
+        shown!.Users++;
         var material = worn.Find(garment => garment.material != null)?.material ?? plain;
         for (var i = 0; i < Renderers.Length; i++)
         {
@@ -96,6 +97,7 @@ public sealed class OutfitMesh : Component
             Renderers[i].Mesh = shown.Levels[Math.Min((i + 1) / 2, shown.Levels.Length - 1)];
             Renderers[i].SetMaterials(material);
         }
+        return isNew ? shown.Levels[Math.Min(Quality.MaximumDetailLevel, shown.Levels.Length - 1)..] : [];
     }
 
     protected override void OnCreate()
@@ -129,16 +131,6 @@ public sealed class OutfitMesh : Component
     }
 
     bool IsShown(SceneObject part) => part == Owner || part.ActiveSelf && IsShown(part.Parent!);
-
-    /// <summary>The longest work of a start after the level itself. Forms that are too fine for this quality wait until somebody sees them.</summary>
-    Mesh[] JoinAll(List<WornGarment> worn)
-    {
-        var levels = new Mesh[ScreenHeights.Length];
-        for (var i = 0; i < levels.Length; i++)
-            levels[i] = Join(worn, i);
-        Parallel.For(Math.Min(Quality.MaximumDetailLevel, levels.Length - 1), levels.Length, level => levels[level].Complete());
-        return levels;
-    }
 
     Mesh Join(List<WornGarment> worn, int level)
     {
