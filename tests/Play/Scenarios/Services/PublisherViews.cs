@@ -46,6 +46,8 @@ static class PublisherViews
 
     static void CheckBox(TestGame game, Report report)
     {
+        // A file that is being written has another name.
+        BackgroundWork.Disk.Finish();
         var files = Directory.GetFiles(App.PersistentDataPath, "*", SearchOption.AllDirectories).Select(Path.GetFileName)
             .Where(name => !name!.EndsWith(".jsav") && name is not ("preferences.json" or "events.log" or "remote-config.json")).Order().ToArray();
         report.Check("files of the promo list", string.Join(' ', files), files is ["crosspromo_blue.mp4", "crosspromo_red.mp4"]);
