@@ -151,7 +151,9 @@ public sealed class Mesh : Asset, IDisposable
         isComing = true;
         ahead = ahead.ContinueWith(_ =>
         {
-            Log.Guard(Complete);
+            // It may have been drawn meanwhile, and then needs its arrays no more.
+            if (isNew || !IsOnlyDrawn)
+                Log.Guard(Complete);
             isComing = false;
         }, TaskScheduler.Default);
     }

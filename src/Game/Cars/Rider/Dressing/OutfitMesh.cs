@@ -54,10 +54,17 @@ public sealed class OutfitMesh : Component
         });
     }
 
-    /// <summary>Joins the meshes of all riders who have changed, without waiting for the end of the frame.</summary>
-    public static void RebuildStale() => Complete(DressStale());
+    /// <summary>Dresses all riders who have changed. Whoever is in sight is joined as he is drawn, others meanwhile on another thread.</summary>
+    static void RebuildStale()
+    {
+        var joined = DressStale();
+        if (Screen.Visibility == ScreenVisibility.None)
+            Complete(joined);
+        else
+            Array.ForEach(joined, mesh => mesh.CompleteAhead());
+    }
 
-    /// <summary>The same behind a load screen, which goes on moving.</summary>
+    /// <summary>Joins them all behind a load screen, which goes on moving.</summary>
     public static Task RebuildStaleAsync()
     {
         var joined = DressStale();
