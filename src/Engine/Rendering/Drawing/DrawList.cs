@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Dova.Engine.Rendering;
@@ -117,6 +118,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     {
         // Each change of material takes 64 KB of a software driver.
         const int PartsAPass = 16;
+        // A triangle that takes so many milliseconds had to wait for the driver's compiler.
+        const int Compiling = 15;
 
         var parts = 0;
         foreach (var renderer in renderers)
@@ -145,7 +148,10 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 program.SetFirstObject(0);
                 if (!isShadow)
                     state.Set(material.Shader, mirrored: false);
+                var started = Stopwatch.GetTimestamp();
                 gpuMesh.DrawOneTriangle(part);
+                if (Machine.DrawsOnProcessors && Stopwatch.GetElapsedTime(started).TotalMilliseconds > Compiling)
+                    assets.Renew(program);
                 if (++parts % PartsAPass == 0)
                     state.MakeRoom();
             }

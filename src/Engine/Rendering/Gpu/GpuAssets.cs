@@ -127,6 +127,12 @@ sealed unsafe class GpuAssets
     /// <summary>All of one shader.</summary>
     public void Free(Shader shader) => Free((key, _) => key.Shader == shader);
 
+    /// <summary>
+    /// Has a program made again when it is next needed. A software driver changes it as it makes machine code from it, which it does for each
+    /// kind of mesh and texture, and finds in its cache at the next start only what it made from an unchanged one.
+    /// </summary>
+    public void Renew(ShaderProgram program) => Free((_, known) => known.Program == program);
+
     void Free(Func<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version, ShaderKeywords Globals, int Use), bool> isUnneeded)
     {
         foreach (var (key, known) in programs)

@@ -79,7 +79,7 @@ public static class VehicleArt
         if (!Paints.TryGetValue(team, out var known))
         {
             var sheet = new LiverySheet(team).LoadLater();
-            Paints.Add(team, known = (new Material("actor", team.Name).Set("_BaseMap", sheet), sheet));
+            Paints.Add(team, known = (ActorMaterial.Create(team.Name).Set("_BaseMap", sheet), sheet));
         }
         known.Sheet.MakeAhead();
         return known.Paint;

@@ -1,3 +1,4 @@
+using Dova.Art;
 using Dova.Art.Rooms;
 using Dova.Engine;
 using Dova.Engine.Animation;
@@ -25,7 +26,7 @@ static class SingingDuck
         duck.Transform.LocalPosition = Place;
         var model = new Model();
         model.Duck(default, Size);
-        new SceneObject("Body", duck).AddComponent<MeshRenderer>(body => (body.Mesh, body.Materials) = (model.ToMesh(), [new Material("actor")]));
+        new SceneObject("Body", duck).AddComponent<MeshRenderer>(body => (body.Mesh, body.Materials) = (model.ToMesh(), [ActorMaterial.Create("Duck")]));
         var animator = duck.AddComponent<Animator>(added => added.Controller = Dancing());
         var toy = duck.AddComponent<OiiaController>(added =>
         {

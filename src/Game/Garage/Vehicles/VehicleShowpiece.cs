@@ -1,3 +1,4 @@
+using Dova.Art;
 using Dova.Art.Vehicles;
 using Dova.Common.VellExtensions;
 using Dova.Engine;
@@ -12,7 +13,7 @@ public sealed class VehicleShowpiece : ComponentBinder
 {
     const float ArrivalSeconds = 0.35f;
 
-    static readonly Material Silhouette = new Material("actor", "Silhouette").Set("_BaseColor", new Color(0.09f, 0.09f, 0.18f));
+    static readonly Material Silhouette = ActorMaterial.Create("Silhouette").Set("_BaseColor", new Color(0.09f, 0.09f, 0.18f));
 
     public BindingInfo playAnimations = BindingInfo.Variable<bool>();
 

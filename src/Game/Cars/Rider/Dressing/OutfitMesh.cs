@@ -1,3 +1,4 @@
+using Dova.Art;
 using Dova.Art.Riders;
 using Dova.Engine;
 using Dova.Engine.Rendering;
@@ -39,7 +40,7 @@ public sealed class OutfitMesh : Component
     {
         // Distance and bounds go by the pelvis, which leaves the rest of the rider's object behind in a crash.
         var holder = new SceneObject("Outfit", bones[(int)Bone.Pelvis].Owner);
-        var plain = new Material("actor", "Rider");
+        var plain = ActorMaterial.Create("Rider");
         var levels = Array.ConvertAll(ScreenHeights, height =>
             new DetailLevel(height, [Renderer(ShadowCasting.Off), Renderer(ShadowCasting.ShadowsOnly)]));
         holder.AddComponent<LevelOfDetail>(group => (group.Levels, group.Size) = (levels, 1.6f));

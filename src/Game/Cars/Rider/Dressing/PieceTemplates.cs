@@ -1,4 +1,5 @@
 using Dova.Animation.PixelAnimationTool;
+using Dova.Art;
 using Dova.Art.Riders;
 using Dova.Engine;
 using Dova.Engine.Baking;
@@ -25,7 +26,7 @@ public static class PieceTemplates
             return root;
         var bones = Skeleton.CreateBones(new SceneObject("Skeleton", root));
         var printed = piece.Print == null
-            ? null : new Material("actor", piece.Id).Set("_PrintMap", piece.Print.PaintAhead()).Set("_PrintStrength", 1);
+            ? null : ActorMaterial.Create(piece.Id).Set("_PrintMap", piece.Print.PaintAhead()).Set("_PrintStrength", 1);
         foreach (var garment in piece.Garments)
             WornGarment.Add(root, garment, piece.Colours, bones).material = printed;
         if (piece.Display != null)
@@ -35,15 +36,15 @@ public static class PieceTemplates
 
     static void AddDisplay(SceneObject display, DisplayMesh mesh, Transform[] bones)
     {
+        var (reel, window) = DisplayPictures.Of(mesh);
         display.AddComponent<SkinnedMeshRenderer>(renderer =>
         {
             (renderer.Mesh, renderer.Bones, renderer.RootBone, renderer.LocalBounds) =
                 (BakedArt.Load(mesh), bones, bones[0], OutfitMesh.Room);
-            (renderer.Materials, renderer.Shadows) = ([new Material("actor", "Display")], ShadowCasting.Off);
+            (renderer.Materials, renderer.Shadows) = ([ActorMaterial.Create("Display").Set("_BaseMap", reel.Texture)], ShadowCasting.Off);
         });
         display.AddComponent<PixelDisplay>(pixels =>
         {
-            var (reel, window) = DisplayPictures.Of(mesh);
             (pixels.sheet, pixels.window) = (reel.Texture, window);
             (pixels.columns, pixels.rows, pixels.framesPerSecond) = (PixelSheet.Frames, reel.Sheets.Count, PixelSheet.FramesPerSecond);
         });
