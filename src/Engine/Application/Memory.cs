@@ -31,8 +31,7 @@ public static class Memory
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         await Wait.NextPicture();
         TrimHeap();
-        if (Machine.DrawsOnProcessors)
-            await ReserveForDriver();
+        await ReserveForDriver(blocks: 400, blocksAFrame: 100);
     }
 
     /// <summary>
@@ -45,20 +44,21 @@ public static class Memory
     }
 
     /// <summary>
-    /// Takes from the system now what pictures in the making will need: page by page in the middle of a race, that holds a frame up.
+    /// Takes from the system now what a software driver's pictures in the making will need, in blocks of 64 KB: page by page while somebody
+    /// plays, that holds a frame up.
     /// </summary>
-    static async Task ReserveForDriver()
+    public static async Task ReserveForDriver(int blocks, int blocksAFrame)
     {
-        const int Blocks = 400, BlocksAFrame = 100;
-
-        var blocks = new nint[Blocks];
-        for (var i = 0; i < Blocks; i++)
+        if (!Machine.DrawsOnProcessors)
+            return;
+        var taken = new nint[blocks];
+        for (var i = 0; i < blocks; i++)
         {
-            if (i % BlocksAFrame == 0)
+            if (i % blocksAFrame == 0)
                 await Wait.NextPicture();
-            blocks[i] = TakeBlock();
+            taken[i] = TakeBlock();
         }
-        Array.ForEach(blocks, FreeBlock);
+        Array.ForEach(taken, FreeBlock);
     }
 
     static unsafe nint TakeBlock()

@@ -1,5 +1,6 @@
 using Dova.ChestOffer;
 using Dova.Core.Levels;
+using Dova.Engine;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
@@ -17,6 +18,8 @@ public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, Unl
     /// <summary>Seconds between two screens: each costs a frame, which nobody should feel.</summary>
     const float Pause = 0.3f;
 
+    bool hasCompiled;
+
     /// <summary>To be called when the race has been counted.</summary>
     public async Task RunAsync()
     {
@@ -32,6 +35,7 @@ public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, Unl
             () => uiFrame.EnsureRegistered<TrophyRoadScreen>(viewFactory),
             () => uiFrame.EnsureRegistered<UnlockRoadmapScreen>(viewFactory),
             () => uiFrame.EnsureRegistered<ChestOfferScreen>(viewFactory),
+            CompileOnce,
             // By now it has been read.
             () => preview?.Load(),
             PaintRoadmap,
@@ -40,6 +44,15 @@ public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, Unl
         {
             await Wait.Seconds(Pause, TimeKind.Unscaled);
             step();
+        }
+        // The garage's picture has several times a race's triangles near the camera.
+        await Memory.ReserveForDriver(blocks: 800, blocksAFrame: 20);
+
+        void CompileOnce()
+        {
+            if (!hasCompiled)
+                CompileAhead.Begin([.. InterfacePrewarm.PartsOf<TrophyRoadScreen>(uiFrame), .. InterfacePrewarm.PartsOf<UnlockRoadmapScreen>(uiFrame)]);
+            hasCompiled = true;
         }
 
         void PaintRoadmap()

@@ -45,10 +45,11 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
         CompileAhead.Begin(typeof(RaceSystem).Assembly, FirstCode);
         CompileAhead.Begin(typeof(Selectable).Assembly, PointerCode);
         CompileAhead.Begin(typeof(UIFrame).Assembly, nameof(Panto));
-        CompileAhead.Begin([.. PartsOf<GarageScreen>(), .. PartsOf<LockerRoomScreen>()]);
+        CompileAhead.Begin([.. PartsOf<GarageScreen>(uiFrame), .. PartsOf<LockerRoomScreen>(uiFrame)]);
     }
 
-    IEnumerable<SceneObject> PartsOf<T>() where T : Component, IView =>
+    /// <summary>The screen and the rows that its lists will make.</summary>
+    internal static IEnumerable<SceneObject> PartsOf<T>(UIFrame uiFrame) where T : Component, IView =>
         uiFrame.TryFindRegisteredView<T>(out var view) ? WithRows(view.Owner) : [];
 
     /// <summary>The rows of its lists follow, and those of the lists in them.</summary>
