@@ -91,7 +91,7 @@ public sealed class InterfaceLayer : IDisposable
             CreateSurface();
         var start = Stopwatch.GetTimestamp();
         if (below != null)
-            Painter.DrawBare(below, surface!.Canvas);
+            painter.DrawBare(below, surface!.Canvas);
         painter.Draw(surface!.Canvas, context);
         if (coming != null)
             painter.PaintAhead(coming);

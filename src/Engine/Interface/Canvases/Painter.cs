@@ -71,11 +71,14 @@ public sealed class Painter : IDisposable
         canvas.ResetMatrix();
     }
 
-    /// <summary>Draws what is switched on in a view into the upper left corner, each over the last, without any kept picture.</summary>
-    public static void DrawBare(SceneObject view, SKCanvas target)
+    /// <summary>
+    /// Draws into the upper left corner, each over the last, what is switched on in a view and has no kept picture while it changes.
+    /// </summary>
+    internal void DrawBare(SceneObject view, SKCanvas target)
     {
         foreach (var graphic in view.GetComponentsInChildren<Graphic>())
-            if (graphic.IsActiveAndEnabled && graphic.Transform.Rectangle!.Rect is { Width: > 0, Height: > 0 } area)
+            if (graphic.IsActiveAndEnabled && graphic.Transform.Rectangle!.Rect is { Width: > 0, Height: > 0 } area
+                && IsDrawnDirectly(graphic, area.Size * RestScale))
                 PaintWithEffects(graphic, target, area.Size);
     }
 
@@ -98,10 +101,11 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>
-    /// Without a graphics card, something small is drawn sooner into a picture than onto the screen, where each new kind of shape also
-    /// waits for its shader.
+    /// Whether what changes from frame to frame does without a picture. Without a graphics card, something small is drawn sooner into a
+    /// picture than onto the screen, where each new kind of shape also waits for its shader.
     /// </summary>
-    internal bool IsCheaper(Vector2 pixels) => Machine.DrawsOnProcessors && pixels.X * pixels.Y < height * height / 16;
+    internal bool IsDrawnDirectly(Graphic graphic, Vector2 pixels) =>
+        graphic.IsLight || !Machine.DrawsOnProcessors || pixels.X * pixels.Y >= height * height / 16;
 
     /// <summary>The pixels that a graphic covers at a scale, with a free one around them for smooth edges.</summary>
     internal SKRectI PixelsOf(Graphic graphic, Vector2 size, float scale) => PixelsOf(DrawnArea(graphic, size), scale);

@@ -70,7 +70,7 @@ sealed class PictureCache(Graphic graphic)
         if (!isValid || drawnScale != scale && !isScaling)
         {
             usedScale = scale;
-            if (isChanging && !isFaded && (graphic.IsLight || !painter.IsCheaper(size * scale)))
+            if (isChanging && !isFaded && painter.IsDrawnDirectly(graphic, size * scale))
                 return null;
             drawnScale = isScaling ? Math.Max(scale, painter.RestScale * graphic.Fineness) : scale;
             drawnContent = content;
