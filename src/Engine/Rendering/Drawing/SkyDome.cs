@@ -10,8 +10,11 @@ sealed unsafe class SkyDome
 {
     const int HorizonSteps = 64;
 
-    /// <summary>The track's and those of two rooms. Large ones take too much memory to keep more than one.</summary>
-    const int MostSmall = 3, MostLarge = 2, LargestSmall = 256;
+    /// <summary>The track's and that of a room, which effects mirror.</summary>
+    const int Most = 2;
+
+    /// <summary>As wide as they are without effects.</summary>
+    const int SmallResolution = 256;
 
     /// <summary>A switch, as software drivers run both sides of a condition for each pixel.</summary>
     static readonly ShaderKeywords WithMoon = ShaderKeywords.Of("MOON");
@@ -50,7 +53,7 @@ sealed unsafe class SkyDome
                 Show(kept);
                 return true;
             }
-        var shown = TakeOldest(resolution);
+        var shown = TakeOldest();
         shown.Colours = wanted;
         var cube = shown.Cube;
         // What nothing mirrors needs no more than the screen can show.
@@ -88,29 +91,14 @@ sealed unsafe class SkyDome
         void Set(string name, Color colour) => program.Set(name, new Vector3(colour.R, colour.G, colour.B));
     }
 
-    /// <summary>Paints what is shown later, and often, unless that takes too much memory.</summary>
-    public void PaintAhead(SkyLook look, Vector3 visibleSun, int resolution)
-    {
-        if (resolution > LargestSmall || !IsPainted)
-            return;
-        var shown = paintings[^1];
-        Refresh(look, visibleSun, resolution);
-        paintings[^1].IsKept |= paintings[^1] != shown;
-        Show(shown);
-    }
-
     /// <summary>Another track has another sky.</summary>
     public void ForgetOthers()
     {
-        // Drivers keep megabytes for it, and skies as small as these have all been painted ahead.
-        if (Quality.Current.SkyResolution <= LargestSmall)
+        // Drivers keep megabytes for it, and where skies are this small, only tracks show any.
+        if (Quality.Current.SkyResolution <= SmallResolution)
             pass.Forget(paint);
-        for (var i = paintings.Count - 2; i >= 0; i--)
-            if (!paintings[i].IsKept)
-            {
-                paintings[i].Dispose(gl);
-                paintings.RemoveAt(i);
-            }
+        for (; paintings.Count > 1; paintings.RemoveAt(0))
+            paintings[0].Dispose(gl);
     }
 
     /// <summary>Fills what nothing solid covers. Light that is more blue than red comes from the moon.</summary>
@@ -133,14 +121,9 @@ sealed unsafe class SkyDome
     }
 
     /// <summary>To be painted over, unless there is room for one more.</summary>
-    Painting TakeOldest(int resolution)
+    Painting TakeOldest()
     {
-        var most = resolution <= LargestSmall ? MostSmall : MostLarge;
-        for (; paintings.Count > most; paintings.RemoveAt(0))
-            paintings[0].Dispose(gl);
-        var oldest = paintings.Find(one => !one.IsKept) ?? paintings[0];
-        var taken = paintings.Count < most && oldest.Colours != default ? new Painting(gl) : oldest;
-        taken.IsKept = false;
+        var taken = paintings.Count < Most && paintings[0].Colours != default ? new Painting(gl) : paintings[0];
         Show(taken);
         return taken;
     }
@@ -176,9 +159,6 @@ sealed unsafe class SkyDome
     sealed class Painting(GL gl)
     {
         public Colours Colours { get; set; }
-
-        /// <summary>It was painted ahead.</summary>
-        public bool IsKept { get; set; }
 
         public CubeMap Cube { get; } = new(gl, 1);
 

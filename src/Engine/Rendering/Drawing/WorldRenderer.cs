@@ -161,13 +161,6 @@ public sealed partial class WorldRenderer : IDisposable
     /// <summary>Frees shaders that only the last level had. Those of this one must be ready.</summary>
     public void ForgetLastLevel() => assets.FreeLastLevelsPrograms();
 
-    /// <summary>Paints the sky of a place that is hidden, so that its first picture doesn't wait for that.</summary>
-    public void WarmUp(SceneEnvironment environment, SunLight sun)
-    {
-        state.BeginScreen();
-        sky.PaintAhead(environment.Sky, sun.TowardsDisc, Quality.Current.SkyResolution);
-    }
-
     /// <summary>What nothing draws from now on leaves graphics memory when the program's is next given back.</summary>
     public void LookAnew() => assets.LookAnew();
 
@@ -294,15 +287,29 @@ public sealed partial class WorldRenderer : IDisposable
         state.BeginScreen();
         Describe(environment, sun);
         frameBlock.Set(frame);
-        // A screen that hides its track leaves a world without light: whatever sky was there may stay.
-        var isSkySeen = environment != null || sun != null || !sky.IsPainted;
-        if (isSkySeen && sky.Refresh(environment?.Sky ?? SceneEnvironment.DefaultSky, frame.VisibleSun, Quality.Current.SkyResolution)
+        if (IsSkySeen(environment, sun) && sky.Refresh(environment?.Sky ?? SceneEnvironment.DefaultSky, frame.VisibleSun, Quality.Current.SkyResolution)
             && ReflectionProbe.Current is { } stale)
             stale.IsStale = true;
         if (!Quality.Current.HasEffects || ReflectionProbe.Current is not { } probe)
             reflected = sky.Texture;
         else if (probe.IsStale && takesMirrored)
             Photograph(probe);
+    }
+
+    /// <summary>False where whatever sky was there may stay: in a world without light, whose track a screen hides, and on a stage of its own.</summary>
+    bool IsSkySeen(SceneEnvironment? environment, SunLight? sun)
+    {
+        if (!sky.IsPainted)
+            return true;
+        if (environment == null && sun == null)
+            return false;
+        // Haze has the sky's colours, and effects mirror it.
+        if (environment is not { HazeDensity: 0 } || Quality.Current.HasEffects)
+            return true;
+        foreach (var camera in RenderWorld.Cameras)
+            if (camera.Clear == CameraClear.Sky)
+                return true;
+        return false;
     }
 
     static void SortByDepth(List<CameraComponent> cameras)

@@ -35,4 +35,12 @@ public static class RoomPaints
 
     /// <summary>Seen in just this colour, as things far outside are.</summary>
     public static Paint Unlit(Color color) => new(color, new Finish(0.5f, Glow: 0.27f));
+
+    /// <summary>Seen in this light, which may be brighter than any colour. More glow allows for more of it, in coarser steps.</summary>
+    public static Paint OfLight(Vector3 light, float glow)
+    {
+        const float brightest = 12, gamma = 2.2f;
+        var share = Vector3.Min(light / (brightest * glow * glow), Vector3.One);
+        return new(new Color(MathF.Pow(share.X, 1 / gamma), MathF.Pow(share.Y, 1 / gamma), MathF.Pow(share.Z, 1 / gamma)), new Finish(0.5f, Glow: glow));
+    }
 }

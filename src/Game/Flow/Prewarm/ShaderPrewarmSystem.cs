@@ -26,6 +26,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     readonly RandomSource dice = new(1);
 
     Racetrack? currentLevelRacetrack;
+    List<SceneObject> others = [];
     bool isLevelWarm, areRoomsDue;
 
     public EntryPointLoadStage Stage => EntryPointLoadStage.BeforeGame;
@@ -144,8 +145,6 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         WarmupDissolving(renderer);
         renderer.ForgetLastLevel();
         areRoomsDue = true;
-        foreach (var room in RoomPrewarm.Rooms())
-            renderer.WarmUp(room.GetComponent<SceneEnvironment>()!, room.GetComponent<SunLight>()!);
     }
 
     /// <summary>The load screen goes on moving meanwhile.</summary>
@@ -176,12 +175,16 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         }
     }
 
-    /// <summary>Riders change their vehicles in mid-race.</summary>
+    /// <summary>Riders change their vehicles in mid-race, whatever they wear.</summary>
     void WarmupDissolving(WorldRenderer renderer)
     {
         foreach (var effect in Scenes.FindComponents<DissolveTransitionEffect>(includeInactive: true))
             if (effect.Owner.GetComponentInParent<CarScope>(includeInactive: true) is { } car)
-                effect.WarmUp(car.Owner, parts => renderer.WarmUp(gameCamera.Camera, parts, isAll: false));
+            {
+                foreach (var thing in others.Prepend(car.Owner))
+                    effect.WarmUp(thing, parts => renderer.WarmUp(gameCamera.Camera, parts, isAll: false));
+                others = [];
+            }
     }
 
     /// <summary>Another quality has other shaders. Better that the settings stall than the race.</summary>
@@ -233,7 +236,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
             trail.AddPosition(trail.Transform.Position);
             trail.AddPosition(trail.Transform.Position + Vector3.UnitY * 2);
         }
-        Spawn(camera, config.OtherWarmup, "other");
+        others = Spawn(camera, config.OtherWarmup, "other");
     }
 
     List<SceneObject> Spawn(CameraComponent camera, string[] paths, string list)

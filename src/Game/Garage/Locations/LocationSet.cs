@@ -21,7 +21,8 @@ public static class LocationSet
         owner.AddComponent<CameraBrain>(brain => brain.Blends = [new CameraBlend { Seconds = blendSeconds }]);
         owner.AddComponent<AudioListener>();
         var camera = owner.GetComponent<CameraComponent>()!;
-        (camera.NearClip, camera.FarClip) = (0.1f, 500);
+        // The rooms are closed, and what their windows show is part of them.
+        (camera.NearClip, camera.FarClip, camera.Clear) = (0.1f, 500, CameraClear.Color);
         return camera;
     }
 

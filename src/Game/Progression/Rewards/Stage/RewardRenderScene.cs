@@ -1,3 +1,4 @@
+using Dova.Art;
 using Dova.Common.VellExtensions.Binders;
 using Dova.Engine;
 using Dova.Engine.Injection;
@@ -63,7 +64,7 @@ public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel
             .Cylinder(new Vector3(0, -0.12f, 0), 1.37f, 0.06f, 64, 0.02f, new Paint(Palette.Yellow, Finish.Lamp with { Glow = 0.25f }))
             .Cylinder(new Vector3(0, -0.24f, 0), 1.44f, 0.13f, 64, 0.03f, new Paint(Palette.Surface, Finish.Satin))
             .ToMesh();
-        podium.Materials = [new Material("actor")];
+        podium.Materials = [ActorMaterial.Create("Podium")];
     });
 
     static void AddLight(SceneObject root)
@@ -78,7 +79,7 @@ public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel
     static CameraComponent AddCameras(SceneObject root)
     {
         var window = LocationSet.Camera(root);
-        (window.Clear, window.Background, window.CullingMask, window.UsesEffects) = (CameraClear.Color, Palette.Navy, default, false);
+        (window.Background, window.CullingMask, window.UsesEffects) = (Palette.Navy, default, false);
         var camera = new SceneObject("Podium camera", root).AddComponent<CameraComponent>(lens =>
             (lens.FieldOfView, lens.FarClip, lens.Clear, lens.UsesEffects) = (23.4f, 30, CameraClear.Color, false));
         camera.Transform.Position = new Vector3(0, 1.75f, -5.8f);
