@@ -41,6 +41,13 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
         // The riders come with the level's first frame, and the race with them.
         await Wait.NextFrame();
         await Task.WhenAll(ShowToastsAsync(), ShowRaceAsync(), ShowStoreAsync());
+        CompileSoonAsync().Forget(this);
+    }
+
+    /// <summary>While the player looks at the start line. The end of the load screen needs all cores.</summary>
+    async Task CompileSoonAsync()
+    {
+        await Wait.Seconds(FadeTime, TimeKind.Unscaled);
         PhysicsWorld.CompileAhead();
         CompileAhead.Begin(typeof(RaceSystem).Assembly, FirstCode);
         CompileAhead.Begin(typeof(Selectable).Assembly, PointerCode);
