@@ -24,7 +24,7 @@ vec3 painted(vec3 direction) {
 
 void main() {
     vec3 direction = normalize(ray);
-    // The angle to the disc's middle, as long as it is small.
+    // The angle to the disc's middle, as long as it is small. SeaView.cs has the same sun.
     float offset = sqrt(max(2.0 - 2.0 * dot(direction, visibleSun), 0.0));
     float disc = 1.0 - smoothstep(0.0455, 0.0475, offset);
 #ifdef MOON

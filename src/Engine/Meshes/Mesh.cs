@@ -152,7 +152,7 @@ public sealed class Mesh : Asset, IDisposable
         ahead = ahead.ContinueWith(_ =>
         {
             // It may have been drawn meanwhile, and then needs its arrays no more.
-            if (isNew || !IsOnlyDrawn)
+            if (isNew || !IsReady)
                 Log.Guard(Complete);
             isComing = false;
         }, TaskScheduler.Default);

@@ -54,7 +54,7 @@ public sealed class InterfaceLayer : IDisposable
         SKGraphics.PurgeAllCaches();
     }
 
-    /// <summary>Draws all of a view once, below the next frame, as it is drawn while it changes: the first such change then waits for no shader.</summary>
+    /// <summary>Draws once, below the next frame, what a view draws directly while it changes: the first change then waits for no shader.</summary>
     public static void WarmUp(SceneObject view) => Current?.unseen = view;
 
     /// <summary>Has other threads paint what they can of a hidden view that is shown next, and all at once.</summary>

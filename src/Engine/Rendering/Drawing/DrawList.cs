@@ -151,7 +151,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 var started = Stopwatch.GetTimestamp();
                 gpuMesh.DrawOneTriangle(part);
                 if (Machine.DrawsOnProcessors && Stopwatch.GetElapsedTime(started).TotalMilliseconds > Compiling)
-                    assets.Renew(program);
+                    assets.HasCompiled(program);
                 if (++parts % PartsAPass == 0)
                     state.MakeRoom();
             }

@@ -13,9 +13,6 @@ sealed unsafe class SkyDome
     /// <summary>The track's and that of a room, which effects mirror.</summary>
     const int Most = 2;
 
-    /// <summary>As wide as they are without effects.</summary>
-    const int SmallResolution = 256;
-
     /// <summary>A switch, as software drivers run both sides of a condition for each pixel.</summary>
     static readonly ShaderKeywords WithMoon = ShaderKeywords.Of("MOON");
 
@@ -94,8 +91,8 @@ sealed unsafe class SkyDome
     /// <summary>Another track has another sky.</summary>
     public void ForgetOthers()
     {
-        // Drivers keep megabytes for it, and where skies are this small, only tracks show any.
-        if (Quality.Current.SkyResolution <= SmallResolution)
+        // Drivers keep megabytes for it, and without effects only tracks show a sky.
+        if (!Quality.Current.HasEffects)
             pass.Forget(paint);
         for (; paintings.Count > 1; paintings.RemoveAt(0))
             paintings[0].Dispose(gl);

@@ -66,6 +66,12 @@ public sealed partial class WorldRenderer : IDisposable
     /// <summary>Buffers, textures and pictures to draw into that lie in graphics memory.</summary>
     public int MemoryCount => assets.Memory.Count + pictures.Count;
 
+    /// <summary>How often a warm-up had to wait for the driver's compiler.</summary>
+    public int CompileWaits => assets.CompileWaits;
+
+    /// <summary>False where the driver has no cache: what it has compiled must then stay.</summary>
+    public bool RenewsPrograms { set => assets.RenewsPrograms = value; }
+
     /// <summary>Shaders that have been compiled, each set of switches counted.</summary>
     public int ShaderCount => assets.ProgramCount;
 
@@ -296,7 +302,10 @@ public sealed partial class WorldRenderer : IDisposable
             Photograph(probe);
     }
 
-    /// <summary>False where whatever sky was there may stay: in a world without light, whose track a screen hides, and on a stage of its own.</summary>
+    /// <summary>
+    /// False where whatever sky was there may stay: in a world without light, whose track a screen hides, and in rooms. Cameras that take
+    /// single pictures don't count.
+    /// </summary>
     bool IsSkySeen(SceneEnvironment? environment, SunLight? sun)
     {
         if (!sky.IsPainted)

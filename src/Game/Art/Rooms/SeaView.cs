@@ -30,7 +30,10 @@ static class SeaView
         Palm(model, new(2.55f, ground, Shore - 0.3f), 2, -0.35f);
     }
 
-    /// <summary>Rings around the sun: the same evening as over the tracks, and nobody has to paint a whole sky for it.</summary>
+    /// <summary>
+    /// Rings around the sun, so that nobody has to paint a whole sky. It is the evening of the tracks: what sky.frag and sky.glsl add up for
+    /// disc and glow stands here too.
+    /// </summary>
     static void Sky(Model model, float distance)
     {
         const int sides = 48;

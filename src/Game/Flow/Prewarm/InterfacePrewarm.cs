@@ -18,7 +18,7 @@ namespace Dova.Prewarm;
 /// Makes and shows behind the first load screen what would stall the game where it is first seen. It works while the level settles.
 /// </summary>
 public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, NitroDataManager nitro, InventoryStorage inventory,
-    RestrictionsProcessor restrictions, StoreScreenViewModel store)
+    RestrictionsProcessor restrictions, StoreScreenViewModel store, LevelLoadingLocker loading)
 {
     /// <summary>Seconds in which what fades in is seen whole.</summary>
     const float FadeTime = 0.3f;
@@ -41,13 +41,13 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
         // The riders come with the level's first frame, and the race with them.
         await Wait.NextFrame();
         await Task.WhenAll(ShowToastsAsync(), ShowRaceAsync(), ShowStoreAsync());
-        CompileSoonAsync().Forget(this);
+        CompileLaterAsync().Forget(this);
     }
 
-    /// <summary>While the player looks at the start line. The end of the load screen needs all cores.</summary>
-    async Task CompileSoonAsync()
+    /// <summary>While the player looks at the start line. Until then the start needs all cores.</summary>
+    async Task CompileLaterAsync()
     {
-        await Wait.Seconds(FadeTime, TimeKind.Unscaled);
+        await loading.WaitUnlockAsync();
         PhysicsWorld.CompileAhead();
         CompileAhead.Begin(typeof(RaceSystem).Assembly, FirstCode);
         CompileAhead.Begin(typeof(Selectable).Assembly, PointerCode);

@@ -52,13 +52,17 @@ public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera) : ITicka
         return root;
     }
 
-    /// <summary>Each step is one frame's.</summary>
+    /// <summary>Each step is one frame's. Where the driver had to compile, a second round readies what it has in its cache now.</summary>
     IEnumerator<Renderer> Work(WorldRenderer renderer)
     {
-        foreach (var thing in FindRenderers().Union(Scenes.FindComponents<SkinnedMeshRenderer>()).Where(thing => thing.IsAlive()))
+        for (var (round, waits) = (0, -1); round < 2 && waits != renderer.CompileWaits; round++)
         {
-            WarmUp(renderer, [thing]);
-            yield return thing;
+            waits = renderer.CompileWaits;
+            foreach (var thing in FindRenderers().Union(Scenes.FindComponents<SkinnedMeshRenderer>()).Where(thing => thing.IsAlive()))
+            {
+                WarmUp(renderer, [thing]);
+                yield return thing;
+            }
         }
     }
 }

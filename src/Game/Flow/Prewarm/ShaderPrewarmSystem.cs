@@ -26,7 +26,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     readonly RandomSource dice = new(1);
 
     Racetrack? currentLevelRacetrack;
-    List<SceneObject> others = [];
+    List<SceneObject> wearables = [];
     bool isLevelWarm, areRoomsDue;
 
     public EntryPointLoadStage Stage => EntryPointLoadStage.BeforeGame;
@@ -75,7 +75,8 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
 
     /// <summary>Readies what a picture may show now. A driver that meets the game for the first time takes seconds for that.</summary>
     public Task WarmupSeen() =>
-        WorldRenderer.Current is { } renderer ? WarmUpInSteps(renderer, [.. Scenes.FindComponents<Renderer>()]) : Task.CompletedTask;
+        WorldRenderer.Current is { } renderer
+            ? Thoroughly(renderer, () => WarmUpInSteps(renderer, [.. Scenes.FindComponents<Renderer>()])) : Task.CompletedTask;
 
     /// <summary>Readies all that the level and its riders will ever show. Its frames pass without a window too, or the race would differ.</summary>
     public async Task WarmupLevel()
@@ -138,13 +139,33 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         HashSet<Renderer> later = areRoomsDue ? [] : RoomPrewarm.FindRenderers();
         Renderer[] renderers = [.. Scenes.FindComponents<Renderer>(includeInactive: true).Where(one => !later.Contains(one))];
         await Wait.Until(() => !WorldRenderer.IsArtComing || Screen.Visibility == ScreenVisibility.None);
-        await WarmUpInSteps(renderer, renderers);
-        // The first start line has time for these too.
-        if (areRoomsDue)
-            roomPrewarm.WarmUp(renderer, [.. renderers.OfType<SkinnedMeshRenderer>()]);
-        WarmupDissolving(renderer);
+        await Thoroughly(renderer, async () =>
+        {
+            await WarmUpInSteps(renderer, renderers);
+            // The first start line has time for these too.
+            if (areRoomsDue)
+                roomPrewarm.WarmUp(renderer, [.. renderers.OfType<SkinnedMeshRenderer>().Where(one => one.IsAlive())]);
+            WarmupDissolving(renderer);
+        });
+        wearables = [];
         renderer.ForgetLastLevel();
         areRoomsDue = true;
+    }
+
+    /// <summary>
+    /// What a software driver had to compile it is given anew, as its cache will give it at the next start. That takes all from it that was
+    /// ready before: so everything is drawn once more, which is soon done.
+    /// </summary>
+    static async Task Thoroughly(WorldRenderer renderer, Func<Task> warmUp)
+    {
+        var waits = renderer.CompileWaits;
+        await warmUp();
+        if (renderer.CompileWaits == waits)
+            return;
+        (renderer.RenewsPrograms, waits) = (false, renderer.CompileWaits);
+        await warmUp();
+        // A driver that compiles again has no cache.
+        renderer.RenewsPrograms = renderer.CompileWaits == waits;
     }
 
     /// <summary>The load screen goes on moving meanwhile.</summary>
@@ -157,6 +178,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         // A software driver takes far more memory for a shader than it fills. What nobody has touched yet costs nothing.
         if (!areRoomsDue)
             Memory.TrimHeap();
+        things = Array.FindAll(things, one => one.IsAlive());
         foreach (var _ in renderer.Compile(things))
             await Rest();
         foreach (var some in things.Chunk(Step))
@@ -178,12 +200,13 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     /// <summary>Riders change their vehicles in mid-race, whatever they wear.</summary>
     void WarmupDissolving(WorldRenderer renderer)
     {
+        var due = wearables;
         foreach (var effect in Scenes.FindComponents<DissolveTransitionEffect>(includeInactive: true))
             if (effect.Owner.GetComponentInParent<CarScope>(includeInactive: true) is { } car)
             {
-                foreach (var thing in others.Prepend(car.Owner))
+                foreach (var thing in due.Prepend(car.Owner))
                     effect.WarmUp(thing, parts => renderer.WarmUp(gameCamera.Camera, parts, isAll: false));
-                others = [];
+                due = [];
             }
     }
 
@@ -236,7 +259,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
             trail.AddPosition(trail.Transform.Position);
             trail.AddPosition(trail.Transform.Position + Vector3.UnitY * 2);
         }
-        others = Spawn(camera, config.OtherWarmup, "other");
+        wearables = Spawn(camera, config.OtherWarmup, "other");
     }
 
     List<SceneObject> Spawn(CameraComponent camera, string[] paths, string list)

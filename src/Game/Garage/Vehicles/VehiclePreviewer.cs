@@ -44,7 +44,7 @@ public sealed class VehiclePreviewer : Component
     async Task ChangeAsync(VehicleSkinData? skin, TweenType tweenType, CancellationToken cancellation)
     {
         await UnloadAsync(tweenType);
-        if (skin == null || await LoadAsync(skin.Config.Preview) is not { } template || cancellation.IsCancellationRequested)
+        if (skin == null || await LoadAsync(skin.Config.Preview, cancellation) is not { } template || cancellation.IsCancellationRequested)
             return;
         currentPreview = Templates.Instantiate(template, rotationPivot.Owner);
         rotationPivot.LocalPosition = template.Transform.LocalPosition;
@@ -59,12 +59,12 @@ public sealed class VehiclePreviewer : Component
     }
 
     /// <summary>Other threads read its mesh meanwhile, or its first picture would have to wait for that.</summary>
-    static async Task<VehiclePreview?> LoadAsync(ResourceReference<VehiclePreview> preview)
+    static async Task<VehiclePreview?> LoadAsync(ResourceReference<VehiclePreview> preview, CancellationToken cancellation)
     {
         if (WorldRenderer.Current != null)
         {
             VehicleShowpiece.LoadAhead(preview);
-            await Wait.Until(() => !WorldRenderer.IsArtComing || Screen.Visibility == ScreenVisibility.None);
+            await Wait.Until(() => !WorldRenderer.IsArtComing || Screen.Visibility == ScreenVisibility.None, cancellation);
         }
         return await preview.LoadAsync();
     }
