@@ -72,7 +72,11 @@ public sealed class LevelOfDetail : Component
                     MakeAhead(Levels[wanted]);
                 return level;
             }
-        return wanted;
+        if (wanted == 0 || wanted != Levels.Length - 1)
+            return wanted;
+        // From afar nobody misses it for a few frames.
+        MakeAhead(Levels[wanted]);
+        return Levels.Length;
     }
 
     static bool IsReady(in DetailLevel level)

@@ -42,7 +42,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     /// <param name="replacement">Takes the place of all its materials.</param>
     public bool Add(Renderer renderer, Mesh mesh, float distance, Material? replacement = null)
     {
-        if (!sight.Includes(renderer.BoundsNow))
+        // Those without a material only hold a mesh, which nobody needs in graphics memory.
+        if (renderer.Materials is [null] || !sight.Includes(renderer.BoundsNow))
             return false;
         var gpuMesh = assets.Find(mesh);
         var skinned = gpuMesh.IsSkinned ? renderer as SkinnedMeshRenderer : null;

@@ -13,7 +13,8 @@ using Panto;
 namespace Dova.Prewarm;
 
 /// <summary>Makes the screens that follow a race while the player passes the finish, so that they open without a hitch.</summary>
-public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, UnlockRoadmapController roadmap, LevelsDataManager levels)
+public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, UnlockRoadmapController roadmap, LevelsDataManager levels,
+    VehiclesDataManager vehicles)
 {
     /// <summary>Seconds between two screens: each costs a frame, which nobody should feel.</summary>
     const float Pause = 0.3f;
@@ -45,6 +46,10 @@ public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, Unl
             await Wait.Seconds(Pause, TimeKind.Unscaled);
             step();
         }
+        // One of these stands on the turntable when the garage opens.
+        foreach (var vehicle in vehicles.Data.Values)
+            if (vehicle.IsUnlocked.Value)
+                VehicleShowpiece.LoadAhead(vehicle.Skin.Value.Config.Preview);
         // The garage's picture has several times a race's triangles near the camera.
         await Memory.ReserveForDriver(blocks: 800, blocksAFrame: 20);
 

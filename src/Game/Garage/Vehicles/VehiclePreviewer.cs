@@ -1,9 +1,7 @@
 using Dova.Common;
 using Dova.Engine;
-using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
 using Dova.Engine.Tweening;
-using Dova.ResourcesManagement;
 using Dova.Vehicles;
 
 namespace Dova.Garage;
@@ -44,7 +42,7 @@ public sealed class VehiclePreviewer : Component
     async Task ChangeAsync(VehicleSkinData? skin, TweenType tweenType, CancellationToken cancellation)
     {
         await UnloadAsync(tweenType);
-        if (skin == null || await LoadAsync(skin.Config.Preview, cancellation) is not { } template || cancellation.IsCancellationRequested)
+        if (skin == null || await skin.Config.Preview.LoadAsync() is not { } template || cancellation.IsCancellationRequested)
             return;
         currentPreview = Templates.Instantiate(template, rotationPivot.Owner);
         rotationPivot.LocalPosition = template.Transform.LocalPosition;
@@ -56,17 +54,6 @@ public sealed class VehiclePreviewer : Component
             return;
         currentPreview.Transform.Position = Transform.TransformPoint(-Exit(tweenType));
         currentPreview.Transform.TweenLocalPosition(Vector3.Zero, tweenDuration).SetEase(ease);
-    }
-
-    /// <summary>Other threads read its mesh meanwhile, or its first picture would have to wait for that.</summary>
-    static async Task<VehiclePreview?> LoadAsync(ResourceReference<VehiclePreview> preview, CancellationToken cancellation)
-    {
-        if (WorldRenderer.Current != null)
-        {
-            VehicleShowpiece.LoadAhead(preview);
-            await Wait.Until(() => !WorldRenderer.IsArtComing || Screen.Visibility == ScreenVisibility.None, cancellation);
-        }
-        return await preview.LoadAsync();
     }
 
     /// <summary>Runs to its end whatever is asked for meanwhile.</summary>
