@@ -69,7 +69,7 @@ public sealed partial class WorldRenderer : IDisposable
     /// <summary>How often a warm-up had to wait for the driver's compiler.</summary>
     public int CompileWaits => assets.CompileWaits;
 
-    /// <summary>False where the driver has no cache: what it has compiled must then stay.</summary>
+    /// <summary>What the driver compiles is made again, as its cache will give it at the next start. A second warm-up must follow.</summary>
     public bool RenewsPrograms { set => assets.RenewsPrograms = value; }
 
     /// <summary>Shaders that have been compiled, each set of switches counted.</summary>

@@ -37,7 +37,7 @@ sealed unsafe class GpuAssets
 
     public int CompileWaits { get; private set; }
 
-    public bool RenewsPrograms { get; set; } = true;
+    public bool RenewsPrograms { get; set; }
 
     /// <summary>All that were ever compiled.</summary>
     public int ProgramCount { get; private set; }

@@ -60,7 +60,9 @@ public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera) : ITicka
             waits = renderer.CompileWaits;
             foreach (var thing in FindRenderers().Union(Scenes.FindComponents<SkinnedMeshRenderer>()).Where(thing => thing.IsAlive()))
             {
+                renderer.RenewsPrograms = round == 0;
                 WarmUp(renderer, [thing]);
+                renderer.RenewsPrograms = false;
                 yield return thing;
             }
         }

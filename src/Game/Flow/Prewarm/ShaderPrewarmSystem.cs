@@ -27,7 +27,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
 
     Racetrack? currentLevelRacetrack;
     List<SceneObject> wearables = [];
-    bool isLevelWarm, areRoomsDue;
+    bool isLevelWarm, areRoomsDue, hasDriverCache = true;
 
     public EntryPointLoadStage Stage => EntryPointLoadStage.BeforeGame;
 
@@ -156,16 +156,18 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     /// What a software driver had to compile it is given anew, as its cache will give it at the next start. That takes all from it that was
     /// ready before: so everything is drawn once more, which is soon done.
     /// </summary>
-    static async Task Thoroughly(WorldRenderer renderer, Func<Task> warmUp)
+    async Task Thoroughly(WorldRenderer renderer, Func<Task> warmUp)
     {
         var waits = renderer.CompileWaits;
+        renderer.RenewsPrograms = hasDriverCache;
         await warmUp();
-        if (renderer.CompileWaits == waits)
+        renderer.RenewsPrograms = false;
+        if (renderer.CompileWaits == waits || !hasDriverCache)
             return;
-        (renderer.RenewsPrograms, waits) = (false, renderer.CompileWaits);
+        waits = renderer.CompileWaits;
         await warmUp();
-        // A driver that compiles again has no cache.
-        renderer.RenewsPrograms = renderer.CompileWaits == waits;
+        // It should have had nothing left to compile.
+        hasDriverCache = renderer.CompileWaits == waits;
     }
 
     /// <summary>The load screen goes on moving meanwhile.</summary>
