@@ -43,7 +43,9 @@ public sealed unsafe class GameWindow : IDisposable
     readonly FramePacer pacer = new();
     readonly Presenter? presenter;
     Action<SKBitmap>? capture;
-    nint unfinished;
+
+    // Fences behind the last two pictures.
+    nint last, lastButOne;
 
     public GameWindow(WindowSettings settings)
     {
@@ -295,6 +297,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     void BeginPicture()
     {
+        AwaitLastButOne();
         if (IsSeen)
             presenter?.Begin(Screen.Width, Screen.Height);
     }
@@ -308,21 +311,24 @@ public sealed unsafe class GameWindow : IDisposable
             presenter.End(HasSteps);
         else if (isSeen)
             SDL_GL_SwapWindow(window);
-        if (presenter == null && Machine.DrawsOnProcessors)
-            AwaitLast();
+        if (Machine.DrawsOnProcessors)
+        {
+            (lastButOne, last) = (last, Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None));
+            Gl.Flush();
+        }
     }
 
-    /// <summary>Nothing holds frames back that are drawn into memory: they would pile up, and all that they need with them.</summary>
-    void AwaitLast()
+    /// <summary>
+    /// Lets the driver have two pictures in the making. With each further one it takes much more memory from the system, and that holds a
+    /// frame up.
+    /// </summary>
+    void AwaitLastButOne()
     {
-        var next = Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
-        Gl.Flush();
-        if (unfinished != 0)
-        {
-            Gl.ClientWaitSync(unfinished, SyncObjectMask.Bit, ulong.MaxValue);
-            Gl.DeleteSync(unfinished);
-        }
-        unfinished = next;
+        if (lastButOne == 0)
+            return;
+        Gl.ClientWaitSync(lastButOne, SyncObjectMask.Bit, ulong.MaxValue);
+        Gl.DeleteSync(lastButOne);
+        lastButOne = 0;
     }
 
     void Capture()

@@ -164,8 +164,9 @@ public sealed class VehicleRigTests : IDisposable
         bike.Mount("bike_blaze");
         Assert.Same(own, rider.Shoes);
         bike.Rigs.ChangeVehicleRig(VehicleType.Scooter, useTransition: false);
-        Assert.Same(shoes, rider.Shoes.Value);
         bike.Ride(0);
+        Assert.Same(shoes, rider.Shoes.Value);
+        bike.Rigs.ChangeVehicleRig(VehicleType.Bike, useTransition: false);
         Assert.Same(own, rider.Shoes);
     }
 

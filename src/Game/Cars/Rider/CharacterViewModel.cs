@@ -15,6 +15,19 @@ public sealed class CharacterViewModel : ViewModel
     public ObservableVariable<WardrobeItemConfig?> FaceDetail { get; set; } = new();
     public ObservableVariable<WardrobeItemConfig?> Suite { get; set; } = new();
 
+    /// <summary>For another vehicle of his, which may replace a slot.</summary>
+    public CharacterViewModel Share() => new()
+    {
+        Body = Body,
+        Shoes = Shoes,
+        Bottom = Bottom,
+        Top = Top,
+        Head = Head,
+        FaceMask = FaceMask,
+        FaceDetail = FaceDetail,
+        Suite = Suite,
+    };
+
     public ObservableVariable<WardrobeItemConfig?> GetItemVariable(WardrobeItemType type) => type switch
     {
         WardrobeItemType.Shoes => Shoes,

@@ -19,10 +19,11 @@ public sealed class VehicleRigViewModel : ViewModel
 
     public ObservableVariable<VehicleSkinConfig> Vehicle { get; } = new();
 
-    /// <summary>The template of the rider's body. Like his clothes, it is shared by all vehicles of a car.</summary>
+    /// <summary>The template of the rider's body, which is shared by all vehicles of a car.</summary>
     public IReadOnlyObservableVariable<ResourceReference<SceneObject>?> Character { get; init; } =
         new ObservableVariable<ResourceReference<SceneObject>?>();
 
+    /// <summary>Every vehicle has its own, since two are ridden at once while one turns into the other. They share what is in the slots.</summary>
     public IReadOnlyObservableVariable<CharacterViewModel> CharacterViewModel { get; init; } = new ObservableVariable<CharacterViewModel>();
 
     public ObservableVariable<PaintConfig> Paint { get; } = new();

@@ -39,7 +39,7 @@ public sealed class BotCarFactory(CarFactory carFactory, AIControllerFactory aiF
             car.VehicleRigs.Add(new VehicleRigViewModel(skin, paints.Take(name, suiting))
             {
                 Character = new ObservableVariable<ResourceReference<SceneObject>?>(body),
-                CharacterViewModel = new ObservableVariable<CharacterViewModel>(rider),
+                CharacterViewModel = new ObservableVariable<CharacterViewModel>(rider.Share()),
             });
         return rider;
     }

@@ -22,12 +22,11 @@ public sealed class PlayerCarFactory(CarFactory carFactory, InputController inpu
         var track = car.Resolve<CarTrackController>();
         track.ResetPosition(position, rotation, Vector3.Zero);
         track.SkipDestabilizationCollisionsProcessing = true;
-        var rider = new ObservableVariable<CharacterViewModel>(characterDataManager.CreateViewModel());
         foreach (var vehicle in vehiclesDataManager.Data.Values)
             car.Resolve<CarViewModel>().VehicleRigs.Add(new VehicleRigViewModel(vehicle.Skin.HasValue ? vehicle.Skin.Value.Config : null)
             {
                 Character = characterDataManager.Body,
-                CharacterViewModel = rider,
+                CharacterViewModel = new ObservableVariable<CharacterViewModel>(characterDataManager.CreateViewModel()),
             });
         carFactory.InitViewModel(car);
         return car;

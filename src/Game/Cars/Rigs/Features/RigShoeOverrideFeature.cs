@@ -24,12 +24,7 @@ public sealed class RigShoeOverrideFeature : RigFeatureBase
             (ownShoes, rider.Shoes) = (rider.Shoes, new ObservableVariable<WardrobeItemConfig?>(shoesConfig));
     }
 
-    /// <summary>He has dressed by now. All vehicles of a car share his outfit, and the next one is switched on before this one goes.</summary>
-    public override void LateUpdate() => GiveBack();
-
-    public override void OnDisable() => GiveBack();
-
-    void GiveBack()
+    public override void OnDisable()
     {
         if (ownShoes != null)
             (rider!.Shoes, ownShoes) = (ownShoes, null);
