@@ -132,8 +132,9 @@ sealed unsafe class GpuAssets
     public void Free(Shader shader) => Free((key, _) => key.Shader == shader);
 
     /// <summary>
-    /// Has a program made again when it is next needed. A software driver changes it as it makes machine code from it, which it does for each
-    /// kind of mesh and texture, and finds in its cache at the next start only what it made from an unchanged one.
+    /// Counts the wait and, if programs are renewed, has this one made again when it is next needed. A software driver changes it as it makes
+    /// machine code from it, which it does for each kind of mesh and texture, and finds in its cache at the next start only what it made from
+    /// an unchanged one.
     /// </summary>
     public void HasCompiled(ShaderProgram program)
     {
