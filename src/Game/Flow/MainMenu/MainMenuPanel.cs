@@ -55,7 +55,7 @@ public sealed class MainMenuPanel : Panel<MainMenuViewModel>
             ],
             Group("Chosen").When(isSelected)
             [
-                new Element("Raised").Fill(Raised).With<TabFace>(raised => raised.IsSelected = true),
+                new Element("Raised").Fill(Raised).With<TabFace>(raised => (raised.IsSelected, face.Raised) = (true, raised)),
                 Icon(icon, 108).At(Anchor.Top, 0, -24),
                 Text(label, Letters.Label.In(Palette.InkOnBright)).At(Anchor.Bottom, -4, 9)
             ],

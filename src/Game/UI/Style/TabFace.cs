@@ -10,6 +10,9 @@ public sealed class TabFace : Graphic, IStateGraphic
     [Authored] bool isSelected;
     [Authored] bool hasDivider = true;
 
+    /// <summary>What lies over it while it is the chosen one, and shows how the tab feels then.</summary>
+    public TabFace? Raised;
+
     SelectableState state;
 
     public bool IsSelected { get => isSelected; set => Change(ref isSelected, value); }
@@ -23,6 +26,7 @@ public sealed class TabFace : Graphic, IStateGraphic
     {
         state = newState;
         Repaint();
+        Raised?.ShowState(newState, isInstant);
     }
 
     protected override void Paint(SKCanvas canvas, Vector2 size, Color tint)
