@@ -287,6 +287,8 @@ public sealed unsafe class GameWindow : IDisposable
                 App.SetPaused(false, this);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat && IsFullScreenKey(e.key):
+                // Some systems take their time: two quick presses must not ask for the same.
+                SDL_SyncWindow(window);
                 IsFullScreen = !IsFullScreen;
                 break;
         }

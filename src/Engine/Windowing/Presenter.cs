@@ -167,7 +167,8 @@ sealed unsafe class Presenter : IDisposable
                 }
             }
             gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-            gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+            // Pictures that were begun before the window changed its size still fill it.
+            gl.BlitFramebuffer(0, 0, width, height, 0, 0, Screen.Width, Screen.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
             SDL_GL_SwapWindow(window);
             free.Release();
         }

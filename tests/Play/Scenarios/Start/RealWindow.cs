@@ -100,6 +100,9 @@ static class RealWindow
     {
         Expect("F11 fills the screen", "key F11", () => Screen.Width == VirtualDesktop.Width);
         Expect("Alt+Enter brings the window back", "key alt+Return", () => Screen.Width == Usual.Width);
+        desktop.Do("key --delay 20 F11 F11");
+        RunFor(window, seconds: 2);
+        report.Check("width after F11 twice in a hurry", Screen.Width, Screen.Width == Usual.Width);
         Expect("the picture follows the window's size", $"windowsize {id} 400 300", () => (Screen.Width, Screen.Height) == (400, 300));
 
         Expect("a held key is down", "keydown w", () => Keyboard.IsPressed(Key.W));
