@@ -16,7 +16,7 @@ public static class TrophyRoadWidget
         Icon(widget.Get(m => m.League.Value.Config.Icon), 140),
         Column(Gap.Tight, Anchor.Left).Grows()
         [
-            Row(Gap.Tight, Anchor.Left).Grows()
+            Row(Gap.Small, Anchor.Left).Grows()
             [
                 Text(widget.Get(m => m.League.Value.Config.Name), Letters.Label, Anchor.Left).Grows(height: 48).With<RichText>(name => name.SmallestSize = 20),
                 Price("trophy", widget.Get(m => m.Rating), Letters.Caption.In(Palette.Text))
