@@ -1,6 +1,9 @@
+using Dova.CharacterMeta;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
+using Dova.Customization;
 using Dova.Engine;
+using Dova.Riding;
 using Dova.Vehicles;
 
 namespace Dova.Game.Tests;
@@ -27,6 +30,33 @@ public sealed class VehicleChoiceTests
         Assert.Empty(game.Faults);
 
         VehicleRig[] Rigs() => Array.ConvertAll(cars, car => car.Resolve<VehicleRigController>().ActiveVehicleRig!);
+    }
+
+    [Fact]
+    public void New_clothes_are_worn_on_every_vehicle_before_the_race_and_a_board_s_own_shoes_go_with_it()
+    {
+        using var game = new TestGame();
+        var (wardrobe, boards) = (game.Resolve<WardrobeService>(), game.Resolve<VehiclesDataManager>().Data[VehicleType.Skateboard].Skin);
+        boards.Value = game.Resolve<VehiclesSkinsDataManager>().Skins["skateboard_nova"];
+        game.Load("Midnight");
+        var player = game.Player;
+
+        player.Owner.SetActive(false);
+        foreach (var item in (string[])["MaleBody", "Top_Varsity_Red", "Shoes_Champion"])
+            wardrobe.Equip(Mannequin.Item(item));
+        player.Owner.SetActive(true);
+        TestGame.Run(0.1f);
+        Assert.Equal(["Shoes_Champion Top_Varsity_Red", "Shoes_HighTops_Neon Top_Varsity_Red", "Shoes_Champion Top_Varsity_Red",
+            "Shoes_Champion Top_Varsity_Red"], player.Resolve<VehicleRigView>().Rigs.OrderBy(rig => rig.Key).Select(rig => Worn(rig.Value)));
+
+        player.Resolve<VehicleRigController>().ChangeVehicleRig(VehicleType.Skateboard, useTransition: false);
+        boards.Value = game.Resolve<VehiclesSkinsDataManager>().Skins["skateboard_blaze"];
+        TestGame.Run(0.1f);
+        Assert.Equal("Shoes_Champion Top_Varsity_Red", Worn(player.Resolve<VehicleRigController>().ActiveVehicleRig!));
+
+        static string Worn(VehicleRig rig) => string.Join(' ', rig.Owner.GetComponentsInChildren<WardrobeSocket>(includeInactive: true)
+            .Where(socket => socket.Type is WardrobeItemType.Shoes or WardrobeItemType.Top).OrderBy(socket => socket.Type)
+            .SelectMany(socket => socket.Owner.Children).Select(piece => piece.Name));
     }
 
     [Fact]

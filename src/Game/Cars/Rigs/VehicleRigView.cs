@@ -42,6 +42,17 @@ public sealed class VehicleRigView : Component
             Remove(type);
     }
 
+    /// <summary>Riders of vehicles that are switched off hear of new clothes only now, and not in the middle of a race.</summary>
+    public void DressHidden()
+    {
+        foreach (var rig in rigs.Values)
+            if (!rig.Owner.ActiveSelf)
+            {
+                rig.Owner.SetActive(true);
+                rig.Owner.SetActive(false);
+            }
+    }
+
     public void DestroyAll()
     {
         foreach (var rig in rigs.Values)
