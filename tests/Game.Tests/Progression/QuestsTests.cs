@@ -1,3 +1,4 @@
+using Dova.Commands;
 using Dova.Common.Physics;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
@@ -62,6 +63,24 @@ public sealed class QuestsTests : IDisposable
         gems.Click.Execute();
         vehicles.Data[VehicleType.Bike].Data.Values.First().Upgrade();
         Assert.Equal([QuestType.Purchase, QuestType.WatchAdForGems, QuestType.TakeStoreFreeReward, QuestType.UpgradeVehicle], counted);
+    }
+
+    [Fact]
+    public void Who_presses_twice_to_claim_stays_among_his_quests()
+    {
+        game.Resolve<CommandsFactory>().Create<ShowQuestsScreenCommand>().Execute();
+        var quests = game.WaitFor<QuestsScreen>().ViewModel!.Quests;
+        for (var press = 0; press < 3; press++)
+        {
+            quests[0].Click.Execute();
+            TestGame.Run(0.15f);
+        }
+        Assert.True(Quest(QuestType.OpenTheGame).IsClaimed.Value);
+        Assert.IsType<QuestsScreen>(game.Window);
+        TestGame.Run(1);
+        quests[0].Click.Execute();
+        TestGame.Run(1);
+        Assert.IsNotType<QuestsScreen>(game.Window);
     }
 
     /// <summary>He wins the first race after a crash, and comes in second without one.</summary>

@@ -9,7 +9,9 @@ public sealed class QuestViewModel : ViewModel
 {
     readonly QuestData quest;
 
-    public QuestViewModel(QuestData quest, QuestsSystem questsSystem, ICommand navigationCommand, IQuestsAnalyticsTracker analyticsTracker)
+    /// <param name="isSettled">False while cards change places: a click may then have been meant for another one.</param>
+    public QuestViewModel(QuestData quest, QuestsSystem questsSystem, ICommand navigationCommand, IQuestsAnalyticsTracker analyticsTracker,
+        Func<bool> isSettled)
     {
         this.quest = quest;
         Claim = new(() => questsSystem.ClaimQuest(quest));
@@ -18,7 +20,13 @@ public sealed class QuestViewModel : ViewModel
             navigationCommand.Execute();
             analyticsTracker.TrackQuestNavigation(quest);
         });
-        Click = new(() => (IsComplete.Value ? Claim : Navigate).Execute());
+        Click = new(() =>
+        {
+            if (IsComplete.Value)
+                Claim.Execute();
+            else if (isSettled())
+                Navigate.Execute();
+        });
     }
 
     public QuestType Type => quest.Config.Type;

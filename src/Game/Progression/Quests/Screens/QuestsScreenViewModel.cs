@@ -1,5 +1,6 @@
 using Dova.Commands;
 using Dova.Common;
+using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Music;
 using Dova.UI.Rewards;
@@ -12,6 +13,9 @@ public sealed class QuestsScreenViewModel : ViewModel
 {
     const float MusicFadeSeconds = 0.1f;
 
+    /// <summary>Who presses twice to claim stays here, though the next card has come under the pointer.</summary>
+    const float SettleSeconds = 0.6f;
+
     [Inject] readonly QuestsSystem questsSystem = null!;
     [Inject] readonly QuestsDataManager data = null!;
     [Inject] readonly QuestsAlertsDispatcher alerts = null!;
@@ -22,6 +26,7 @@ public sealed class QuestsScreenViewModel : ViewModel
     [Inject] readonly MusicManager musicFilter = null!;
 
     readonly Subscriptions subscriptions = new();
+    double settledAt;
 
     public IReadOnlyObservableVariable<DateTime> ResetTime => data.NextResetTime;
     public IReadOnlyObservableVariable<int> CurrentPoints => data.CurrentPoints;
@@ -64,7 +69,8 @@ public sealed class QuestsScreenViewModel : ViewModel
     void CreateCards()
     {
         var navigation = new QuestNavigationCommandsFactory(commands);
-        Quests.AddRange(data.Quests.Select(quest => new QuestViewModel(quest, questsSystem, navigation.Create(quest.Config.Type), analyticsTracker)));
+        Quests.AddRange(data.Quests.Select(quest => new QuestViewModel(quest, questsSystem, navigation.Create(quest.Config.Type), analyticsTracker,
+            () => Time.UnscaledNow >= settledAt)));
         var start = 0;
         foreach (var milestone in data.Milestones)
         {
@@ -90,7 +96,10 @@ public sealed class QuestsScreenViewModel : ViewModel
     void OnClaimedChanged(bool isClaimed)
     {
         if (isClaimed)
+        {
+            settledAt = Time.UnscaledNow + SettleSeconds;
             PlayClaimAnimation.Raise();
+        }
         Sort();
     }
 
