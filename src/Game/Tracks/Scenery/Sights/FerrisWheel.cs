@@ -88,8 +88,12 @@ public static class FerrisWheel
     /// <summary>Before the first picture, after which the scenery's triangles are on the graphics card alone.</summary>
     sealed class SetOnTheLand : Component
     {
-        protected override void OnCreate()
+        /// <summary>The land comes some frames after its level, just before this is called.</summary>
+        protected override void OnUpdate()
         {
+            if (Owner.GetComponentInParent<SceneryCells>() is { Enabled: true })
+                return;
+            Enabled = false;
             var snapper = Owner.AddComponent<ChildrenGroundSnapper>(added =>
                 (added.rayUpOffset, added.alignRotationToNormal, added.preferPhysics, added.includeInactiveMeshes) = (Hub, false, false, true));
             snapper.AlignChildrenToSurface();
