@@ -28,10 +28,10 @@ public static class FerrisWheel
                 var position = sight.Position + i * sight.Step;
                 var frame = track.FrameAt(position.Z);
                 var foot = new SceneObject("Foot", wheels);
-                foot.Transform.SetPose(frame.Point(position.X, 0) with { Y = position.Y }, Rotations.Euler(0, frame.Heading() + sight.Turn, 0));
+                foot.Transform.SetPose(frame.Point(position.X, 0) with { Y = position.Y + Deck }, Rotations.Euler(0, frame.Heading() + sight.Turn, 0));
                 AddWheel(foot, material);
             }
-        // Only the bake knows how high the land has lifted each deck.
+        // Only the bake knows how high the land has lifted each deck. The simplest form has no triangles left to ask.
         if (wheels.Children.Count > 0)
             wheels.AddComponent<SetOnTheLand>();
     }
