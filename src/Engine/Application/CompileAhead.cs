@@ -8,7 +8,7 @@ public static class CompileAhead
 {
     const BindingFlags All = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>Works on a thread of its own, behind all others.</summary>
+    /// <summary>Works on a thread of its own, while others leave it time.</summary>
     /// <param name="namespaces">Those below them count too.</param>
     public static void Begin(Assembly assembly, params string[] namespaces) => Begin(() => Compile(assembly, namespaces));
 
@@ -27,8 +27,11 @@ public static class CompileAhead
         });
     }
 
-    static void Begin(Action work) =>
-        new Thread(() => work()) { IsBackground = true, Priority = ThreadPriority.Lowest, Name = "Compile ahead" }.Start();
+    static void Begin(Action work) => new Thread(() =>
+    {
+        SpareTime.Use();
+        work();
+    }) { IsBackground = true, Name = "Compile ahead" }.Start();
 
     /// <summary>With what it is derived from, what it is about, and the generic types that it holds: those are compiled anew for each kind of value.</summary>
     static void Compile(Type? type, HashSet<Type> known)

@@ -80,7 +80,7 @@ public static class Bakery
             using var baker = Process.Start(start)!;
             await using var ending = cancellation.Register(baker.Kill);
             if (!isUrgent)
-                baker.PriorityClass = ProcessPriorityClass.Idle;
+                SpareTime.Use(baker);
             await Task.Run(() => Hear(baker.StandardOutput.BaseStream, isUrgent ? Log.Announce : null, made), CancellationToken.None)
                 .ConfigureAwait(false);
         }

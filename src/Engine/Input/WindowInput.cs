@@ -23,6 +23,8 @@ public sealed unsafe class WindowInput : IDisposable
         if (!hasGamepads)
             Log.Warning($"Gamepads can't be used: {SDL_GetError()}");
         window.EventReceived += Receive;
+        // Or the first key would make the tables of all keys, in the frame that also starts a race.
+        _ = Keyboard.IsPressed(ScanCodes.KeyOf(SDL_Scancode.SDL_SCANCODE_W));
         Clipboard.System = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         Attach();
         App.Resetting += Attach;

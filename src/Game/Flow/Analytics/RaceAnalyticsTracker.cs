@@ -95,11 +95,16 @@ public sealed class RaceAnalyticsTracker : IInitializable, IRaceInitSubSystem, I
     }
 
     /// <summary>The first record of each kind takes milliseconds to write, which a race hasn't to spare.</summary>
-    void PrepareEvents() => eventsSerializer.SerializeEventData(new object[]
+    void PrepareEvents()
     {
-        new CollisionAnalyticsEvent(), new NitroUseAnalyticsEvent(), new TrickAnalyticsEvent(), new TrickAnalyticsData(),
-        new LevelCompletedAnalyticsData(),
-    });
+        eventsSerializer.SerializeEventData(new object[]
+        {
+            new CollisionAnalyticsEvent(), new NitroUseAnalyticsEvent(), new TrickAnalyticsEvent(), new TrickAnalyticsData(),
+            new LevelCompletedAnalyticsData(),
+        });
+        // It is kept until a vehicle changes.
+        _ = metaInfoProvider.MetaInfo;
+    }
 
     void TrackQuit()
     {

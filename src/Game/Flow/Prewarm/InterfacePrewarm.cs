@@ -108,5 +108,8 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
             race.NitroWidget.Value = widget;
         }
         await screen.Hide(Transition.Null);
+        // Nor may its own way in be new to the frame in which the race begins. Nobody sees it here.
+        screen.Show().Forget(this);
+        await screen.Hide(Transition.Null);
     }
 }

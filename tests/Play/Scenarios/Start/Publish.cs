@@ -63,7 +63,8 @@ static class Publish
         return report;
     }
 
-    static void Do(string folder, params string[] command)
+    /// <summary>A command that must succeed.</summary>
+    public static void Do(string folder, params string[] command)
     {
         using var program = Process.Start(new ProcessStartInfo(command[0], command[1..]) { WorkingDirectory = folder, RedirectStandardOutput = true })!;
         var output = program.StandardOutput.ReadToEnd();
@@ -72,37 +73,9 @@ static class Publish
             throw new InvalidOperationException($"{string.Join(' ', command)} has failed: {output}");
     }
 
-    /// <summary>The game tells its publisher when the load screen has gone.</summary>
     static double SecondsUntilRideable(string folder, string cache, string data, params string[] command)
     {
-        foreach (var log in Logs())
-            File.Delete(log);
-        var clock = Stopwatch.StartNew();
-        using var game = Process.Start(new ProcessStartInfo(command[0], command[1..])
-        {
-            WorkingDirectory = folder,
-            RedirectStandardOutput = true,
-            Environment =
-            {
-                ["DOVA_DATA"] = data,
-                ["XDG_CACHE_HOME"] = cache,
-                ["SDL_AUDIO_DRIVER"] = "dummy",
-                // The software driver compiles shaders far more slowly than a graphics card's: it keeps what it has.
-                ["MESA_SHADER_CACHE_DIR"] = Path.Combine(Path.GetTempPath(), "dova-shaders"),
-            },
-        })!;
-        game.BeginOutputReadLine();
-        while (!game.HasExited && clock.Elapsed.TotalMinutes < 5 && !HasLoaded())
-            Thread.Sleep(100);
-        var seconds = HasLoaded() ? Math.Round(clock.Elapsed.TotalSeconds, 1) : double.PositiveInfinity;
-        // Asked to end, it saves what it has measured.
-        Do("/", "sh", "-c", $"kill {game.Id}");
-        if (!game.WaitForExit(TimeSpan.FromSeconds(5)))
-            game.Kill(entireProcessTree: true);
-        return seconds;
-
-        string[] Logs() => Directory.GetFiles(data, "events.log", SearchOption.AllDirectories);
-
-        bool HasLoaded() => Logs().Any(log => File.ReadAllText(log).Contains("trackApplicationLoaded"));
+        using var game = new RealProgram(folder, cache, data, command);
+        return game.AwaitRideable();
     }
 }

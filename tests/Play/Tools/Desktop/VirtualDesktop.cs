@@ -12,9 +12,9 @@ sealed class VirtualDesktop : IDisposable
     readonly Process display, manager;
 
     /// <param name="isForOthers">Windows of this process stay where they are.</param>
-    public VirtualDesktop(bool isForOthers = false)
+    public VirtualDesktop(bool isForOthers = false, int width = Width, int height = Height)
     {
-        display = Start("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24");
+        display = Start("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x24");
         Name = ":" + display.StandardOutput.ReadLine();
         if (!isForOthers)
         {

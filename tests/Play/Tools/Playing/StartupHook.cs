@@ -1,5 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Baking;
+using Dova.Play.Measuring;
 using Dova.Play.Saving;
 
 /// <summary>
@@ -14,6 +15,9 @@ static class StartupHook
             return;
         // Our own scratch folder is for games inside this assembly.
         App.PersistentDataPath = Environment.GetEnvironmentVariable("DOVA_DATA")!;
-        Evening.Begin();
+        if (Environment.GetEnvironmentVariable(Evening.Choice) != null)
+            Evening.Begin();
+        else
+            FirstRaceWatch.Begin();
     }
 }
