@@ -13,7 +13,7 @@ sealed record RaceFrames(double MostWork, string Busiest, double Longest, string
 /// <summary>Sits in the real program, and writes down how its first race went when the program ends.</summary>
 static class FirstRaceWatch
 {
-    const string File = "frames.json";
+    const string FileName = "frames.json";
 
     public static void Begin()
     {
@@ -29,11 +29,11 @@ static class FirstRaceWatch
         App.Quitting += () =>
         {
             var (most, text) = frames.LongestAt(_ => true);
-            System.IO.File.WriteAllText(Path.Combine(App.PersistentDataPath, File),
+            File.WriteAllText(Path.Combine(App.PersistentDataPath, FileName),
                 JsonConvert.SerializeObject(new RaceFrames(frames.MostWork, frames.Busiest, most, text)));
         };
     }
 
     /// <summary>What a game that was played in this folder has left there.</summary>
-    public static RaceFrames Read(string folder) => JsonConvert.DeserializeObject<RaceFrames>(System.IO.File.ReadAllText(Path.Combine(folder, File)))!;
+    public static RaceFrames Read(string folder) => JsonConvert.DeserializeObject<RaceFrames>(File.ReadAllText(Path.Combine(folder, FileName)))!;
 }
