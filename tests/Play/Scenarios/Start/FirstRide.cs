@@ -10,6 +10,9 @@ namespace Dova.Play.Scenarios;
 /// </summary>
 static class FirstRide
 {
+    /// <summary>Of holding the throttle.</summary>
+    const int Seconds = 6;
+
     const int MostMilliseconds = 33;
 
     /// <summary>By the clock, which also counts what the frame waits for a driver that draws on the processors.</summary>
@@ -30,7 +33,8 @@ static class FirstRide
         foreach (var (start, isPatient) in (ReadOnlySpan<(string, bool)>)[("first", true), ("second", true), ("third, throttle held all through,", false)])
         {
             Ride(isPatient);
-            var frames = FirstRaceWatch.Read(data);
+            var frames = FirstRaceWatch.Take(data);
+            report.Check($"{start} start: seconds ridden", Math.Round(frames.Seconds), frames.Seconds > Seconds - 1);
             report.Check($"{start} start: milliseconds of the main thread for the race's longest frames", frames.Busiest, frames.MostWork <= MostMilliseconds);
             report.Check($"{start} start: the same by the clock", frames.LongestAt, frames.Longest <= MostWithDriver);
         }
@@ -43,7 +47,7 @@ static class FirstRide
             if (!isPatient)
                 desktop.Do("sleep 1 keydown w");
             program.AwaitRideable();
-            desktop.Do($"sleep {(isPatient ? 5 : 0)} keydown w sleep 6 keyup w");
+            desktop.Do($"sleep {(isPatient ? 5 : 0)} keydown w sleep {Seconds} keyup w");
         }
     }
 }

@@ -8,7 +8,7 @@ using Panto;
 namespace Dova.Play.Measuring;
 
 /// <summary>The longest frames of a race, in milliseconds: by the main thread's own work, and by the clock.</summary>
-sealed record RaceFrames(double MostWork, string Busiest, double Longest, string LongestAt);
+sealed record RaceFrames(double Seconds, double MostWork, string Busiest, double Longest, string LongestAt);
 
 /// <summary>Sits in the real program, and writes down how its first race went when the program ends.</summary>
 static class FirstRaceWatch
@@ -30,10 +30,16 @@ static class FirstRaceWatch
         {
             var (most, text) = frames.LongestAt(_ => true);
             File.WriteAllText(Path.Combine(App.PersistentDataPath, FileName),
-                JsonConvert.SerializeObject(new RaceFrames(frames.MostWork, frames.Busiest, most, text)));
+                JsonConvert.SerializeObject(new RaceFrames(Time.RealNow - start, frames.MostWork, frames.Busiest, most, text)));
         };
     }
 
-    /// <summary>What a game that was played in this folder has left there.</summary>
-    public static RaceFrames Read(string folder) => JsonConvert.DeserializeObject<RaceFrames>(File.ReadAllText(Path.Combine(folder, FileName)))!;
+    /// <summary>What the last game that was played in this folder has left there. It is taken away, so that no later game can pass with it.</summary>
+    public static RaceFrames Take(string folder)
+    {
+        var path = Path.Combine(folder, FileName);
+        var frames = JsonConvert.DeserializeObject<RaceFrames>(File.ReadAllText(path))!;
+        File.Delete(path);
+        return frames;
+    }
 }
