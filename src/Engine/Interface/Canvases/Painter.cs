@@ -72,14 +72,21 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>
-    /// Draws into the upper left corner, each over the last, what is switched on in a view and has no kept picture while it changes.
+    /// Draws into the upper left corner, each over the last, what is switched on in a view and has no kept picture while it changes: as it
+    /// rests, and as large as it may jump, because letters from some size on are drawn in another way.
     /// </summary>
     internal void DrawBare(SceneObject view, SKCanvas target)
     {
+        const float Jump = 1.5f;
+
         foreach (var graphic in view.GetComponentsInChildren<Graphic>())
             if (graphic.IsActiveAndEnabled && graphic.Transform.Rectangle!.Rect is { Width: > 0, Height: > 0 } area
                 && IsDrawnDirectly(graphic, area.Size * RestScale))
-                PaintWithEffects(graphic, target, area.Size);
+                foreach (var scale in (ReadOnlySpan<float>)[RestScale, RestScale * Jump])
+                {
+                    target.SetMatrix(SKMatrix.CreateScale(scale, scale));
+                    PaintWithEffects(graphic, target, area.Size);
+                }
     }
 
     /// <summary>Begins to paint what other threads may paint of a hidden view.</summary>
