@@ -10,13 +10,10 @@ namespace Dova.Play.Scenarios;
 /// </summary>
 static class FirstRide
 {
-    /// <summary>Of holding the throttle.</summary>
-    const int Seconds = 6;
+    /// <summary>Of holding the throttle. Nobody steers, so he is wrecked after seven, and comes back.</summary>
+    const int Seconds = 10;
 
     const int MostMilliseconds = 33;
-
-    /// <summary>By the clock, which also counts what the frame waits for a driver that draws on the processors.</summary>
-    const int MostWithDriver = 40;
 
     [Scenario("first-ride", When.ReleasedAlone)]
     public static Report Run(string[] args)
@@ -35,8 +32,9 @@ static class FirstRide
             Ride(isPatient);
             var frames = FirstRaceWatch.Take(data);
             report.Check($"{start} start: seconds ridden", Math.Round(frames.Seconds), frames.Seconds > Seconds - 1);
-            report.Check($"{start} start: milliseconds of the main thread for the race's longest frames", frames.Busiest, frames.MostWork <= MostMilliseconds);
-            report.Check($"{start} start: the same by the clock", frames.LongestAt, frames.Longest <= MostWithDriver);
+            report.Add($"{start} start: milliseconds of the main thread for the race's longest frames", frames.Busiest);
+            // Which also counts what a frame waits for a driver that draws on the processors.
+            report.Check($"{start} start: the same by the clock", frames.LongestAt, frames.Longest <= MostMilliseconds);
         }
         return report;
 
