@@ -1,7 +1,5 @@
 // What the shaders of particles and trails know of the place that they paint.
 #include "frame.glsl"
-#include "sky.glsl"
-#include "haze.glsl"
 
 in vec3 worldPosition;
 in vec2 uv;
@@ -9,16 +7,17 @@ in vec4 paint;
 in vec3 shade;
 in vec3 sunLight;
 in vec3 sunSide;
+in vec4 veil;
+in float lightLeft;
 in float age;
 in float seed;
 
 out vec4 fragment;
 
 void finishCover(vec3 colour, float opacity) {
-    fragment = vec4(min(withHaze(colour, worldPosition), vec3(brightest)), opacity);
+    fragment = vec4(min(mix(colour, veil.rgb, veil.a), vec3(brightest)), opacity);
 }
 
 void finishLight(vec3 colour) {
-    float haze = exp(-length(worldPosition - cameraPosition) * 0.002);
-    fragment = vec4(min(colour * haze, vec3(brightest)), 0.0);
+    fragment = vec4(min(colour * lightLeft, vec3(brightest)), 0.0);
 }

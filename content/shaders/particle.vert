@@ -7,6 +7,7 @@ uniform int firstObject;
 
 #define grain() 0.5
 #include "lighting.glsl"
+#include "veil.glsl"
 
 layout(location = 0) in vec3 vertexPosition;
 
@@ -66,6 +67,12 @@ void main() {
     float nearest = max(NEAREST, place.w * 0.5);
     paint = vec4(pow(max(colour.rgb, 0.0), vec3(2.2)), colour.a * smoothstep(nearest, nearest * 4.0, distance));
 
+    // What nobody would see takes no pixel.
+    if (paint.a < 0.002) {
+        gl_Position = vec4(0.0, 0.0, 2.0, 1.0);
+        return;
+    }
+    findVeil(place.xyz);
     gl_Position = viewProjection * vec4(worldPosition, 1.0);
     vec4 lifted = viewProjection * vec4(worldPosition + back * min(place.w * _Lift, distance * 0.5), 1.0);
     gl_Position.z = lifted.z / lifted.w * gl_Position.w;

@@ -6,6 +6,8 @@ layout(location = 0) in vec3 vertexPosition;
 uniform samplerBuffer objects;
 uniform int firstObject;
 
+#include "veil.glsl"
+
 out vec3 worldPosition;
 out vec2 uv;
 out vec4 paint;
@@ -27,5 +29,6 @@ void main() {
     paint = vec4(pow(max(colour.rgb, 0.0), vec3(2.2)), colour.a);
     shade = sunLight = sunSide = vec3(0.0);
     age = seed = 0.0;
+    findVeil(place.xyz);
     gl_Position = viewProjection * vec4(worldPosition, 1.0);
 }

@@ -35,6 +35,9 @@ public sealed class PipelineSettings : Asset
     /// <summary>Where coarse meshes would come to more triangles than this, all of them are taken to be farther away; 0 for no limit.</summary>
     public int MostTriangles;
 
+    /// <summary>Share of the particles that come out of a <see cref="ParticleSystem.IsThick">thick</see> system.</summary>
+    public float ThickShare = 1;
+
     /// <summary>
     /// Without, surfaces are painted in the screen's colours at once, if possible straight into the window: no bloom, sun shafts, blur or
     /// colour split.

@@ -27,7 +27,7 @@ public static class ParticleKit
     /// <summary>White smoke of a sliding tyre: it swells behind the bike, thin enough for those who follow to see the road.</summary>
     public static ParticleSystem TyreSmoke(SceneObject parent) => Add(parent, "Tyre smoke", SmokeMaterial, system =>
     {
-        (system.RateOverTime, system.RateOverDistance, system.MaxParticles) = (14, 2.4f, 160);
+        (system.IsThick, system.RateOverTime, system.RateOverDistance, system.MaxParticles) = (true, 14, 2.4f, 160);
         (system.Area, system.Angle) = (new Vector3(0.06f, 0.02f, 0.05f), 50);
         (system.StartLifetime, system.StartSpeed, system.StartSize) = (new(0.45f, 0.9f), new(0.5f, 1.6f), new(0.35f, 0.6f));
         (system.Gravity, system.Drag, system.Turbulence, system.InheritedSpeed) = (-0.9f, 1.6f, 1.2f, 0.2f);
@@ -75,7 +75,7 @@ public static class ParticleKit
         var fire = Add(parent, "Explosion", FireballMaterial, system =>
         {
             OnceWith(system, 26, 0.9f);
-            (system.Angle, system.Drag) = (180, 4);
+            (system.IsThick, system.Angle, system.Drag) = (true, 180, 4);
             (system.StartLifetime, system.StartSpeed, system.StartSize) = (new(0.35f, 0.7f), new(2, 9), new(0.9f, 1.7f));
             (system.Gravity, system.Spin) = (-3, new(-90, 90));
             system.SizeOverLife = AnimationCurve.Through(new(0, 0.4f), new(0.2f, 1.3f), new(1, 1.8f));
@@ -84,7 +84,7 @@ public static class ParticleKit
         Add(fire.Owner, "Smoke", SmokeMaterial, system =>
         {
             OnceWith(system, 22, 2.4f);
-            (system.Angle, system.Drag, system.Turbulence) = (180, 3, 1.5f);
+            (system.IsThick, system.Angle, system.Drag, system.Turbulence) = (true, 180, 3, 1.5f);
             (system.StartLifetime, system.StartSpeed, system.StartSize) = (new(1.1f, 2.2f), new(2, 7), new(1, 1.8f));
             system.Gravity = -2.2f;
             system.StartColor = Color.Rgb(0x5A5568).WithAlpha(0.8f);

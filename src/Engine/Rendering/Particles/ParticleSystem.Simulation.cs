@@ -5,6 +5,8 @@ namespace Dova.Engine.Rendering;
 /// <summary>How particles are born, fly and die.</summary>
 public sealed partial class ParticleSystem
 {
+    float Share => IsThick ? Quality.Current.ThickShare : 1;
+
     void Advance(float seconds)
     {
         if (seconds <= 0)
@@ -54,7 +56,7 @@ public sealed partial class ParticleSystem
             (lastPosition, lastRotation, way, hasPosition) = (position, rotation, Vector3.Zero, true);
         if (IsEmitting && Emits)
         {
-            var born = RateOverTime * seconds + RateOverDistance * way.Length();
+            var born = (RateOverTime * seconds + RateOverDistance * way.Length()) * Share;
             var next = 1 - owed;
             for (owed += born; owed >= 1; owed--, next++)
                 Emit(Math.Clamp(next / born, 0, 1), seconds);
@@ -82,7 +84,7 @@ public sealed partial class ParticleSystem
             return;
         foreach (var burst in Bursts)
             if (burst.Time > after && burst.Time <= until && burst.Time < Duration)
-                Emit(burst.Count);
+                Emit((int)MathF.Ceiling(burst.Count * Share));
     }
 
     /// <summary>A particle that was born at a part of the frame and has flown since.</summary>
@@ -111,7 +113,7 @@ public sealed partial class ParticleSystem
             Size = Dice.Range(StartSize.X, StartSize.Y),
             Turn = Dice.Range(0, MathF.Tau),
             Spin = float.DegreesToRadians(Dice.Range(Spin.X, Spin.Y)),
-            Color = StartColor * Palette[Dice.Range(0, Palette.Length)],
+            Color = StartColor * Palette[Dice.Range(0, Palette.Length)] * Color.White.WithAlpha(1 / Share),
             Seed = Dice.Range(0f, 1f),
         };
         Move(ref particle, (1 - part) * seconds);

@@ -43,6 +43,12 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>In every round.</summary>
     public Burst[] Bursts = [];
 
+    /// <summary>
+    /// Many large particles lie over each other in it, and each takes the time of its pixels. Lower qualities have fewer, which are less
+    /// transparent for it.
+    /// </summary>
+    public bool IsThick;
+
     /// <summary>Half the size of the box in which particles are born.</summary>
     public Vector3 Area;
 
