@@ -8,7 +8,7 @@ using Panto;
 namespace Dova.Play.Measuring;
 
 /// <summary>The longest frames of a race, in milliseconds: by the main thread's own work, and by the clock.</summary>
-sealed record RaceFrames(double Seconds, double MostWork, string Busiest, double Longest, string LongestAt);
+sealed record RaceFrames(double Seconds, string Busiest, double Longest, string LongestAt);
 
 /// <summary>Sits in the real program, and writes down how its first race went when the program ends.</summary>
 static class FirstRaceWatch
@@ -30,7 +30,7 @@ static class FirstRaceWatch
         {
             var (most, text) = frames.LongestAt(_ => true);
             File.WriteAllText(Path.Combine(App.PersistentDataPath, FileName),
-                JsonConvert.SerializeObject(new RaceFrames(Time.RealNow - start, frames.MostWork, frames.Busiest, most, text)));
+                JsonConvert.SerializeObject(new RaceFrames(Time.RealNow - start, frames.Busiest, most, text)));
         };
     }
 
