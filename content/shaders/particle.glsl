@@ -15,7 +15,7 @@ in float seed;
 out vec4 fragment;
 
 void finishCover(vec3 colour, float opacity) {
-    fragment = vec4(min(mix(colour, veil.rgb, veil.a), vec3(brightest)), min(opacity, 1.0));
+    fragment = vec4(min(mix(colour, veil.rgb, veil.a), vec3(brightest)), opacity);
 }
 
 void finishLight(vec3 colour) {

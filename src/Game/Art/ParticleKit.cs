@@ -12,8 +12,11 @@ public static class ParticleKit
     static readonly Material SmokeMaterial = new Material("smoke").Set("_Lift", 0.45f);
     static readonly Material FlameMaterial = new("flame");
 
-    /// <summary>Many large flames lie over each other in it: each has to be faint, or a white ball hides the riders.</summary>
-    static readonly Material FireballMaterial = new Material("flame").Set("_Glow", 0.45f);
+    /// <summary>
+    /// Many large flames lie over each other in it: each has to be faint, or a white ball hides the riders. Always in front of its smoke, or
+    /// the two would change places while they fly.
+    /// </summary>
+    static readonly Material FireballMaterial = new Material("flame") { Order = 1 }.Set("_Glow", 0.45f);
 
     static readonly Material SparkMaterial = new("spark");
     static readonly Material StreakMaterial = new Material("spark").Set("_Glow", 1.2f);

@@ -113,11 +113,15 @@ public sealed partial class ParticleSystem
             Size = Dice.Range(StartSize.X, StartSize.Y),
             Turn = Dice.Range(0, MathF.Tau),
             Spin = float.DegreesToRadians(Dice.Range(Spin.X, Spin.Y)),
-            Color = StartColor * Palette[Dice.Range(0, Palette.Length)] * Color.White.WithAlpha(1 / Share),
+            Color = Thicken(StartColor * Palette[Dice.Range(0, Palette.Length)]),
             Seed = Dice.Range(0f, 1f),
         };
         Move(ref particle, (1 - part) * seconds);
     }
+
+    /// <summary>Fewer particles shall cover or light up as much.</summary>
+    Color Thicken(in Color color) => Share == 1 ? color : color.WithAlpha(
+        Materials is [{ Shader.Blend: BlendMode.Add }, ..] ? color.A / Share : 1 - MathF.Pow(1 - color.A, 1 / Share));
 
     /// <summary>Evenly over the cap around forward.</summary>
     Vector3 Direction()
