@@ -52,6 +52,8 @@ public static class Effects
 
         ["boost-pad"] = new(Nitro.BoostPad, 3),
         ["nitro-charge"] = new(Nitro.Charge, 3),
+        ["nitro-full"] = new(Nitro.Full, 2),
+        ["bottle"] = new(Rewards.Bottle, 3),
         ["coin"] = new(Rewards.Coin, 3),
         ["collectible"] = new(Rewards.Collectible, 3),
         ["trick-landed"] = new(Rewards.TrickLanded, 3),

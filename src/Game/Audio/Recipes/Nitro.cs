@@ -32,25 +32,39 @@ static class Nitro
 
     public static Wave BoostPad(Noise chance) =>
         Notes(Synths.Stab, chance, 0.035f, 0.14f, 62, 69, 74, 78, 81)
-            .Add(Air(chance, 0.7f, t => Glide(t, 0.3f, 500, 6500), t => Swell(t, 0.14f, 0, 0.5f)), -1)
+            .Add(Air(chance, 0.7f, t => Glide(t, 0.3f, 500, 6500), t => Swell(t, 0.14f, 0, 0.5f)), -3)
             .Add(Thump(55, 0.4f, 2.5f), 0)
             .Add(Notes(Keys.Bell, chance, 0, 0.4f, 86, 93), -12, 0.15f)
             .FadeEnds(end: 0.1f);
 
+    /// <summary>Flutters up the overtones of one low note, and so never leaves it.</summary>
     public static Wave Charge(Noise chance)
     {
-        var (tone, core) = (new Oscillator(), new Oscillator());
-        var beat = new Oscillator();
+        var (tone, beat, throat) = (new Oscillator(), new Oscillator(), new Filter());
         return Wave.Mono(0.55f, t =>
             {
-                var hertz = Glide(t, 0.42f, Hertz(62), Hertz(74));
                 var pulse = 0.6f + 0.4f * beat.Sine(Mix(14, 34, t / 0.55f));
-                return tone.Sine(hertz, 0.25f * core.Sine(hertz * 2)) * pulse * Swell(t, 0.08f, 0.3f, 0.16f);
+                return throat.Band(tone.Saw(Hertz(50)), Glide(t, 0.42f, Hertz(62), Hertz(86)), 7) * pulse * Swell(t, 0.08f, 0.3f, 0.16f);
             })
+            .ToFullScale()
             .Add(Notes(Keys.Bell, chance, 0, 0.25f, 86), -4, 0.4f)
-            .Add(Air(chance, 0.5f, t => Glide(t, 0.45f, 900, 5000), t => Swell(t, 0.38f, 0, 0.1f)), -8)
+            .Add(Air(chance, 0.5f, t => Glide(t, 0.45f, 900, 5000), t => Swell(t, 0.38f, 0, 0.1f)), -14)
             .FadeEnds(end: 0.05f);
     }
+
+    /// <summary>
+    /// Two calls of one horn, short and long, as nothing else in a race sounds. They wait for a breath: what has filled the nitro is heard
+    /// at the same moment.
+    /// </summary>
+    public static Wave Full(Noise chance) =>
+        Air(chance, 0.16f, t => Glide(t, 0.14f, 700, 2600), t => Pow(t / 0.16f, 2)).Louder(-16)
+            .Add(Call(chance, 0.07f), -2, 0.12f)
+            .Add(Call(chance, 0.42f), 0, 0.26f)
+            .FadeEnds(end: 0.2f);
+
+    static Wave Call(Noise chance, float seconds) =>
+        Notes(Keys.Organ, chance, 0, seconds, 69, 74, 81).Scale(t => Decay(t, 1))
+            .Add(Notes(Keys.Bell, chance, 0, seconds, 81, 86), -6);
 
     /// <summary>Burning gas: noise driven hard, fluttering some thirty times a second.</summary>
     static Wave Flame(Noise chance, float seconds, Func<float, float> brightness)

@@ -6,11 +6,11 @@ using static Dova.Engine.Audio.Synthesis.Units;
 
 namespace Dova.Audio.Recipes;
 
-/// <summary>Everything won is tuned to D major pentatonic, which fits all the music.</summary>
+/// <summary>
+/// What is won in a race keeps to D, F# and A, which every song has. The music around races is in D major, so that E and B fit there too.
+/// </summary>
 static class Rewards
 {
-    /// <summary>Semitones by which the next pickup of a chain is higher.</summary>
-    public static readonly int[] Chain = [0, 2, 4, 7, 9, 12, 14, 16, 19];
 
     public static Wave Coin(Noise chance) =>
         Notes(Keys.Bell, chance, 0.028f, 0.05f, 90, 86)
@@ -18,13 +18,21 @@ static class Rewards
             .FadeEnds(end: 0.2f);
 
     public static Wave Collectible(Noise chance) =>
-        Notes(Keys.Bell, chance, 0.055f, 0.25f, 78, 81, 88, 86)
-            .Add(Notes(Synths.Pluck, chance, 0.055f, 0.1f, 66, 69, 76, 74), -8)
+        Notes(Keys.Bell, chance, 0.055f, 0.25f, 78, 81, 90, 86)
+            .Add(Notes(Synths.Pluck, chance, 0.055f, 0.1f, 66, 69, 78, 74), -8)
             .Add(Air(chance, 0.7f, t => Glide(t, 0.4f, 5000, 9000), t => Swell(t, 0.2f, 0, 0.5f), 1.6f), -9)
             .FadeEnds(end: 0.2f);
 
+    /// <summary>Struck glass that leaps up an octave and nothing else, so that the game can play it higher without leaving the key.</summary>
+    public static Wave Bottle(Noise chance) =>
+        Notes(Keys.Bell, chance, 0.05f, 0.15f, 69, 81)
+            .Add(Notes(Keys.Marimba, chance, 0.05f, 0.1f, 69, 81), -7)
+            .Add(Notes(Keys.Bell, chance, 0, 0, 93), -7, 0.05f)
+            .Add(Clang(chance, chance.Between(3900, 4200), 0.12f, 0.3f, StruckBody.Pipe, 0.003f), -14)
+            .FadeEnds(end: 0.2f);
+
     public static Wave TrickLanded(Noise chance) =>
-        Notes(Synths.Stab, chance, 0.075f, 0.09f, 66, 69, 76)
+        Notes(Synths.Stab, chance, 0.075f, 0.09f, 66, 69, 74)
             .Add(Notes(Synths.Stab, chance, 0, 0.32f, 62, 69, 74, 78), 1, 0.225f)
             .Add(Notes(Keys.Bell, chance, 0.04f, 0.5f, 86, 90, 93), -7, 0.225f)
             .Add(Air(chance, 0.5f, t => Glide(t, 0.25f, 700, 5000), t => Swell(t, 0.22f, 0, 0.25f)), -3)
@@ -37,7 +45,7 @@ static class Rewards
             {
                 var second = t > 0.2f;
                 var since = second ? t - 0.2f : t;
-                var hertz = second ? Hertz(58) * Ratio(-2.2f * Ramp(since, 0.1f, 0.5f)) : Hertz(60);
+                var hertz = second ? Hertz(62) * Ratio(-2.2f * Ramp(since, 0.2f, 0.5f)) : Hertz(66);
                 var wah = 450 + 900 * Swell(since, 0.05f, 0.02f, second ? 0.4f : 0.1f);
                 return mute.Low(horn.Saw(hertz), wah, 2.2f) * Swell(since, 0.02f, second ? 0.2f : 0.1f, second ? 0.3f : 0.06f) * 0.5f;
             })
@@ -55,10 +63,11 @@ static class Rewards
 
     public static Wave RollUp(Noise chance)
     {
+        int[] ladder = [74, 76, 78, 81, 83, 86, 88, 90, 93];
         var wave = new Wave(0);
         for (var (at, step) = (0f, 0); step < 22; at += Mix(0.07f, 0.038f, step / 21f), step++)
         {
-            var note = 74 + Chain[step % 5] + step / 5 * 3;
+            var note = ladder[step / 3 + step % 3];
             wave.Add(Keys.Marimba(note, 0.05f, 0.5f + 0.02f * step, chance), -3 + 0.1f * step, at, 0.3f * chance.White());
         }
         return wave.Add(Notes(Keys.Bell, chance, 0, 0.4f, 86, 90, 93), -3, 1.17f).FadeEnds(end: 0.2f);

@@ -82,8 +82,8 @@ static class Road
 
     /// <summary>Air is drawn in, then the bike stands there, in tune with the music.</summary>
     public static Wave Respawn(Noise chance) =>
-        Air(chance, 0.34f, t => Glide(t, 0.34f, 600, 5200), t => MathF.Pow(t / 0.34f, 3))
-            .Add(Thump(72, 0.28f, 2), -2, 0.32f)
+        Air(chance, 0.34f, t => Glide(t, 0.34f, 600, 5200), t => MathF.Pow(t / 0.34f, 3)).Louder(-8)
+            .Add(Thump(65, 0.28f, 2), -2, 0.32f)
             .Add(Notes(Synths.Stab, chance, 0.045f, 0.12f, 74, 81, 86), -3, 0.32f)
             .Add(Notes(Keys.Bell, chance, 0.045f, 0.4f, 86, 93, 98), -8, 0.34f)
             .FadeEnds(end: 0.1f);

@@ -40,7 +40,7 @@ static class Sound
     static readonly IEnumerable<int> Bands = Enumerable.Range(9, 18);
 
     static readonly string[] InEveryRace =
-        ["race-start", "boost-pad", "jump", "hard-landing", "car-collision", "explosion", "respawn", "overtake"];
+        ["race-start", "boost-pad", "bottle", "nitro-full", "jump", "hard-landing", "car-collision", "explosion", "respawn", "overtake"];
 
     /// <summary>They only fill the engine's pauses.</summary>
     static readonly string[] UnderTheEngine = ["tyres", "chain", "traffic"];
@@ -109,8 +109,19 @@ static class Sound
             var (loudness, range, peak) = (Loudness.Integrated(race.Wave), Loudness.Range(race.Wave), Units.Decibels(TruePeak(race.Wave)));
             report.Check($"{level}: loudness, LUFS; range, LU; highest peak, dB", $"{loudness:0.0}; {range:0.0}; {peak:0.0}",
                 loudness is > -20 and < -16 && range is >= 4 and <= 6 && peak < -1);
+            CheckTuning(report, level, race);
             DescribeMoments(report, level, race);
         }
+    }
+
+    /// <summary>How much of each cue lay on notes that the song doesn't have.</summary>
+    static void CheckTuning(Report report, string level, RecordedRace race)
+    {
+        var song = LevelFiles.MusicOf(level)!.Recording.Replace("-music", "");
+        var cues = SoundFiles.Load("effects").Where(sound => SoundFiles.IsCue(sound) && race.Events.ContainsKey(sound.Name))
+            .Select(cue => (cue.Name, Foreign: new Tuning(race.Events[cue.Name].AddTo(new Wave(race.Wave.Length))).Foreign(song))).ToArray();
+        report.Check($"{level}: cues on notes foreign to its song, %", string.Join(", ", cues.Select(cue => $"{cue.Name} {100 * cue.Foreign:0}")),
+            cues.Length > 0 && cues.All(cue => cue.Foreign < Tuning.Sour));
     }
 
     /// <summary>How each moment differs from the two seconds before and after it.</summary>

@@ -1,6 +1,6 @@
 using Dova.Engine.Audio.Synthesis;
 
-namespace Dova.Play;
+namespace Dova.Testing;
 
 /// <summary>What frequencies a recording is made of.</summary>
 static class Spectrum
