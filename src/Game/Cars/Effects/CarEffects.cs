@@ -45,6 +45,7 @@ public sealed class CarEffects : Component
 
     public ParticleSystem addChargeEffect = null!, trickChargeEffect = null!;
     public SoundEvent addChargeSound = null!, trickChargeSound = null!;
+    public PickUpRow addChargeRow = new();
     public bool IsPlayerOnlyTrickEffects;
 
     [Inject] readonly CarIdentityData carIdentityData = null!;
@@ -195,14 +196,14 @@ public sealed class CarEffects : Component
     void HandleChargeAdded(ChargeHolderType kind, float amount)
     {
         if (kind == ChargeHolderType.Collectible)
-            Play(addChargeEffect, addChargeSound);
-        else if (kind == ChargeHolderType.Trick && (IsPlayer || !IsPlayerOnlyTrickEffects))
-            Play(trickChargeEffect, trickChargeSound);
-
-        void Play(ParticleSystem particles, SoundEvent sound)
         {
-            particles.Play();
-            sound.Play(Owner, soundsIntensity);
+            addChargeEffect.Play();
+            addChargeSound.Play(Owner, soundsIntensity, addChargeRow.Next());
+        }
+        else if (kind == ChargeHolderType.Trick && (IsPlayer || !IsPlayerOnlyTrickEffects))
+        {
+            trickChargeEffect.Play();
+            trickChargeSound.Play(Owner, soundsIntensity);
         }
     }
 
