@@ -22,7 +22,7 @@ public sealed partial class RaceScreen
         var isReady = nitro.Get(m => m.IsReady);
         return new Element("Nitro").Size(248, 248).Wants(248, 248).With<ChargeRing>().Fills(nitro, m => m.Progress)
             .Clicks(nitro, m => m.Click).With<Button>(button => button.IsNavigable = false).Control("Race/Nitro")
-            .With<UISoundCue>(cue => cue.sound = Assets.Require<SoundEvent>("audio/effects/nitro-charge"))
+            .With<UISoundCue>(cue => cue.sound = Assets.Require<SoundEvent>("audio/effects/nitro-full"))
             .Answers(nitro, m => m.Readied, (UISoundCue cue) => cue.Play())
             .Jolts(nitro, m => m.Readied).Jolts(race, m => m.PlayNitroPickUpEffect)
         [
