@@ -18,13 +18,13 @@ public sealed class AudioMixer : Asset
     /// <summary>Steps back when loud sounds ask for room.</summary>
     public bool IsDucked;
 
-    readonly Filter left = new(), right = new(), roomLeft = new(), roomRight = new();
+    readonly Muffler near = new(), far = new();
     readonly MixerBlend usual = new(), onTop = new();
     MixerState now = MixerState.Open;
-    float gain = -1, ducked;
-    float set = float.NaN;
+    float gain = -1, ducked, ringing;
+    float set = float.NaN, setGain, grip;
     Reverb? hall;
-    SoundBlock? ringing;
+    SoundBlock? ring;
 
     internal SoundBlock Dry { get; } = new();
 
@@ -63,37 +63,41 @@ public sealed class AudioMixer : Asset
             if (target.Hall > MixerState.Mute)
             {
                 hall ??= new Reverb(ReverbPreset.Hall.Room() with { Level = 0 });
-                ringing ??= new SoundBlock();
+                ring ??= new SoundBlock();
             }
             (isOnTop ? onTop : usual).Lead(target, seconds);
             Sounds.Include(this);
         }
     }
 
-    /// <summary>Moves on by a block towards its snapshots.</summary>
+    /// <summary>Moves on by a block towards its snapshots, or towards what the parameter asks for.</summary>
     internal void Advance()
     {
         usual.Advance();
         onTop.Advance();
         now = usual.Now.Under(onTop.Now);
+        var asked = set;
+        var isSet = !float.IsNaN(asked);
+        if (isSet)
+            setGain = Loudness(asked);
+        var isUnheard = gain < 0;
+        grip = Numbers.MoveTowards(grip, isSet ? 1 : 0, isUnheard ? 1 : Sounds.SwitchStep);
     }
 
     /// <summary>Adds what its voices have rendered to the whole mix.</summary>
     internal void Render(SoundBlock output, SoundBlock echoes, float duck)
     {
         Advance();
-        if (hall != null && ringing != null)
-            Ring(hall, ringing);
-        if (now.Ceiling < MixerState.Clear * 0.99f)
-        {
-            Muffle(Dry, left, right);
-            Muffle(Room, roomLeft, roomRight);
-        }
+        if (hall != null && ring != null)
+            Ring(hall, ring);
+        var isMuffled = now.Ceiling < MixerState.Clear * 0.99f;
+        near.Render(Dry, isMuffled, now.Ceiling);
+        far.Render(Room, isMuffled, now.Ceiling);
 
         // The group makes room at once and comes back slowly.
         var wanted = IsDucked ? duck : 0;
         ducked += (wanted - ducked) * Units.Smoothing(wanted > ducked ? 0.03f : 0.4f, SoundBlock.Seconds);
-        var target = Decibels <= MixerState.Mute ? 0 : Units.Gain(Decibels - ducked);
+        var target = Shapes.Mix(Loudness(Volume + now.Volume), setGain, grip) * Units.Gain(-ducked);
         if (gain < 0)
             gain = target;
         output.Add(Dry, gain, target);
@@ -101,23 +105,17 @@ public sealed class AudioMixer : Asset
         gain = target;
     }
 
-    void Ring(Reverb hall, SoundBlock ringing)
+    void Ring(Reverb hall, SoundBlock ring)
     {
-        ringing.Clear();
-        if (now.Hall > MixerState.Mute)
-            ringing.Add(Dry, 1, 1);
-        hall.Render(ringing.Left, ringing.Right);
-        var level = Units.Gain(now.Hall);
-        Dry.Add(ringing, level, level);
+        var level = Loudness(now.Hall);
+        ring.Clear();
+        ring.Add(Dry, ringing > 0 ? 1 : 0, level > 0 ? 1 : 0);
+        hall.Render(ring.Left, ring.Right);
+        Dry.Add(ring, ringing, level);
+        ringing = level;
     }
 
-    void Muffle(SoundBlock block, Filter leftFilter, Filter rightFilter)
-    {
-        leftFilter.Tune(now.Ceiling);
-        rightFilter.Tune(now.Ceiling);
-        for (var i = 0; i < SoundBlock.Frames; i++)
-            (block.Left[i], block.Right[i]) = (leftFilter.Low(block.Left[i]), rightFilter.Low(block.Right[i]));
-    }
+    static float Loudness(float decibels) => decibels <= MixerState.Mute ? 0 : Units.Gain(decibels);
 
     bool Exposes(string name) => name.Length > 0 && name == VolumeParameter;
 }

@@ -12,7 +12,7 @@ sealed class EffectVoice : Voice
     /// <summary>Intensities above are as bright as recorded.</summary>
     const float Bright = 0.98f;
 
-    readonly Filter left = new(), right = new();
+    readonly Muffler muffler = new();
     readonly SoundParameter[] parameters = new SoundParameter[MostParameters];
     Recording recording = null!;
     Sample? sample;
@@ -40,8 +40,6 @@ sealed class EffectVoice : Voice
         (ownIntensity, ownPitch) = (1, spread);
         level = Units.Gain(sound.Loudness - RecordingFile.Loudness);
         send = Units.Gain(sound.Room);
-        left.Clear();
-        right.Clear();
         foreach (var parameter in given)
             if (parameter.IsLive && parameterCount < MostParameters)
                 parameters[parameterCount++] = parameter;
@@ -97,6 +95,7 @@ sealed class EffectVoice : Voice
         {
             isNew = false;
             (gainLeft, gainRight) = sample.Loops ? (0, 0) : (targetLeft, targetRight);
+            muffler.Start(strength < Bright);
         }
         if (gainLeft + gainRight + targetLeft + targetRight < 1e-5f)
         {
@@ -104,20 +103,14 @@ sealed class EffectVoice : Voice
             return fade > 0 && Advance();
         }
 
-        var isMuffled = strength < Bright;
-        if (isMuffled)
-        {
-            var hertz = Glide(strength, 1, 500, 18000);
-            left.Tune(hertz);
-            right.Tune(hertz);
-        }
+        var isMuffled = muffler.Begin(strength < Bright, Glide(strength, 1, 500, 18000));
         var step = semitones == 0 ? 1 : (double)Units.Ratio(semitones);
         var (slopeLeft, slopeRight) = ((targetLeft - gainLeft) / SoundBlock.Frames, (targetRight - gainRight) / SoundBlock.Frames);
         for (var i = 0; i < SoundBlock.Frames; i++)
         {
             var (l, r) = step == 1 && place == (int)place ? sample.At((int)place) : sample.At(place);
             if (isMuffled)
-                (l, r) = (left.Low(l), right.Low(r));
+                (l, r) = muffler.Next(l, r);
             gainLeft += slopeLeft;
             gainRight += slopeRight;
             l *= gainLeft;

@@ -43,8 +43,9 @@ sealed class MusicVoice : Voice
     public override bool Render(SoundBlock dry, SoundBlock room)
     {
         var fade = NextFade();
+        var before = pauseFade;
         pauseFade = Math.Clamp(pauseFade + (IsPaused ? -1 : 1) * SoundBlock.Seconds / Event!.FadeOut, 0, 1);
-        if (layers == null || (IsPaused && pauseFade == 0))
+        if (layers == null || before + pauseFade == 0)
             return fade > 0;
         var isPlaying = false;
         foreach (var layer in layers)

@@ -18,6 +18,9 @@ public static class Sounds
     /// <summary>Seconds in which a sound dies whose owner is gone or whose turn is over.</summary>
     const float ShortFade = 0.04f;
 
+    /// <summary>What a block adds or takes when somebody switches a group or everything on or off, which takes a fifth of a second.</summary>
+    internal const float SwitchStep = SoundBlock.Seconds / 0.2f;
+
     internal static readonly Lock Gate = new();
     internal static readonly List<ReverbZone> Zones = [];
 
@@ -71,8 +74,10 @@ public static class Sounds
         set
         {
             field = value;
-            if (value)
-                Heard?.Invoke();
+            if (!value)
+                return;
+            volume = 0;
+            Heard?.Invoke();
         }
     }
 
@@ -86,8 +91,8 @@ public static class Sounds
     public static void Render(SoundBlock output)
     {
         output.Clear();
-        var wanted = App.IsPaused ? 0 : AudioListener.Volume;
-        if (App.IsPaused && volume == 0)
+        var isOver = App.IsPaused || App.HasQuit;
+        if (isOver && volume == 0)
             return;
         lock (Gate)
         {
@@ -110,7 +115,7 @@ public static class Sounds
             Echo(output);
         }
         limiter.Render(output.Left, output.Right);
-        SetVolume(output, wanted);
+        SetVolume(output, isOver ? 0 : AudioListener.Volume);
     }
 
     /// <summary>Counts a mixer in from now on.</summary>
@@ -310,6 +315,7 @@ public static class Sounds
     {
         if (volume == 1 && wanted == 1)
             return;
+        wanted = Numbers.MoveTowards(volume, wanted, SwitchStep);
         var slope = (wanted - volume) / SoundBlock.Frames;
         for (var i = 0; i < SoundBlock.Frames; i++)
         {

@@ -17,11 +17,11 @@ public sealed class SoundTests
         studio.Listen(0.2);
 
         studio.Mixer.SetParameter("Volume", -81);
-        studio.Listen(0.1);
+        studio.Listen(0.3);
         Assert.InRange(studio.Listen(0.2).Max(MathF.Abs), 0, Silence);
 
         studio.Mixer.ClearParameter("Volume");
-        studio.Listen(0.1);
+        studio.Listen(0.3);
         Assert.Equal(Full, Studio.Strength(studio.Listen(0.2), 300), 0.01f);
     }
 
@@ -39,6 +39,36 @@ public sealed class SoundTests
         Assert.InRange(early, Full * 0.8f, Full * 1.05f);
         Assert.InRange(Studio.Strength(late, 3000), 0, Full * 0.06f);
         Assert.InRange(Studio.Strength(late, 200), Full * 0.8f, Full * 1.05f);
+    }
+
+    public static TheoryData<string, Action<AudioMixer, bool>> Switches => new()
+    {
+        { "everything", (_, isOn) => AudioListener.Volume = isOn ? 1 : 0 },
+        { "a group", (mixer, isOn) => _ = isOn ? mixer.ClearParameter("Volume") : mixer.SetParameter("Volume", -81) },
+        { "highs", (mixer, isOn) => new MixerSnapshot { Mixer = mixer, Ceiling = isOn ? MixerState.Clear : 620 }.TransitionTo(0.1f) },
+        { "hall", (mixer, isOn) => new MixerSnapshot { Mixer = mixer, Hall = isOn ? MixerState.Mute : 0 }.TransitionTo(0.1f) },
+        { "music", (_, isOn) => (isOn ? (Action)Sounds.ResumeMusic : Sounds.PauseMusic)() },
+    };
+
+    /// <summary>Far apart, and so close that the second comes before the first has ended.</summary>
+    [Theory]
+    [MemberData(nameof(Switches))]
+    public void No_switch_jumps_from_one_sample_to_the_next(string what, Action<AudioMixer, bool> turn)
+    {
+        var music = studio.Event("hum-music");
+        music.PlayMusic();
+        studio.Listen(0.5);
+        var usual = Bend(studio.Listen(0.5));
+        var (sound, isOn) = (new List<float>(), true);
+        foreach (var seconds in new[] { 0.5, 0.5, 0.05, 0.05, 0.05, 0.5 })
+        {
+            turn(studio.Mixer, isOn = !isOn);
+            sound.AddRange(studio.Listen(seconds));
+        }
+        Assert.True(Bend([.. sound]) < 5 * usual, $"{what}: {Bend([.. sound])} against {usual}");
+
+        // How sharply the curve through the samples turns.
+        static float Bend(float[] sound) => Enumerable.Range(1, sound.Length - 2).Max(i => MathF.Abs(sound[i - 1] - 2 * sound[i] + sound[i + 1]));
     }
 
     [Fact]
@@ -200,10 +230,13 @@ public sealed class SoundTests
         tone.Play();
         var block = new SoundBlock();
         App.SetPaused(true);
+        Sounds.Render(block);
+        Assert.InRange(block.Left.Max(MathF.Abs), Full * 0.9f, Full * 1.05f);
         for (var i = 0; i < 300; i++)
             Sounds.Render(block);
         Assert.InRange(block.Left.Max(MathF.Abs), 0, Silence);
         App.SetPaused(false);
-        Assert.InRange(Studio.Strength(studio.Listen(0.3), 1000), Full * 0.9f, Full * 1.05f);
+        studio.Listen(0.2);
+        Assert.InRange(Studio.Strength(studio.Listen(0.08), 1000), Full * 0.9f, Full * 1.05f);
     }
 }

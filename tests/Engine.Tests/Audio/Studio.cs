@@ -17,6 +17,7 @@ sealed class Studio
         Register("takes", isMusic: false, new RecordedPart("1", Tone(500, 0.1f)), new RecordedPart("2", Tone(4000, 0.1f))).OpenAsync().Wait();
         Register("song", isMusic: true, new RecordedPart("low", Tone(200, 1), Loops: true),
             new RecordedPart("high", Tone(3000, 1), Loops: true)).OpenAsync().Wait();
+        Register("hum-music", isMusic: true, new RecordedPart("1", Tone(300, 1), Loops: true)).OpenAsync().Wait();
         Register("opening", isMusic: true, new RecordedPart("low", Tone(700, 1)) { Length = Units.Rate / 2 }).OpenAsync().Wait();
     }
 
