@@ -32,7 +32,7 @@ try
     using var world = new WorldRenderer(window);
     using var layer = new InterfaceLayer(window);
     using var input = new WindowInput(window);
-    using var loudspeakers = new SoundDevice();
+    using var loudspeakers = new SoundDevice(window);
     using var signals = new QuitSignals();
     SystemLanguages.AskSystem();
     BootScene.Start();

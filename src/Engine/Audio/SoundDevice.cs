@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Dova.Engine.Audio.Synthesis;
 using Dova.Engine.Tasks;
+using Dova.Engine.Windowing;
 using SDL;
 using static SDL.SDL3;
 
@@ -13,54 +14,111 @@ public sealed class SoundDevice : IDisposable
     static readonly SoundBlock Block = new();
     static readonly float[] Interleaved = new float[2 * SoundBlock.Frames];
 
-    /// <summary>Seconds from one look for a device to the next.</summary>
+    /// <summary>Seconds from one look for a device to the next. A sound server that starts anew is back by then.</summary>
     const double Patience = 2;
 
+    /// <summary>Of the last sounds on their way out: those that fade, and those that the system has taken already.</summary>
+    static readonly TimeSpan LongestFade = TimeSpan.FromSeconds(0.4), OnTheWay = TimeSpan.FromSeconds(0.05);
+
     readonly CancellationTokenSource end = new();
+    readonly GameWindow window;
+    Task<bool> attempt;
     unsafe SDL_AudioStream* stream;
-    bool? hasDriver;
+    bool isLooking, hasDriver;
 
     /// <summary>Opens the system's usual device. Without one the game plays on in silence until somebody plugs one in.</summary>
-    public SoundDevice()
+    public SoundDevice(GameWindow window)
     {
+        this.window = window;
+        window.EventReceived += React;
         HushSystemLibrary();
-        if (Open())
+        attempt = Task.FromResult(Open());
+        if (Sounds.HasDevice = attempt.Result)
             return;
         Log.Info($"[SoundDevice] No sound: {SDL_GetError()}");
-        AwaitAsync().Forget(this);
+        LookAsync().Forget(this);
     }
 
-    public unsafe void Dispose()
+    /// <summary>Lets the last sounds fade first.</summary>
+    public void Dispose()
     {
+        window.EventReceived -= React;
         end.Cancel();
+        attempt.Wait();
+        if (App.HasQuit && Sounds.HasDevice && SpinWait.SpinUntil(() => Sounds.HasFaded, LongestFade))
+            Thread.Sleep(OnTheWay);
         Sounds.HasDevice = false;
-        if (stream != null)
-            SDL_DestroyAudioStream(stream);
-        stream = null;
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        Close();
     }
 
-    /// <summary>Not every system tells of a device that comes later.</summary>
-    async Task AwaitAsync()
+    void React(SDL_Event e)
     {
-        do
-            await Wait.Seconds(Patience, TimeKind.Real, end.Token);
-        while (!Open());
+        if (e.Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED && !e.adevice.recording && !isLooking)
+            LookAsync().Forget(this);
+    }
+
+    /// <summary>Not every system tells of a device that comes later, and none of a sound server that was started anew.</summary>
+    async Task LookAsync()
+    {
+        isLooking = true;
+        await Wait.Seconds(Patience, TimeKind.Real, end.Token);
+        if (!await Try(GoesOn))
+        {
+            Sounds.HasDevice = false;
+            while (!await Try(Open))
+                await Wait.Seconds(Patience, TimeKind.Real, end.Token);
+            Sounds.HasDevice = true;
+        }
+        isLooking = false;
+    }
+
+    /// <summary>Systems take their time, which no frame has.</summary>
+    Task<bool> Try(Func<bool> deed) => attempt = Task.Run(deed);
+
+    /// <summary>The system has moved the sound to another device. It can't when its sound server is gone, whose devices none can open.</summary>
+    unsafe bool GoesOn()
+    {
+        if (stream == null)
+            return false;
+        int count;
+        var devices = SDL_GetAudioPlaybackDevices(&count);
+        var ours = SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
+        SDL_AudioDeviceID other = 0;
+        for (var i = 0; i < count; i++)
+            if (other == 0 || SDL_GetAudioDeviceName(devices[i]) == ours)
+                other = devices[i];
+        SDL_free(devices);
+        var opened = other == 0 ? 0 : SDL_OpenAudioDevice(other, null);
+        if (opened != 0)
+        {
+            SDL_CloseAudioDevice(opened);
+            return true;
+        }
+        // Without the server, the next best way to the loudspeakers would keep them from it once it is back.
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
+        Close();
+        return false;
     }
 
     unsafe bool Open()
     {
-        if (hasDriver == null && PulseServer.LacksOutput())
+        if (!hasDriver && PulseServer.LacksOutput())
             return false;
-        if (!(hasDriver ??= SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)))
+        if (!(hasDriver = hasDriver || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)))
             return false;
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Units.Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
-        if (stream == null)
-            return false;
-        Sounds.HasDevice = true;
-        SDL_ResumeAudioStreamDevice(stream);
-        return true;
+        return stream != null && SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    unsafe void Close()
+    {
+        if (stream != null)
+            SDL_DestroyAudioStream(stream);
+        stream = null;
+        if (hasDriver)
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        hasDriver = false;
     }
 
     /// <summary>Without a sound card, the one of Linux writes eight lines of errors into the player's terminal.</summary>

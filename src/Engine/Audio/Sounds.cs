@@ -81,6 +81,9 @@ public static class Sounds
         }
     }
 
+    /// <summary>Whoever switched everything off hears nothing any more.</summary>
+    internal static bool HasFaded => volume == 0;
+
     /// <summary>Lets all music fade out and stand still.</summary>
     public static void PauseMusic() => SetMusicPaused(true);
 

@@ -17,7 +17,8 @@ public sealed class SoundTests
         studio.Listen(0.2);
 
         studio.Mixer.SetParameter("Volume", -81);
-        studio.Listen(0.3);
+        Assert.InRange(studio.Listen(0.1)[^500..].Max(), Full * 0.4f, Full * 0.6f);
+        studio.Listen(0.2);
         Assert.InRange(studio.Listen(0.2).Max(MathF.Abs), 0, Silence);
 
         studio.Mixer.ClearParameter("Volume");
