@@ -29,9 +29,9 @@ public static class Sounds
     static readonly List<AudioMixer> Mixers = [];
     static readonly SoundBlock Echoes = new(), Unheard = new(), Alone = new();
     static readonly Noise Chance = new(9);
-    static Reverb reverb = new(ReverbPreset.Off.Room());
+    static Surroundings surroundings = new();
     static Limiter limiter = new(Ceiling);
-    static Room room = reverb.Room;
+    static Room room = ReverbPreset.Off.Room();
     static Ears ears = Ears.Nowhere;
     static float volume = 1;
     static double due;
@@ -115,7 +115,7 @@ public static class Sounds
             }
             foreach (var mixer in Mixers)
                 mixer.Render(output, Echoes, duck);
-            Echo(output);
+            surroundings.Render(Echoes, room, output);
         }
         limiter.Render(output.Left, output.Right);
         SetVolume(output, isOver ? 0 : AudioListener.Volume);
@@ -303,17 +303,6 @@ public static class Sounds
         return null;
     }
 
-    static void Echo(SoundBlock output)
-    {
-        const float Change = 0.15f;
-        if (reverb.Room != room)
-            reverb.Room = Near(reverb.Room, room) ? room : reverb.Room.Towards(room, Units.Smoothing(Change, SoundBlock.Seconds));
-        reverb.Render(Echoes.Left, Echoes.Right);
-        output.Add(Echoes, 1, 1);
-
-        static bool Near(Room a, Room b) => Math.Abs(a.Seconds - b.Seconds) < 0.01f && Math.Abs(a.Level - b.Level) < 0.1f;
-    }
-
     static void SetVolume(SoundBlock output, float wanted)
     {
         if (volume == 1 && wanted == 1)
@@ -348,8 +337,7 @@ public static class Sounds
                 End(i);
             Mixers.Clear();
             Zones.Clear();
-            (reverb, limiter) = (new(ReverbPreset.Off.Room()), new(Ceiling));
-            room = reverb.Room;
+            (surroundings, limiter, room) = (new(), new(Ceiling), ReverbPreset.Off.Room());
         }
         (ears, volume, due, isMusicPaused, Recorder, VoiceRecorder, Heard) = (Ears.Nowhere, 1, 0, false, null, null, null);
         FrameLoop.Add(FramePhase.Cameras, Follow, FollowOrder);

@@ -48,6 +48,7 @@ public sealed class SoundTests
         { "a group", (mixer, isOn) => _ = isOn ? mixer.ClearParameter("Volume") : mixer.SetParameter("Volume", -81) },
         { "highs", (mixer, isOn) => new MixerSnapshot { Mixer = mixer, Ceiling = isOn ? MixerState.Clear : 620 }.TransitionTo(0.1f) },
         { "hall", (mixer, isOn) => new MixerSnapshot { Mixer = mixer, Hall = isOn ? MixerState.Mute : 0 }.TransitionTo(0.1f) },
+        { "place", (_, isOn) => Sounds.Zones[0].Preset = isOn ? ReverbPreset.Off : ReverbPreset.Tunnel },
         { "music", (_, isOn) => (isOn ? (Action)Sounds.ResumeMusic : Sounds.PauseMusic)() },
     };
 
@@ -56,8 +57,11 @@ public sealed class SoundTests
     [MemberData(nameof(Switches))]
     public void No_switch_jumps_from_one_sample_to_the_next(string what, Action<AudioMixer, bool> turn)
     {
-        var music = studio.Event("hum-music");
-        music.PlayMusic();
+        var hum = studio.Event("hum");
+        hum.Room = 0;
+        hum.Play();
+        studio.Event("hum-music").PlayMusic();
+        new SceneObject("Place").AddComponent<ReverbZone>();
         studio.Listen(0.5);
         var usual = Bend(studio.Listen(0.5));
         var (sound, isOn) = (new List<float>(), true);
