@@ -1,3 +1,4 @@
+using Dova.Audio;
 using Dova.Core;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
@@ -147,6 +148,37 @@ public sealed class CarEffectsTests : IDisposable
         {
             for (var time = 0f; time < seconds; time += TestBike.Step)
                 bike.Ride(0);
+        }
+    }
+
+    [Fact]
+    public void The_engine_is_heard_to_follow_the_speed_and_to_work_for_it()
+    {
+        var bike = TestBike.On(Course.Lanes);
+        var engine = bike.Scope.Resolve<CarEngineEmulator>();
+        var drive = new DriveTrain(Assets.Require<CarVoiceConfig>("audio/CarVoiceConfig").Drive, bike.Body, engine);
+        Ride(8);
+        var (even, evenEffort) = (drive.Rpm, drive.Effort);
+        bike.Body.MaxSpeedBoost = 12;
+        Ride(0.3f);
+        var effort = drive.Effort;
+        Ride(3);
+        var (fast, made) = (drive.Rpm, engine.Rpm);
+        bike.Body.MaxSpeedBoost = 0;
+        Ride(3);
+
+        Assert.Equal(made, engine.Rpm);
+        Assert.InRange(fast / drive.Rpm, 1.2f, 1.5f);
+        Assert.InRange(drive.Rpm / even, 0.9f, 1.1f);
+        Assert.Equal((0, true), (MathF.Round(evenEffort, 1), effort > 0.1f));
+
+        void Ride(float seconds)
+        {
+            for (var time = 0f; time < seconds; time += TestBike.Step)
+            {
+                bike.Ride(0);
+                drive.Follow(TestBike.Step);
+            }
         }
     }
 

@@ -30,6 +30,7 @@ public sealed class CarVoice : Component
     [Inject] readonly CarNitroSystem nitro = null!;
 
     readonly IntensityParameter wind = new(0, isLive: true), scrape = new(0, isLive: true), strength = new();
+    DriveTrain drive = null!;
     RoadMix? road;
     PlayerEngine? ownEngine;
     RivalEngine? rivalEngine;
@@ -51,6 +52,7 @@ public sealed class CarVoice : Component
     protected override void OnCreate()
     {
         Enabled = Sounds.IsHeard;
+        drive = new DriveTrain(Config.Drive, car, emulator);
         Sounds.Heard += Begin;
     }
 
@@ -82,16 +84,17 @@ public sealed class CarVoice : Component
         var isWrecked = health.IsExploded;
         scrape.Value = isWrecked && car.IsGrounded ? Config.ScrapeBySpeed.Evaluate(car.Speed) : 0;
         HearJump(!car.IsGrounded && !isWrecked && !track.UseFreeFly);
+        drive.Follow(Time.DeltaTime);
         if (identity.IsPlayer)
         {
             road ??= new RoadMix(Config.Road);
-            road.Follow(Moment(),
-                !emulator.GasPedalPressing || emulator.CurrentGear != gear || emulator.Aggressivness > 0.05f, Time.DeltaTime);
+            var isChanging = !emulator.GasPedalPressing || emulator.CurrentGear != gear || emulator.Aggressivness > 0.05f || drive.IsChanging;
+            road.Follow(Moment(), isChanging, Time.DeltaTime);
             wind.Value = Config.WindBySpeed.Evaluate(car.Speed) * road.Wind;
         }
 
-        var pull = car.IsGrounded ? Numbers.Clamp01(Config.CruisingLoad + emulator.EngineLoad + emulator.Aggressivness) : AirLoad;
-        var (rpm, load) = isWrecked ? (0, 0) : (emulator.Rpm, emulator.GasPedalPressing ? pull : 0);
+        var pull = car.IsGrounded ? Numbers.Clamp01(Config.CruisingLoad + drive.Effort + emulator.EngineLoad + emulator.Aggressivness) : AirLoad;
+        var (rpm, load) = isWrecked ? (0, 0) : (drive.Rpm, emulator.GasPedalPressing ? pull : 0);
         if (rivalEngine != null)
             (rivalEngine.Rpm, rivalEngine.Load) = (rpm, load);
         if (ownEngine != null)

@@ -13,8 +13,10 @@ public sealed class CarVoiceConfig : Asset
 
     public RoadMixConfig Road = new();
 
-    /// <summary>Of an engine at full throttle, before slope and nitro add theirs.</summary>
-    public float CruisingLoad = 0.85f;
+    public DriveTrainConfig Drive = new();
+
+    /// <summary>Of an engine at an even speed, before slope, nitro and a change of speed add theirs.</summary>
+    public float CruisingLoad = 0.1f;
 
     public SoundEvent Wind = null!;
     public AnimationCurve WindBySpeed = null!;

@@ -68,6 +68,7 @@ static class Sound
         report.Check("music", string.Join(", ", race.Music), race.Music.SequenceEqual(["menu", song.Name, "finish"]));
         CheckEvents(report, race);
         CheckBalance(report, race);
+        EngineSound.CheckPitch(report, race);
         EngineSound.Check(report, game, level);
         CheckCost(report, game, level);
         CheckLoads(report, game, args.Length > 1 ? int.Parse(args[1]) : Loads);

@@ -3,6 +3,7 @@ using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Audio;
 using Dova.Engine.Audio.Synthesis;
+using Dova.Play.Racing;
 
 namespace Dova.Play;
 
@@ -24,6 +25,28 @@ static class EngineSound
         var peak = SetOff(game, level, VehicleType.Skateboard).Engine.Peak();
         var isRolling = Assets.Require<SoundEvent>("audio/effects/board").IsPlaying;
         report.Check("the engine on a skateboard; its wheels", $"{peak}; {isRolling}", peak == 0 && isRolling);
+    }
+
+    /// <summary>Whether one hears how fast one rides: how long the player's engine holds a tone though he wins or loses speed.</summary>
+    public static void CheckPitch(Report report, RecordedRace race)
+    {
+        const float Tone = 1.03f, Change = 1.1f, Pace = 0.1f, LongestDrone = 2;
+
+        var engine = race.OwnEngine.AddTo(new Wave(race.Wave.Length));
+        var moments = race.Speeds.DistinctBy(moment => (int)(moment.Frame / (Pace * Units.Rate))).AsParallel().AsOrdered()
+            .Select(moment => (moment.Speed, Pitch: Pitch(engine, (float)moment.Frame / Units.Rate))).ToArray();
+        var longest = 0;
+        for (var start = 0; start < moments.Length; start++)
+        {
+            var (slowest, fastest, pitch) = (float.MaxValue, 0f, moments[start].Pitch);
+            for (var i = start; i < moments.Length && moments[i].Speed > 0 && moments[i].Pitch / pitch is > 1 / Tone and < Tone; i++)
+            {
+                (slowest, fastest) = (Math.Min(slowest, moments[i].Speed), Math.Max(fastest, moments[i].Speed));
+                if (fastest > Change * slowest)
+                    longest = Math.Max(longest, i - start);
+            }
+        }
+        report.Check("the longest tone of the engine over a change of speed, s", $"{longest * Pace:0.0}", longest * Pace < LongestDrone);
     }
 
     static (Wave Engine, List<float> Shifts) SetOff(TestGame game, string level, VehicleType vehicle)

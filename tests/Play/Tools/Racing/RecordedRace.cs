@@ -36,6 +36,9 @@ sealed class RecordedRace
     /// <summary>What the mix makes room for, in frames of the recording.</summary>
     public List<(string Name, int Start, int End)> Moments { get; } = [];
 
+    /// <summary>The player's in metres a second, by the frame of the recording; 0 while he lies on the road.</summary>
+    public List<(int Frame, float Speed)> Speeds { get; } = [];
+
     public static RecordedRace Ride(TestGame game, string level)
     {
         var race = new RecordedRace();
@@ -85,6 +88,7 @@ sealed class RecordedRace
             : game.Player.Resolve<CarTrackController>().CurrentTrackPoint.Segment?.Curve?.ReverbPreset == ReverbPreset.Tunnel ? "tunnel"
             : game.Player.Resolve<CarNitroSystem>().IsBoosting.Value ? "nitro"
             : "ride";
+        Speeds.Add((frame, name == "wreck" ? 0 : game.Player.Resolve<CarController>().Speed));
         if (Moments.Count > 0 && Moments[^1].Name == name)
             Moments[^1] = Moments[^1] with { End = frame };
         else
