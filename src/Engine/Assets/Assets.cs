@@ -121,7 +121,7 @@ public static class Assets
     {
         try
         {
-            return new ContentReader(NameOf(file), NeedsItsFile(type)).Read(type, Json.Parse(File.ReadAllText(file)));
+            return new ContentReader(NameOf(file), NeedsItsFile(type)).Read(type, LikeFile.Read(file));
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -6,11 +6,13 @@ namespace Dova.Engine;
 /// <summary>Vectors and quaternions as arrays of numbers; a quaternion of three numbers is pitch, heading and bank in degrees.</summary>
 sealed class VectorConverter : JsonConverter
 {
-    public override bool CanConvert(Type type) =>
-        type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4) || type == typeof(Quaternion);
+    public override bool CanConvert(Type type) => (Nullable.GetUnderlyingType(type) ?? type) is var plain
+        && (plain == typeof(Vector2) || plain == typeof(Vector3) || plain == typeof(Vector4) || plain == typeof(Quaternion));
 
-    public override object ReadJson(JsonReader reader, Type type, object? existingValue, JsonSerializer serializer)
+    public override object? ReadJson(JsonReader reader, Type type, object? existingValue, JsonSerializer serializer)
     {
+        if (Nullable.GetUnderlyingType(type) is { } plain)
+            return reader.TokenType == JsonToken.Null ? null : ReadJson(reader, plain, existingValue, serializer);
         var n = JToken.Load(reader) switch
         {
             JArray array => [.. array.Select(item => (float)item)],

@@ -40,8 +40,12 @@ public static class BakedArt
             .SelectMany(type => ((IRecipeBook)Activator.CreateInstance(type)!).Recipes)];
 
     /// <summary>Reads art on another thread that is about to be asked for, if it has a file. It is kept until somebody loads it.</summary>
-    public static void LoadAhead<T>(BakeRecipe<T> recipe) where T : class =>
-        underway.TryAdd(recipe, Task.Run<object?>(() => Has(recipe) ? Read(recipe) : null));
+    public static void LoadAhead<T>(BakeRecipe<T> recipe) where T : class
+    {
+        var reading = new Task<object?>(() => Has(recipe) ? Read(recipe) : null);
+        if (underway.TryAdd(recipe, reading))
+            reading.Start(TaskScheduler.Default);
+    }
 
     /// <summary>Lets go of what was read ahead and nobody has asked for.</summary>
     internal static void ForgetAhead() => underway.Clear();
@@ -198,15 +202,23 @@ public static class BakedArt
     static void Keep(BakeRecipe recipe, string name, ReadOnlySpan<byte> content)
     {
         var file = ArtFile.Pack(content, recipe.IsStreamed);
+        var path = Path.Combine(Folder, name);
         try
         {
-            var path = Path.Combine(Folder, name);
             ArtFile.Write(path, file);
-            DropOldVersions(path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Adopt(name, file);
+            return;
+        }
+        try
+        {
+            DropOldVersions(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Another program may just read it. It goes when the art is next made.
         }
     }
 

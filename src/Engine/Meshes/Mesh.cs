@@ -158,6 +158,15 @@ public sealed class Mesh : Asset, IDisposable
         }, TaskScheduler.Default);
     }
 
+    /// <summary>Makes the arrays of all of these on other threads.</summary>
+    public static Task CompleteAsync(Mesh[] meshes)
+    {
+        var work = Task.Run(() => Parallel.ForEach(meshes, mesh => mesh.Complete()));
+        // Its fault is for whoever awaits it.
+        ahead = Task.WhenAll(ahead, work.ContinueWith(_ => { }, TaskScheduler.Default));
+        return work;
+    }
+
     /// <summary>Whether other threads still make arrays that were asked for ahead.</summary>
     internal static bool IsAnyComing => !ahead.IsCompleted;
 

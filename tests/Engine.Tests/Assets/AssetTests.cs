@@ -30,6 +30,27 @@ public sealed class AssetTests : IDisposable
         public List<Rule> Rules = [];
         public object? Anything;
         public Config? Other;
+        public Vector3? Aim;
+    }
+
+    [Fact]
+    public void A_file_may_be_like_another_and_give_only_what_differs()
+    {
+        File.WriteAllText(Path.Combine(folder, "a.json"), """{ "Speed": 9, "Place": [1, 2, 3], "Aim": [4, 5, 6] }""");
+        File.WriteAllText(Path.Combine(folder, "b.json"), """{ "Like": "a", "Speed": 5 }""");
+        File.WriteAllText(Path.Combine(folder, "c.json"), """{ "Like": "b", "Aim": null }""");
+        File.WriteAllText(Path.Combine(folder, "d.json"), """{ "Like": "e" }""");
+        File.WriteAllText(Path.Combine(folder, "e.json"), """{ "Like": "d" }""");
+        var lines = new List<string>();
+        Log.Written += entry => lines.Add(entry.Text);
+
+        var (b, c) = (Assets.Load<Config>("b")!, Assets.Load<Config>("c")!);
+
+        Assert.Equal((5f, new Vector3(1, 2, 3), new Vector3(4, 5, 6)), (b.Speed, b.Place, b.Aim));
+        Assert.Equal((5f, null), (c.Speed, c.Aim));
+        Assert.Empty(lines);
+        Assert.Equal(3, Assets.Load<Config>("d")!.Speed);
+        Assert.Contains("is like it", Assert.Single(lines));
     }
 
     [Fact]

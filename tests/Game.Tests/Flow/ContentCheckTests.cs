@@ -74,7 +74,7 @@ public sealed class ContentCheckTests : IDisposable
 
         var hidden = from file in Directory.EnumerateFiles(Path.Combine(Assets.ContentPath, "configs", folder), "*.json", SearchOption.AllDirectories)
                      let name = $"content/{Path.GetRelativePath(Assets.ContentPath, file).Replace('\\', '/')}"
-                     from member in loaded.Contains(name) ? Hidden(loaded[name].First(), Json.Parse(File.ReadAllText(file))) : ["is used by nothing"]
+                     from member in loaded.Contains(name) ? Hidden(loaded[name].First(), LikeFile.Read(file)) : ["is used by nothing"]
                      select $"{name}: {member}";
         Assert.True(!hidden.Any(), string.Join('\n', hidden));
     }

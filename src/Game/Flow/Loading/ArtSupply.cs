@@ -114,10 +114,16 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, LevelsDataManage
     async Task WorkAheadAsync()
     {
         isWorkingAhead = true;
-        var next = Enumerable.Range(progress.CompletedCount.Value + 1, order.BaseSequence.Length + order.MainSequence.Length).Select(order.After);
-        if (await FindMissingAsync([.. next.Distinct()]) is [_, ..] missing)
-            await Order(missing, isUrgent: false, null);
-        isWorkingAhead = false;
+        try
+        {
+            var next = Enumerable.Range(progress.CompletedCount.Value + 1, order.BaseSequence.Length + order.MainSequence.Length).Select(order.After);
+            if (await FindMissingAsync([.. next.Distinct()]) is [_, ..] missing)
+                await Order(missing, isUrgent: false, null);
+        }
+        finally
+        {
+            isWorkingAhead = false;
+        }
     }
 
     async Task MakeAsync(BakeRecipe[] recipes)

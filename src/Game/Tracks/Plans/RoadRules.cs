@@ -20,11 +20,15 @@ public static class RoadRules
     const float ClosingGap = 0.15f, ClosingTurn = 0.5f;
     const int Step = 4;
 
+    /// <summary>Degrees a metre, as at the heart of the tightest hairpin.</summary>
+    const float TightestTurn = 2.4f;
+
     public static void Check(LevelPlan plan, RacetrackPath path)
     {
         var track = new TrackLine(path);
         if (plan.IsCircuit)
             CheckClosing(plan, path);
+        TrackObjectRules.CheckPlaces(plan, track.HalfWidthAt);
         List<(float Distance, Vector2 Place)> passed = [];
         foreach (var (index, (stretch, from, to, _)) in plan.Walk().Index())
             for (var distance = from; distance < to; distance += Step)
@@ -33,6 +37,8 @@ public static class RoadRules
                 var edge = track.HalfWidthAt(distance);
                 if (Math.Min(frame.Point(-edge, 0).Y, frame.Point(edge, 0).Y) < GroundClearance)
                     Refuse(plan, "the road stays above the ground", $"stretch {index + 1}, at {distance:0} m");
+                if (stretch.End != null && distance + Step < to && Turn(frame.Forward, track.FrameAt(distance + Step).Forward) > Step * TightestTurn)
+                    Refuse(plan, "a free curve bends no tighter than a hairpin, or the road folds", $"stretch {index + 1}, at {distance:0} m");
                 // A loop passes over its own entry.
                 if (stretch.IsLoop)
                     continue;
@@ -45,6 +51,8 @@ public static class RoadRules
                 passed.Add((distance, place));
             }
     }
+
+    static float Turn(Vector3 from, Vector3 to) => float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1)));
 
     static void CheckClosing(LevelPlan plan, RacetrackPath path)
     {

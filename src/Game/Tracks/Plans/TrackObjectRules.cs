@@ -34,8 +34,6 @@ public static class TrackObjectRules
     {
         foreach (var (item, place) in Places(plan))
         {
-            if (Along(plan, place.Z, place.Z + 0.1f).Any(part => MathF.Abs(place.X) + item.Scatter.X > part.Width / 2))
-                Refuse(plan, "objects stand on the road", $"{item.Template} at {place.Z} m, {place.X} m from the middle");
             if (IsDeadly(item) && MathF.Abs(place.X) - item.Scatter.X < HalfWidth(item.Template))
                 Refuse(plan, "a barrier stands in one half of the road, or rivals can't tell which way round", $"{place.Z} m");
             if (place.Z < EndClearance || place.Z > length - EndClearance)
@@ -53,6 +51,30 @@ public static class TrackObjectRules
             if (mover.Route.Length < (mover.Loop == LoopMode.Loop ? 3 : 2) || mover.Seconds <= 0
                 || mover.Route.Any(point => point.Z < 0 || point.Z >= length))
                 Refuse(plan, "a mover takes time over a route beside the path, of two points or three for a round", mover.Template);
+    }
+
+    /// <summary>How wide the road is somewhere shows only once it is laid.</summary>
+    /// <param name="edgeAt">Metres from the road's middle to its edge.</param>
+    public static void CheckPlaces(LevelPlan plan, Func<float, float> edgeAt)
+    {
+        foreach (var (item, place) in Places(plan))
+            if (MathF.Abs(place.X) + item.Scatter.X > edgeAt(place.Z)
+                || (!plan.IsFlown(place.Z) && Along(plan, place.Z - item.Scatter.Z, place.Z + item.Scatter.Z + 0.1f).Any(part => part.IsGap)))
+                Refuse(plan, "objects stand on the road", $"{item.Template} at {place.Z} m, {place.X} m from the middle");
+        foreach (var lane in plan.Lanes)
+            if (lane.Across.Max(MathF.Abs) + LanePlan.Reach > Narrowest(lane.From, lane.To))
+                Refuse(plan, "a lane lies on the road", $"the lane at {lane.From} m");
+        foreach (var traffic in plan.Traffic)
+            if (MathF.Abs(traffic.Across) + 1 > Narrowest(traffic.From, traffic.To))
+                Refuse(plan, "traffic keeps to one half of a road without gaps and loops", $"the traffic at {traffic.From} m");
+
+        float Narrowest(float from, float to)
+        {
+            var least = edgeAt(to);
+            for (var distance = from; distance < to; distance++)
+                least = MathF.Min(least, edgeAt(distance));
+            return least;
+        }
     }
 
     /// <summary>Whether anything that wrecks a rider stands, drives or swings over a part of the track.</summary>
@@ -75,8 +97,7 @@ public static class TrackObjectRules
         var (length, place) = (lane.To - lane.From, $"the lane at {lane.From} m");
         if (length is < ShortestLane or > LongestLane || lane.From < plan.StartLine || lane.To > plan.FinishLine)
             Refuse(plan, $"lanes are {ShortestLane} to {LongestLane} m long and lie between start and finish", place);
-        if (lane.Across.Length == 0
-            || Along(plan, lane.From, lane.To).Any(part => part.IsGap || lane.Across.Max(MathF.Abs) + LanePlan.Reach > part.Width / 2))
+        if (lane.Across.Length == 0 || Along(plan, lane.From, lane.To).Any(part => part.IsGap))
             Refuse(plan, "a lane lies on the road", place);
         if (lane.Across.Zip(lane.Across.Skip(1), (a, b) => MathF.Abs(b - a)).Any(way => way > SteepestLane * length / (lane.Across.Length - 1)))
             Refuse(plan, $"a lane moves across by at most {SteepestLane} m a metre", place);
@@ -91,8 +112,8 @@ public static class TrackObjectRules
             Refuse(plan, "traffic has cars, at least 8 m apart and at up to 18 m/s", place);
         if (traffic.From - TrafficPlan.Warning < plan.StartLine || traffic.To >= length)
             Refuse(plan, $"traffic lies on the path, from {TrafficPlan.Warning} m behind the start on", place);
-        if (MathF.Abs(traffic.Across) < TrafficAside || Along(plan, traffic.From, traffic.To)
-            .Any(part => part.IsGap || part.Road == RoadKind.Loop || MathF.Abs(traffic.Across) + 1 > part.Width / 2))
+        if (MathF.Abs(traffic.Across) < TrafficAside
+            || Along(plan, traffic.From, traffic.To).Any(part => part.IsGap || part.Road == RoadKind.Loop))
             Refuse(plan, "traffic keeps to one half of a road without gaps and loops", place);
         var line = (traffic.Count - 1) * traffic.Spacing;
         var needed = line + traffic.Speed
@@ -108,7 +129,7 @@ public static class TrackObjectRules
     static IEnumerable<(ObjectPlan Item, Vector3 Place)> Places(LevelPlan plan) =>
         plan.Objects.SelectMany(item => Enumerable.Range(0, Math.Max(0, item.Count)).Select(n => (item, item.Position + n * item.Step)));
 
-    internal static IEnumerable<(bool IsGap, RoadKind Road, float Width, float Turn)> Along(LevelPlan plan, float from, float to) =>
+    internal static IEnumerable<(bool IsGap, RoadKind Road, float Turn)> Along(LevelPlan plan, float from, float to) =>
         plan.Walk().Where(part => part.From < to && part.To > from)
-            .Select(part => (part.Stretch.IsGap, part.Road, part.Stretch.Width, part.Stretch.Turn));
+            .Select(part => (part.Stretch.IsGap, part.Road, part.Stretch.Turn));
 }

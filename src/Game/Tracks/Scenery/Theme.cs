@@ -11,9 +11,6 @@ public sealed class Theme : Asset
 {
     public const string Folder = "themes";
 
-    /// <summary>The theme whose values hold where this one's file gives none.</summary>
-    public string Like = "";
-
     public Town Town = Town.Port;
 
     public float SunHeading = 30;
@@ -108,26 +105,15 @@ public sealed class Theme : Asset
     /// <summary>Of the light, which shines from its heading and height.</summary>
     public Quaternion SunRotation => Rotations.Euler(SunHeight, SunHeading + 180, 0);
 
-    /// <summary>The values of a theme's file laid over those of the one that it is like; null when either has no file.</summary>
+    /// <summary>The values of a theme's file; null when there is none.</summary>
     public static JObject? Read(string name)
-    {
-        var own = ReadFile(name);
-        if (own?[nameof(Like)] is not { } like)
-            return own;
-
-        var all = ReadFile(like.ToString());
-        all?.Merge(own, new JsonMergeSettings { MergeArrayHandling = MergeArrayHandling.Replace });
-        return all;
-    }
-
-    static JObject? ReadFile(string name)
     {
         var file = Path.Combine(Assets.ContentPath, Folder, $"{Path.GetFileName(name)}.json");
         try
         {
-            return File.Exists(file) ? JObject.Parse(File.ReadAllText(file)) : null;
+            return File.Exists(file) ? (JObject)LikeFile.Read(file) : null;
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or InvalidCastException)
         {
             throw new ContentException($"content/{Folder}/{name}.json can't be read: {e.Message}");
         }

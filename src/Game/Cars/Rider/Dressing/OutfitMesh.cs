@@ -70,7 +70,7 @@ public sealed class OutfitMesh : Component
     {
         var joined = DressStale();
         if (Screen.Visibility != ScreenVisibility.None)
-            return Task.Run(() => Complete(joined));
+            return Mesh.CompleteAsync(joined);
         Complete(joined);
         return Task.CompletedTask;
     }
