@@ -32,8 +32,9 @@ sealed class LimbTables
             (ContactsOf(body), ConstraintsOf(body), ConnectionsOf(body)) = (tables.contacts, tables.constraints, tables.connections);
             return tables;
         }
-        catch (MissingFieldException)
+        catch (MissingFieldException e)
         {
+            PackageInsides.TellMissing($"table for limbs ({e.Message})", "a wreck takes longer");
             return null;
         }
     }

@@ -19,13 +19,18 @@ sealed class PairTable
 
     readonly Action? dropParted;
 
-    // Another version of the library may keep them elsewhere: then it only takes longer.
     public PairTable(DynamicTree tree)
     {
-        dropParted = typeof(DynamicTree).GetMethod("PruneInvalidPairs", Hidden, [])?.CreateDelegate<Action>(tree);
-        if (typeof(DynamicTree).GetField("potentialPairs", Hidden)?.GetValue(tree) is { } pairs
-            && pairs.GetType().GetField("Slots", Hidden) is { FieldType.IsArray: true } slots)
-            slots.SetValue(pairs, Array.CreateInstance(slots.FieldType.GetElementType()!, Room));
+        const string Method = "PruneInvalidPairs", Table = "potentialPairs", Rows = "Slots";
+
+        dropParted = typeof(DynamicTree).GetMethod(Method, Hidden, [])?.CreateDelegate<Action>(tree);
+        if (dropParted == null)
+            PackageInsides.TellMissing(Method, "steps take longer");
+        if (typeof(DynamicTree).GetField(Table, Hidden)?.GetValue(tree) is { } pairs
+            && pairs.GetType().GetField(Rows, Hidden) is { FieldType.IsArray: true } rows)
+            rows.SetValue(pairs, Array.CreateInstance(rows.FieldType.GetElementType()!, Room));
+        else
+            PackageInsides.TellMissing($"{Table}.{Rows}", "steps take longer");
     }
 
     /// <summary>To be called before each step.</summary>

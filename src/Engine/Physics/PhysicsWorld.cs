@@ -102,7 +102,7 @@ public static partial class PhysicsWorld
         }
         catch (MissingFieldException)
         {
-            // Another version of the library: its table grows when it has to.
+            PackageInsides.TellMissing("InternalContacts", "tables of touches grow during races");
         }
         return created;
     }
