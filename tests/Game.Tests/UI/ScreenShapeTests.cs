@@ -12,6 +12,20 @@ public class ScreenShapeTests
     /// <summary>Shadows are fainter; they may fall on a neighbour.</summary>
     const byte Solid = 180;
 
+    [Theory]
+    [InlineData(1080, 1920, 0.94f)]
+    [InlineData(1440, 1080, 0.86f)]
+    [InlineData(1920, 1080, 0.65f)]
+    public void A_pop_up_uses_the_room_of_a_higher_screen(int width, int height, float part)
+    {
+        using var game = new TestGame(save: TestGame.After(5));
+        game.Click("Settings");
+        Screen.Set(width, height);
+        TestGame.Run(0.5f);
+        var window = Scenes.FindComponents<Plate>().Single(plate => plate.Owner is { Name: "Window", IsActive: true });
+        Assert.Equal(part, window.Transform.Rectangle!.WorldRect.Width / width, 0.02f);
+    }
+
     /// <summary>Every screen must hold on every display. Each control and each text is drawn alone, and their pixels are compared.</summary>
     [Theory]
     [InlineData(Lobby, 1920, 1080, 0)]

@@ -28,6 +28,45 @@ public sealed class ShrinksToFit : Component
     }
 }
 
+/// <summary>
+/// On a screen that is higher than 16:9, becomes larger as a whole: as large as on one of 16:9 whose height is the shorter side, as far as its
+/// part of the width allows.
+/// </summary>
+public sealed class GrowsWithScreen : Component
+{
+    const float MadeFor = 1080;
+
+    /// <summary>What has to find room, where it isn't the element itself.</summary>
+    public RectTransform? content;
+
+    /// <summary>Of the parent's width.</summary>
+    public float part = 1;
+
+    RectTransform Content => content ?? Transform.Rectangle!;
+
+    RectTransform Room => Transform.Rectangle!.Parent!;
+
+    protected override void OnEnable()
+    {
+        Content.SizeChanged += Fit;
+        Room.SizeChanged += Fit;
+        Fit();
+    }
+
+    protected override void OnDisable()
+    {
+        Content.SizeChanged -= Fit;
+        Room.SizeChanged -= Fit;
+    }
+
+    void Fit()
+    {
+        var room = Room.Size;
+        var growth = Math.Min(Math.Min(room.X, room.Y) / MadeFor, room.X * part / Math.Max(1, Content.Size.X));
+        Transform.LocalScale = new Vector3(Math.Max(1, growth));
+    }
+}
+
 /// <summary>Arranges its element once more in the frame after it appears.</summary>
 public sealed class LayoutRebuildTrigger : Component
 {

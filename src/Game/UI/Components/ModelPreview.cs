@@ -85,7 +85,8 @@ public sealed class ModelPreview : ComponentBinder
     {
         renderers.Clear();
         copy?.GetComponentsInChildren(renderers);
-        var size = Transform.Rectangle!.Size * (Owner.GetComponentInParent<Canvas>()?.ScaleFactor ?? 1);
+        var size = Transform.Rectangle!.Size * (Owner.GetComponentInParent<Canvas>()?.ScaleFactor ?? 1)
+            * (Owner.GetComponentInParent<GrowsWithScreen>()?.Transform.LocalScale.X ?? 1);
         // The screen around it has come in this very frame, which is work enough.
         camera.Enabled = renderers.Count > 0 && size is { X: >= 1, Y: >= 1 } && Time.FrameCount > firstFrame;
         if (!camera.Enabled && Picture != null)

@@ -102,6 +102,13 @@ static class Brush
         return paint;
     }
 
-    /// <summary>Marks the control that keys and gamepad act on. Its body is drawn afterwards and covers the inner half.</summary>
-    public static void Focus(this SKCanvas canvas, SKPath shape) => canvas.Stroke(shape, Color.White, Metrics.FocusWidth * 2);
+    /// <summary>
+    /// Marks the control that keys and gamepad act on, with a dark edge that stands out from a light sky. Its body is drawn afterwards and
+    /// covers the inner half.
+    /// </summary>
+    public static void Focus(this SKCanvas canvas, SKPath shape)
+    {
+        canvas.Stroke(shape, Palette.Well, (Metrics.FocusWidth + Metrics.FocusEdge) * 2);
+        canvas.Stroke(shape, Color.White, Metrics.FocusWidth * 2);
+    }
 }

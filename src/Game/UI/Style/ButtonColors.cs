@@ -9,7 +9,7 @@ public readonly record struct ButtonColors(Tone Face, Color Lip, Color Ink)
     public static readonly ButtonColors Advert = new(Tone.Of(0xAE87FF, 0x7441F2), Color.Rgb(0x3D1A9E), Palette.Text);
     public static readonly ButtonColors Free = new(Tone.Of(0x86F3FF, 0x17BEEC), Color.Rgb(0x0A639E), Palette.Navy);
     public static readonly ButtonColors Neutral = new(Tone.Of(0x5D73DC, 0x3B4CAF), Color.Rgb(0x1C2768), Palette.Text);
-    public static readonly ButtonColors Hot = new(Tone.Of(0xFF7FA9, 0xF42C72), Color.Rgb(0x8F0F45), Palette.Text);
+    public static readonly ButtonColors Hot = new(Tone.Of(0xD6205E, 0xB4144F), Color.Rgb(0x700B35), Palette.Text);
 
     /// <summary>The price can't be paid, but a press offers a way.</summary>
     public static readonly ButtonColors TooPoor = new(Tone.Of(0xE8CF98, 0xCFA868), Color.Rgb(0x80592E), Palette.TooPoor);

@@ -52,14 +52,21 @@ public static partial class Kit
     {
         if (model.Component.GetComponent<Window<T>>() is { } window)
             (window.IsPopup, window.CloseOnShadowClick) = (true, false);
-        return Group("Pop-up")[Group("Shade").With<TouchArea>().With<ShadeClick>()].Into(
-            Column(Gap.Normal, Anchor.Top, PopUpPadding).Named("Window").At(Anchor.Center, 0, -20).Size(width, 0).Fitted(width: false)
-                .On(PlateStyle.PopUp).With<Plate>(plate => plate.RaycastTarget = true).PopsUp(from: 0.8f)
-            [
-                Row(0, Anchor.Center, new Edges(85, 18)).Named("Title").Free().At(Anchor.Top, 0, -54).On(PlateStyle.Title)
-                    [Text(title, Letters.Title.In(Palette.InkOnBright))]
-            ]);
+        var card = Column(Gap.Normal, Anchor.Top, PopUpPadding).Named("Window").At(Anchor.Center, 0, -20).Size(width, 0).Fitted(width: false)
+            .On(PlateStyle.PopUp).With<Plate>(plate => plate.RaycastTarget = true).PopsUp(from: 0.8f)
+        [
+            Row(0, Anchor.Center, new Edges(85, 18)).Named("Title").Free().At(Anchor.Top, 0, -54).On(PlateStyle.Title)
+                [Text(title, Letters.Title.In(Palette.InkOnBright))]
+        ];
+        return Group("Pop-up")[Group("Shade").With<TouchArea>().With<ShadeClick>()]
+            .Into(Group("Room").GrowsWithScreen(0.94f).With<GrowsWithScreen>(room => room.content = card.Rectangle).Into(card));
     }
+
+    /// <summary>
+    /// Uses the room of an upright screen: becomes larger as a whole, up to this part of the parent's width, from the corner or side at which
+    /// it lies.
+    /// </summary>
+    public static Element GrowsWithScreen(this Element element, float part = 1) => element.With<GrowsWithScreen>(growth => growth.part = part);
 
     /// <summary>A screen that a click anywhere, Enter or Escape ends. What follows in brackets lies on it.</summary>
     public static Element Anywhere<T>(Model<T> model, Expression<Func<T, IObservableCommand?>> command) where T : class, IViewModel =>

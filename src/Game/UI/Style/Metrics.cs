@@ -20,8 +20,8 @@ public static class Metrics
     public const float Radius = 14;
     public const float LargeRadius = 22;
 
-    /// <summary>The line around the control that keys and gamepad act on.</summary>
-    public const float FocusWidth = 6;
+    /// <summary>The line around the control that keys and gamepad act on, and the dark one around that.</summary>
+    public const float FocusWidth = 6, FocusEdge = 4;
 
     /// <summary>The edge below a button's face.</summary>
     public const float ButtonLip = 9;

@@ -36,7 +36,7 @@ public readonly record struct PlateStyle(Tone Fill)
         Outline = 4.5f, OutlineColor = Palette.Well,
     };
 
-    public static readonly PlateStyle Badge = new(Tone.Of(0xFF6B9D, 0xEE1F66))
+    public static readonly PlateStyle Badge = new(Tone.Of(0xD6205E, 0xB4144F))
     {
         Slant = 0, Radius = 23, Depth = Depth.Low, Light = 0, Outline = 4, OutlineColor = Palette.Text,
     };
@@ -59,7 +59,7 @@ public sealed class Plate : Graphic, IStateGraphic
 
     public PlateStyle Style { get => style; set => Change(ref style, value); }
 
-    protected override float Reach => Math.Max(Math.Max(style.Outline, Metrics.FocusWidth), style.Depth.Drop + style.Depth.Blur);
+    protected override float Reach => Math.Max(Math.Max(style.Outline, Metrics.FocusWidth + Metrics.FocusEdge), style.Depth.Drop + style.Depth.Blur);
 
     public void ShowState(SelectableState newState, bool isInstant) => Change(ref state, newState);
 

@@ -18,7 +18,7 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>, ICountersWindo
     const float CardWidth = 640, CardHeight = 126, LadderWidth = 440, Height = 860;
 
     static readonly PlateStyle Open = PlateStyle.Panel with { Fill = Tone.Of(0x2C3A8C, 0x1A2460), Depth = Depth.Low };
-    static readonly PlateStyle Due = Open with { Fill = Tone.Of(0x1FB89A, 0x0E6F78), Light = 0.7f, Outline = 3, OutlineColor = Palette.Success };
+    static readonly PlateStyle Due = Open with { Fill = Tone.Of(0x137D69, 0x0E6F78), Light = 0.7f, Outline = 3, OutlineColor = Palette.Success };
     static readonly PlateStyle Done = Open with { Fill = Tones.Night, Depth = Depth.Flat, Light = 0.1f };
 
     public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Stars;

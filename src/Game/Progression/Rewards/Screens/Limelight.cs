@@ -27,7 +27,7 @@ public static class Limelight
             Group("Backdrop").Fill().With<RawImage>(image => (image.Texture, image.RaycastTarget) = (RewardBackdrop.Of(color).Paint(), true)),
             Rays.Of(Palette.Cyan.WithAlpha(0.4f), 1500).At(Anchor.Center),
             Confetti.Falling()
-        ].Into(Column(gap).At(Anchor.Center, 0, -30));
+        ].Into(Column(gap).At(Anchor.Center, 0, -30).GrowsWithScreen(0.9f));
     }
 
     public static Element Title(Words title) => Text(title, TitleStyle).PopsUp();
