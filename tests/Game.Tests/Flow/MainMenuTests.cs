@@ -1,5 +1,8 @@
+using Dova.Challenge;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
+using Dova.Inventory;
+using Dova.UI;
 
 namespace Dova.Game.Tests;
 
@@ -16,5 +19,22 @@ public class MainMenuTests
         for (var i = 0; i < presses; i++)
             TestGame.Press(arrow);
         Assert.Equal(tab, EventSystem.Selected!.Name);
+    }
+
+    [Fact]
+    public void Who_has_entered_the_wrong_challenge_finds_the_others_behind_its_tab()
+    {
+        var save = TestGame.After(10) with { Challenge = new() { IsUnlocked = true } };
+        save.Inventory.Items = new() { [(byte)ItemType.TicketCurrency] = 1 };
+        using var game = new TestGame(save: save);
+        game.Click("Challenge tab");
+        game.WaitFor<ChallengesScreen>();
+        game.Click("Enter");
+        game.Expect(() => game.IsAtStart && game.Resolve<ChallengeSystem>().IsActive, 20, "challenge");
+
+        game.Click("Challenge tab");
+        game.WaitFor<ChallengesScreen>();
+        TestGame.Press(Key.Escape);
+        game.WaitFor<RaceStartScreen>();
     }
 }

@@ -36,7 +36,7 @@ public sealed class MainMenuPanel : Panel<MainMenuViewModel>
                     .Sets(menu.Get(m => !m.GameButton.Value.IsSelected.Value), (Button home, bool isAway) => home.IsWayOut = isAway),
                 Tab("LockerRoom", "helmet", "menu.rider", menu.Inside(m => m.LockerRoomButton)),
                 Tab("Challenge", "challenge", "menu.challenges", menu.Inside(m => m.ChallengeButton)),
-                Tab("Locked", "lock", "common.locked", menu.Inside(m => m.LockedButton), isLast: true)
+                Tab("Locked", "lock", "menu.soon", menu.Inside(m => m.LockedButton), isLast: true)
             ]
         ]
     ];
@@ -50,7 +50,9 @@ public sealed class MainMenuPanel : Panel<MainMenuViewModel>
             Group("Resting").When(isSelected, isInverted: true)
             [
                 Icon(icon, 78).At(Anchor.Top, 0, 7).When(isLocked, isInverted: true),
-                Icon("lock", 78).At(Anchor.Top, 0, 7).When(isLocked),
+                Icon("lock", 78).At(Anchor.Top, 0, 7).When(tab, m => m.IsLocked.Value && m.UnlockRating == 0),
+                Row(Gap.Tight, Anchor.Center).Named("Lock").At(Anchor.Top, 0, 14).When(tab, m => m.IsLocked.Value && m.UnlockRating > 0)
+                    [Icon("lock", 60), Price("trophy", tab.Get(m => m.UnlockRating), Letters.Label.In(Palette.QuietText))],
                 Text(label, Letters.Caption).At(Anchor.Bottom, -4, 10).Tints(isLocked.As(locked => locked ? Palette.DisabledText : Palette.QuietText))
             ],
             Group("Chosen").When(isSelected)

@@ -5,9 +5,11 @@ using Dova.Common;
 using Dova.Core.Levels;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
+using Dova.GameContent;
 using Dova.Garage;
 using Dova.Settings;
 using Dova.Subscenes;
+using Dova.TrophyRoad;
 using Dova.UI.Commands;
 using Panto;
 using Vell;
@@ -18,6 +20,9 @@ public sealed class MainMenuButtonViewModel(SelectableButtonsViewModelsGroup<Mai
     : SelectableButtonViewModel<MainMenuButtonViewModel>(group)
 {
     public ObservableVariable<bool> IsLocked { get; } = new(isLocked);
+
+    /// <summary>The trophies that unlock it; 0 where they don't.</summary>
+    public int UnlockRating { get; init; }
 
     public IReadOnlyObservableVariable<bool> ShowAlert { get; init; } = new ObservableVariable<bool>(false);
 }
@@ -32,6 +37,7 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
     [Inject] readonly AudioManager audioManager = null!;
     [Inject] readonly SettingsData settingsData = null!;
     [Inject] readonly ChallengesDataManager challengesDataManager = null!;
+    [Inject] readonly TrophyRoadDataManager trophyRoad = null!;
     [Inject] readonly StoreScreenAlertsDispatcher storeAlerts = null!;
     [Inject] readonly GarageScreenAlertsDispatcher garageAlerts = null!;
     [Inject] readonly LockerRoomScreenAlertsDispatcher lockerRoomAlerts = null!;
@@ -62,15 +68,23 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
         StoreButton.Value = new(buttonsGroup, false) { ShowAlert = storeAlerts.HasAlert };
         GarageButton.Value = new(buttonsGroup, false) { ShowAlert = garageAlerts.HasAlert };
         LockedButton.Value = new(buttonsGroup, true);
-        ChallengeButton.Value = new(buttonsGroup, !challengesDataManager.IsUnlocked.Value) { ShowAlert = challengesAlerts.IsChallengesAlertActive };
+        ChallengeButton.Value = new(buttonsGroup, !challengesDataManager.IsUnlocked.Value)
+        {
+            ShowAlert = challengesAlerts.IsChallengesAlertActive,
+            UnlockRating = trophyRoad.Leagues.SelectMany(league => league.Steps)
+                .FirstOrDefault(step => step.Config.Rewards.Any(reward => reward is UnlockChallengesContent))?.MinRating ?? 0,
+        };
         LockerRoomButton.Value = new(buttonsGroup, false) { ShowAlert = lockerRoomAlerts.IsLockerRoomAlertActive };
-        Select(GameButton);
+        buttonsGroup.Select(selectedButton = GameButton);
         challengesDataManager.IsUnlocked.Changed += OnChallengesUnlocked;
     }
 
     public void Dispose() => challengesDataManager.IsUnlocked.Changed -= OnChallengesUnlocked;
 
-    /// <summary>Chooses the tab of a window that came in another way. A menu that is away keeps its tab.</summary>
+    /// <summary>
+    /// Chooses the tab of a window that came in another way. A menu that is away keeps its tab raised, which then leads back: from the start of
+    /// a challenge to all of them.
+    /// </summary>
     public void Follow(IWindow? newWindow)
     {
         // By whatever way it comes, also while the menu is away: else a challenge would be raced in silence.
@@ -88,8 +102,11 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
             LockerRoomScreen => LockerRoomButton,
             _ => null,
         };
-        if (IsEnabled && tab != null)
-            Select(tab);
+        if (tab == null)
+            return;
+        selectedButton = tab;
+        if (IsEnabled)
+            buttonsGroup.Select(tab);
     }
 
     public void ActivateGarageButton() => GarageButton.Value.Click.Execute();
@@ -122,8 +139,6 @@ public sealed class MainMenuViewModel : ViewModel, IMainMenu, IInitializable, ID
         if (tab != GameButton.Value)
             audioManager.MuteGameSoundsOnly(true);
     });
-
-    void Select(MainMenuButtonViewModel tab) => buttonsGroup.Select(selectedButton = tab);
 
     void OnChallengesUnlocked(bool isUnlocked) => ChallengeButton.Value.IsLocked.Value = !isUnlocked;
 }

@@ -26,12 +26,13 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>, ICount
         Confetti.Falling().When(offer, m => !m.IsFree.Value),
         Page("chest.title")
         [
-            Column(Gap.Wide, Anchor.Center).At(Anchor.Center, 0, 70)
+            Column(Gap.Wide, Anchor.Center).At(Anchor.Center, 0, 70).GrowsWithScreen()
             [
                 Row(Gap.Wide, Anchor.Center)
                 [
                     Text("chest.pick", Letters.Value.Outlined(5, 4)).When(offer, m => m.IsFree),
-                    Text("chest.more", Letters.Value.Outlined(5, 4)).When(offer, m => !m.IsFree.Value),
+                    Text("chest.more", Letters.Value.Outlined(5, 4)).When(offer, m => !m.IsFree.Value && m.AdvertSkips.Value == 0),
+                    Text("chest.more-vip", Letters.Value.Outlined(5, 4)).When(offer, m => !m.IsFree.Value && m.AdvertSkips.Value > 0),
                     Prize(offer.Inside(m => m.MainPrize.Value as ChestCurrencyContentViewModel))
                         .When(offer, m => m.IsFree.Value && m.MainPrize.Value != null)
                 ].Wants(-1, 84),

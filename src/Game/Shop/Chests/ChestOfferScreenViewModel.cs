@@ -1,6 +1,7 @@
 using Dova.Common;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
+using Dova.Inventory;
 using Dova.Music;
 using Vell;
 
@@ -15,6 +16,7 @@ public sealed class ChestOfferScreenViewModel : ViewModel
     [Inject] readonly ChestOfferContentViewModelFactory chestContentViewModelFactory = null!;
     [Inject] readonly ChestOfferDataManager offerDataManager = null!;
     [Inject] readonly MusicManager musicFilter = null!;
+    [Inject] readonly InventoryStorage inventory = null!;
 
     ChestOfferContentDefinition content = new();
     Queue<ChestContentDefinition> rewardsStack = [];
@@ -25,6 +27,9 @@ public sealed class ChestOfferScreenViewModel : ViewModel
     public ObservableCollection<ChestViewModel> Chests { get; } = [];
 
     public ObservableVariable<bool> IsFree { get; } = new(true);
+
+    /// <summary>So many more chests open without an advert.</summary>
+    public IReadOnlyObservableVariable<int> AdvertSkips => inventory.GetItemData(ItemType.AdSkipToken)!.Quantity;
 
     public ObservableCommand Continue { get; } = new();
 
