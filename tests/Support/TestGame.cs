@@ -53,9 +53,13 @@ sealed partial class TestGame : IDisposable
     /// <summary>True when no load screen stands between the player and the game.</summary>
     public bool IsLoaded => Scenes.FindComponent<GameScope>() != null && Resolve<LevelLoadingLocker>().WaitUnlockAsync().IsCompleted && Window != null;
 
-    /// <summary>A save after so many races, of a player who needs no tutorial.</summary>
-    public static SaveData After(int races) =>
-        new() { Levels = { CompletedCount = races }, Tutorial = { Completed = ["nitro", "wardrobe", "trick"] } };
+    /// <summary>A save after so many races, of a player who needs no tutorial and was asked for his name when that was due.</summary>
+    public static SaveData After(int races) => new()
+    {
+        Levels = { CompletedCount = races },
+        Tutorial = { Completed = ["nitro", "wardrobe", "trick"] },
+        PlayerProfile = { IsNameChangePrompted = races >= 15 },
+    };
 
     /// <param name="data">The JSON of a <see cref="SaveData"/>.</param>
     public static void WriteSave(string data, string? version = null) => SaveFile.Save(new SaveObject { Data = data, Version = version ?? App.Version });

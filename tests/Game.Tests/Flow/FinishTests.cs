@@ -4,6 +4,7 @@ using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.GameContent;
 using Dova.Inventory;
+using Dova.PlayerProfile;
 using Dova.RaceReward;
 using Dova.TrophyRoad;
 using Dova.UI;
@@ -34,6 +35,18 @@ public sealed class FinishTests : IDisposable
         game.FinishAs(1);
 
         Assert.Equal(buttons, string.Join(' ', TestGame.Controls(game.WaitFor<FinishScreen>().Owner).Select(button => button.Owner.Name)));
+    }
+
+    [Fact]
+    public void The_player_is_asked_for_his_name_before_the_results_show_it()
+    {
+        game.Levels.CompletedCount.Value = 14;
+        game.FinishAs(2);
+        game.WaitFor<ProfileNameChangeScreen>();
+        Devices.Type("Ada");
+        TestGame.Press(Key.Enter);
+
+        Assert.Contains("Ada", TestGame.Texts(game.WaitFor<FinishScreen>().Owner));
     }
 
     [Fact]
