@@ -19,15 +19,18 @@ static class ShowroomElements
     static readonly PlateStyle RestingTab = PlateStyle.Panel with { Slant = Metrics.TallSlant * 2 };
     static readonly PlateStyle RaisedTab = RestingTab with { Fill = ButtonColors.Primary.Face, Light = 0.8f };
 
-    /// <summary>Dragged, it turns the turntable, and tells of it after a while. The event puts that straight again.</summary>
-    public static Element TurnArea<T>(Model<T> model, Expression<Func<T, object?>> turntable, Expression<Func<T, object?>> reset)
-        where T : class, IViewModel => Group("Turn area").With<TouchArea>()
+    /// <summary>
+    /// Dragged, it turns the turntable, and tells of it after a while, unless something else has to be read there. The event puts the turntable
+    /// straight again.
+    /// </summary>
+    public static Element TurnArea<T>(Model<T> model, Expression<Func<T, object?>> turntable, Expression<Func<T, object?>> reset,
+        Bound<bool>? isTaken = null) where T : class, IViewModel => Group("Turn area").With<TouchArea>()
         .With<RotatorDragInputProvider>(drag => (drag.rotationSpeed, drag.inertiaDamping, drag.resetCooldown) = (420, 0.45f, 4))
         .With<RotatorDragInputProviderBinder>(binder =>
         {
             model.Bind(binder.rotator, turntable);
             model.Bind(binder.resetRotation, reset);
-        })[TurnHint()];
+        })[isTaken == null ? TurnHint() : TurnHint().When(isTaken, isInverted: true)];
 
     static Element TurnHint() => Row(0, Anchor.Center, new Edges(36, 6)).Named("Turn hint").On(PlateStyle.Glass).At(Anchor.Bottom, 0, 36)
         .With<CanvasGroup>().With<HideTutorial>(hint => hint.tutorialCanvasGroup = hint.GetComponent<CanvasGroup>())

@@ -47,7 +47,7 @@ public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingW
         Safe(Metrics.ScreenMargin)
         [
             SquareButton("glyph-settings").Named("Settings").At(Anchor.TopRight).Clicks(start, m => m.OpenSettings),
-            Column(Gap.Normal, Anchor.TopLeft).Named("Level").At(Anchor.TopLeft, 0, Top)
+            Column(Gap.Normal, Anchor.TopLeft).Named("Level").At(Anchor.TopLeft, 0, Top).GrowsWithScreen(0.55f)
             [
                 Column(-12, Anchor.TopLeft)
                 [
@@ -58,8 +58,9 @@ public sealed class RaceStartScreen : Window<RaceStartScreenViewModel>, IRidingW
                 TrophyRoadWidget.Build(start.Inside(m => m.TrophyRoadWidget)).When(start, m => m.IsLeagueWidgetAvailable),
                 CombatPowerWidget.Build(start.Inside(m => m.CombatPowerWidget))
             ],
-            OfferTiles.Build(start.Inside(m => m.OffersPanel)).At(Anchor.TopRight, 0, Top + Gap.Normal),
-            Column(Gap.Small).At(Anchor.Bottom, 0, MainMenuPanel.Height)[Prompt().Breathes(), Steering()]
+            OfferTiles.Build(start.Inside(m => m.OffersPanel)).At(Anchor.TopRight, 0, Top + Gap.Normal).GrowsWithScreen(0.45f),
+            Column(Gap.Small).At(Anchor.Bottom, 0, MainMenuPanel.Height).GrowsWithScreen()[Prompt().Breathes(), Steering()]
+                .Control("RaceStart/Prompt").With<GenericControl>(prompt => prompt.RenderableComponents = [prompt.Owner])
         ]
     ];
 

@@ -11,6 +11,9 @@ static partial class TutorialFlows
     /// <summary>Real seconds for which the interface stays locked for one step.</summary>
     const float LockedAtMost = 20;
 
+    /// <summary>It asks for a throttle that does nothing yet.</summary>
+    const string StartPrompt = "^RaceStart/Prompt$";
+
     /// <summary>From the grid into the locker room, to the first piece that his stars pay for, and back.</summary>
     static FlowGraph Wardrobe()
     {
@@ -27,7 +30,8 @@ static partial class TutorialFlows
         [
             new FlowState("Grid", new WaitForRaceStateAction(TutorialRaceState.Initialized)).Then("Hold him back"),
             // Already behind the load screen: a key that is held would start the race in the grid's first frame.
-            OnTheGrid("Hold him back", new InputControllerAction(false)).When("Wait for the menu", new ControlIsActive("RaceStart")),
+            OnTheGrid("Hold him back", new InputControllerAction(false), new HideControl(StartPrompt))
+                .When("Wait for the menu", new ControlIsActive("RaceStart")),
             OnTheGrid("Wait for the menu").When("Count his stars", new ControlIsActive("MainMenu/LockerRoom")).When(GiveUp, new Timeout(1)),
             new FlowState("Count his stars").When(Learnt, new AnyWardrobeItemBought()).When("Begin", new AnyWardrobeItemAffordable()).Then(GiveUp),
             new FlowState("Begin", new LockerRoomScreenStateAction(true), new ShowFadeScreen()).Then("Open"),
@@ -54,7 +58,8 @@ static partial class TutorialFlows
                 new ShowControl(TutorialFadeScreen.Caption(caption)),
                 Highlight(control, from),
                 new WaitForControlAction($"^{control}$"),
-                new ClearControlsGroups())
+                new ClearControlsGroups(),
+                new HideControl(StartPrompt))
             .When(Learnt, new ControlWasUsed(TutorialFadeScreen.Skip))
             .When(GiveUp, new Timeout(LockedAtMost));
     }

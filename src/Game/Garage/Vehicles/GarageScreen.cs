@@ -92,7 +92,7 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>, ICountersWindo
     static Element Stage(Model<GarageScreenViewModel> garage, Model<GarageTabViewModel> vehicle, Model<VehicleSkinsTabViewModel> skins) =>
         Group("Stage")
     [
-        TurnArea(garage, m => m.VehiclePreviewRotator, m => m.TabChanged).At(Anchor.Center).Size(620, 700),
+        TurnArea(garage, m => m.VehiclePreviewRotator, m => m.TabChanged, garage.Get(m => m.IsLockedContent)).At(Anchor.Center).Size(620, 700),
         new Element("Vehicle").At(Anchor.Center, 0, -70)
             .With<ScreenCoordsProviderBinder>(place => garage.Bind(place.coordsChanged, m => m.UpdateVehicleScreenCoords)),
         Column(-10).Named("Name").At(Anchor.Top, 0, -20)

@@ -44,13 +44,13 @@ public sealed class UnlockRoadmapScreen : Window<UnlockRoadmapScreenViewModel>, 
     ];
 
     static Element Way(Model<UnlockRoadmapScreenViewModel> road, Model<UnlockRoadmapItemViewModel> item) => Column(Gap.Tight)
-        .At(Anchor.Center, 0, -30)
+        .At(Anchor.Center, 0, -30).GrowsWithScreen(0.94f)
     [
         Text(item.Say("roadmap.vehicle", m => m.Name), Letters.Headline.Outlined(7, 6))
             .When(item, m => m is VehicleUnlockRoadmapItemViewModel),
         Text(item.Say("roadmap.skin", m => m.Name), Letters.Headline.Outlined(7, 6))
             .When(item, m => m is VehicleSkinUnlockRoadmapItemViewModel),
-        Preview(road, m => m.PreviewTemplate, 900, 520, m => m.PreviewViewModel).Reveals(road.Get(m => m.Fill)),
+        Preview(road, m => m.PreviewTemplate, 900, 520, m => m.PreviewViewModel).Reveals(road.Get(m => m.Fill)).PopsUp(),
         Row(Gap.Wide, Anchor.Center)
         [
             Neighbour(road, m => m.PrevProgressItem, Tones.Sky, isPassed: true),
