@@ -41,7 +41,6 @@ public sealed class LevelTests
     [MemberData(nameof(Names))]
     public void Every_level_has_road_from_its_grid_to_behind_its_finish(string name)
     {
-        LevelFiles.Load(name).Objects = [];
         Scenes.Register(name, () => LevelScene.Build(name));
         Scenes.Load(name);
 

@@ -35,8 +35,7 @@ public sealed class MainMenuPanel : Panel<MainMenuViewModel>
                 Tab("Game", "race", "menu.race", menu.Inside(m => m.GameButton))
                     .Sets(menu.Get(m => !m.GameButton.Value.IsSelected.Value), (Button home, bool isAway) => home.IsWayOut = isAway),
                 Tab("LockerRoom", "helmet", "menu.rider", menu.Inside(m => m.LockerRoomButton)),
-                Tab("Challenge", "challenge", "menu.challenges", menu.Inside(m => m.ChallengeButton)),
-                Tab("Locked", "lock", "menu.soon", menu.Inside(m => m.LockedButton), isLast: true)
+                Tab("Challenge", "challenge", "menu.challenges", menu.Inside(m => m.ChallengeButton), isLast: true)
             ]
         ]
     ];

@@ -16,6 +16,9 @@ public static class TrackObjectRules
     /// <summary>From a trick ramp's foot to its lip, which is its place.</summary>
     public const float RampLength = 11;
 
+    /// <summary>What is higher hangs in the air on purpose, such as bottles over a jump.</summary>
+    const float Standing = 1;
+
     const float ShortestLane = 40, LongestLane = 200;
 
     /// <summary>Metres across for each metre along that a rider can follow.</summary>
@@ -59,7 +62,7 @@ public static class TrackObjectRules
     {
         foreach (var (item, place) in Places(plan))
             if (MathF.Abs(place.X) + item.Scatter.X > edgeAt(place.Z)
-                || (!plan.IsFlown(place.Z) && Along(plan, place.Z - item.Scatter.Z, place.Z + item.Scatter.Z + 0.1f).Any(part => part.IsGap)))
+                || (place.Y < Standing && !plan.IsFlown(place.Z) && Along(plan, place.Z - item.Scatter.Z, place.Z + item.Scatter.Z + 0.1f).Any(part => part.IsGap)))
                 Refuse(plan, "objects stand on the road", $"{item.Template} at {place.Z} m, {place.X} m from the middle");
         foreach (var lane in plan.Lanes)
             if (lane.Across.Max(MathF.Abs) + LanePlan.Reach > Narrowest(lane.From, lane.To))
