@@ -185,5 +185,6 @@ public sealed class BuildTests
 
         Assert.Equal(HashOf(25), HashOf(45));
         Assert.NotEqual(HashOf(45), HashOf(65));
+        Assert.NotEqual(HashOf(45), HashOf(45.1f));
     }
 }

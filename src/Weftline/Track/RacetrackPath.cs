@@ -118,7 +118,8 @@ public readonly record struct RacetrackPathSection(RacetrackPath Path, float Sta
     public void CalcHash(IHasher hasher)
     {
         GetSegmentRange(out var start, out var end);
-        hasher.RoundedFloat(EndZ - StartZ).Int(end - start);
+        // A piece that begins further into its first segment is bent elsewhere.
+        hasher.RoundedFloat(EndZ - StartZ).RoundedFloat(StartZ - start * Path.Params.SegmentLength).Int(end - start);
         for (var i = start; i < end; i++)
             Path.GetSegment(i).CalcHash(hasher);
     }

@@ -57,10 +57,24 @@ public sealed class LevelTests
             Assert.InRange(hit.Distance, 0.9f, 1.1f);
             Assert.NotNull(hit.Collider!.GetComponent<WheelSurface>()!.SurfaceMaterial);
         }
+        var pieces = track.Owner.GetComponentsInChildren<MeshCollider>().FindAll(solid => solid.Owner.Layer == GameLayers.Road);
+        Assert.All(pieces.Zip(pieces.Skip(1)), joint => Assert.False(IsOpen(joint.First, joint.Second)));
         var finish = Scenes.FindComponent<TrackFinish>()!.RacetrackRelative.position.Z;
         if (!LevelFiles.Load(name).IsCircuit)
             Assert.InRange(track.RacetrackLength - finish, 120, 250);
         Assert.NotEmpty(Scenes.FindComponent<RespawnTrack>()!.segments);
+    }
+
+    /// <summary>A piece that begins behind the end of the one before it, and not behind a gap, leaves a crack for wheels to fall into.</summary>
+    static bool IsOpen(MeshCollider piece, MeshCollider next)
+    {
+        const float ShortestGap = 5;
+        var end = piece.Transform.TransformPoint(piece.Mesh!.Vertices[^1]);
+        Vector3[] row = [.. next.Mesh!.Vertices.Take(2).Append(next.Mesh.Vertices[^1]).Select(next.Transform.TransformPoint)];
+        var across = Vector3.Normalize(row[1] - row[0]);
+        var way = row[0] - end;
+        way -= across * Vector3.Dot(way, across);
+        return way.Length() < ShortestGap && Vector3.Dot(way, row[2] - row[0]) > 0;
     }
 
     [Fact]
