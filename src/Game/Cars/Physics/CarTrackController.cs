@@ -25,6 +25,9 @@ public sealed class CarTrackController : Component, IContactListener
     /// <summary>The turning along the track is whole up to this height.</summary>
     const float FullTorqueHeight = 1;
 
+    /// <summary>Metres a second at which a car comes back to the road from beside it: whom a push has thrown there would leap otherwise.</summary>
+    const float ReturnSpeed = 20;
+
     /// <summary>A car that is set down further from its known place on the track than this was carried off.</summary>
     const float KnownPlaceTolerance = 3;
 
@@ -37,7 +40,8 @@ public sealed class CarTrackController : Component, IContactListener
     PID steeringPid = null!;
     PID pidX = null!;
     PID pidFly = null!;
-    PID pidFreeFly = null!;
+    PID pidFreeFlyAside = null!;
+    PID pidFreeFlyUp = null!;
 
     TrackCacheData currentTrackPoint;
     Matrix4x4 trackMatrix = Matrix4x4.Identity;
@@ -248,7 +252,8 @@ public sealed class CarTrackController : Component, IContactListener
         steeringPid = new PID(physicsConfig.SteeringPid);
         pidX = new PID(physicsConfig.PidX);
         pidFly = new PID(physicsConfig.PidFly);
-        pidFreeFly = new PID(physicsConfig.PidFreeFly);
+        pidFreeFlyAside = new PID(physicsConfig.PidFreeFly);
+        pidFreeFlyUp = new PID(physicsConfig.PidFreeFly);
     }
 
     /// <summary>In the frame of the nearest point of the track.</summary>
@@ -259,7 +264,9 @@ public sealed class CarTrackController : Component, IContactListener
 
     void LookAhead()
     {
-        TargetTrackPosition = new Vector3(trackControlOffset, currentTrackPoint.Z + physicsConfig!.TargetPointZOffset);
+        // Here and not where he steers: a rival who aims at something names no height, and who touches nothing steers nowhere.
+        trackControlOffset.Y = Math.Clamp(trackControlOffset.Y, currentFreeFlyMinHeight, Math.Max(physicsConfig!.FreeFlyMaxHeight, FreeFlyMinHeight));
+        TargetTrackPosition = new Vector3(trackControlOffset, currentTrackPoint.Z + physicsConfig.TargetPointZOffset);
         TargetTrackPositionWorld = trackCache.CalcWorldPos(TargetTrackPosition, out trackMatrix, out targetSegment);
         trackUp = Vector3.TransformNormal(Vector3.UnitY, trackMatrix);
         trackRight = Vector3.TransformNormal(Vector3.UnitX, trackMatrix);
@@ -274,23 +281,23 @@ public sealed class CarTrackController : Component, IContactListener
 
     void KeepTargetInBand(float left, float right)
     {
-        if (!hasInput || IsDestabilized)
-            return;
-        trackControlOffset.X = Math.Clamp(trackControlOffset.X, left, right);
-        trackControlOffset.Y = Math.Clamp(trackControlOffset.Y, currentFreeFlyMinHeight, Math.Max(physicsConfig!.FreeFlyMaxHeight, FreeFlyMinHeight));
+        if (hasInput && !IsDestabilized)
+            trackControlOffset.X = Math.Clamp(trackControlOffset.X, left, right);
     }
 
     void KeepInBand(Vector3 position, float excess, float step)
     {
-        if (excess == 0 || IsDestabilized)
+        // Who has fallen off beside the road isn't drawn in below it. He is soon set back.
+        if (excess == 0 || IsDestabilized || !IsOverTrack)
         {
             currentFlyVelocityDamp = Vector3.Zero;
             return;
         }
+        excess = Math.Clamp(excess, -ReturnSpeed * step, ReturnSpeed * step);
         var body = car.RigidBody;
         body.MovePosition(position - trackRight * excess);
         body.AddForce(trackRight * (-excess * TunedStep.Share(step)), ForceMode.VelocityChange);
-        if (!IsOverTrack || car.IsGrounded)
+        if (car.IsGrounded)
         {
             currentFlyVelocityDamp = Vector3.Zero;
             return;
@@ -328,8 +335,9 @@ public sealed class CarTrackController : Component, IContactListener
     {
         if (useFreeFly)
         {
-            var way = new Vector3(freeFlyTargetTrackPosition.X - local.X, freeFlyTargetTrackPosition.Y - local.Y, 0);
-            Push(Vectors.Normalize(Vector3.TransformNormal(way, trackMatrix)) * pidFreeFly.Update(way.Length(), step));
+            // One for each way: who brakes as he closes in from the side would be pushed off his height too.
+            Push(trackRight * pidFreeFlyAside.Update(freeFlyTargetTrackPosition.X - local.X, step)
+                + trackUp * pidFreeFlyUp.Update(freeFlyTargetTrackPosition.Y - local.Y, step));
             flyStartPoint = 0;
             IsFlying = true;
             return 1;
