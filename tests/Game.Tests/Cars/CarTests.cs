@@ -52,6 +52,49 @@ public sealed class CarTests
         Assert.True(bike.Track.IsOverTrack);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wing_that_crosses_the_road_keeps_its_height(bool isRival)
+    {
+        var wing = TestBike.On(Course.Lanes with { Boost = 20 });
+        (wing.Track.UseFreeFly, wing.Body.RigidBody.UseGravity) = (true, false);
+        var lowest = float.PositiveInfinity;
+        for (var i = 0; i < 450; i++)
+        {
+            var side = i < 200 ? -1 : 1;
+            if (isRival)
+                wing.Ride(8 * side);
+            else
+                wing.Steer(new Vector2(side, 0));
+            lowest = i < 200 ? lowest : Math.Min(lowest, wing.Height);
+        }
+
+        Assert.InRange(lowest, 1.5f, 2.5f);
+        Assert.InRange(wing.Across, 7, 9.5f);
+    }
+
+    [Theory]
+    [InlineData(12, true)]
+    [InlineData(25, false)]
+    public void Whom_a_push_has_thrown_off_the_road_leaps_nowhere_when_he_comes_to(float place, bool comesBack)
+    {
+        var bike = TestBike.On(Course.Lanes);
+        Ride(bike, seconds: 1);
+        bike.Track.Destabilize(0.1f);
+        bike.Body.Transform.Position = bike.Body.Transform.Position with { X = place };
+        var longest = 0f;
+        for (var i = 0; i < 75; i++)
+        {
+            var before = bike.Body.RigidBody.Position.X;
+            bike.Steer(Vector2.Zero);
+            longest = Math.Max(longest, MathF.Abs(bike.Body.RigidBody.Position.X - before));
+        }
+
+        Assert.InRange(longest, 0, 1);
+        Assert.Equal(comesBack, MathF.Abs(bike.Body.RigidBody.Position.X) < 9.5f);
+    }
+
     [Fact]
     public void A_bike_that_is_steered_into_a_wall_rides_on_along_it()
     {

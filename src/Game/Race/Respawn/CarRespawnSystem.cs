@@ -85,7 +85,8 @@ public sealed class CarRespawnSystem(RespawnConfig respawnConfig) : IRaceInitSub
 
     void CheckStuck(CarRespawnData car)
     {
-        if (car.CarController.AccelerationInput == 0 || MathF.Abs(car.CarController.ForwardSpeed) >= respawnConfig.StuckSpeedThresh)
+        // Whatever way it looks: wings that touch turn each other aside as they fly on.
+        if (car.CarController.AccelerationInput == 0 || car.CarController.Speed >= respawnConfig.StuckSpeedThresh)
         {
             car.StuckTimer = car.CollisionTimer = 0;
             return;
