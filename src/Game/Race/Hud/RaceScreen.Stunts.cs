@@ -29,7 +29,7 @@ public sealed partial class RaceScreen
             Flame(Palette.Cyan),
             Flame(Palette.Navy).FadesWith(isReady),
             ByDevice(device => KeyCap($"nitro.control.{NameOf(device)}")).Fitted().At(Anchor.Bottom, 0, -14).FadesWith(isReady),
-            EarlyPrice(nitro).At(Anchor.BottomRight, -8, -14)
+            EarlyPrice(nitro).At(Anchor.TopRight, -8, -92)
                 .FadesWith(nitro.Get(m => m.ShowEarlyNitroUseIndicator.Value && m.HasEnoughResourcesForEarlyNitroUse.Value))
         ];
     }

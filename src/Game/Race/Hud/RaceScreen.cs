@@ -84,7 +84,7 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
             new Element("Portrait").Size(RowHeight * 1.19f, RowHeight).At(Anchor.Left, 62).With<Portrait>(portrait => portrait.HasFrame = false)
                 .Pictures(rider, m => m.Avatar!),
             Text(rider.Get(m => m.Name), Letters.Body.In(ink), Anchor.Left).Literal()
-                .Fitted(false, false).At(Anchor.Left, 152).Size(width - 176, RowHeight),
+                .With<RichText>(name => name.SmallestSize = 12).Fitted(false, false).At(Anchor.Left, 152).Size(width - 176, RowHeight),
             Icon("crown", 42).At(Anchor.TopLeft, -9, -19).FadesWith(rider.Get(m => m.IsLeader))
         ]);
 
