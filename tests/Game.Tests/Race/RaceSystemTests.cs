@@ -93,6 +93,21 @@ public sealed class RaceSystemTests : IDisposable
         Assert.Equal(0, race.PlayersPlaceAtFinish);
     }
 
+    /// <summary>The second and the third are closer than a hundredth of a second, which is all that clocks show.</summary>
+    [Fact]
+    public void Who_crosses_the_line_first_within_a_frame_has_the_better_place_and_time()
+    {
+        var race = new TestRace(riders: 3);
+        race.System.StartRace();
+        race.Frame(170, 170, 170);
+        race.Frame(299.9f, 299.9f, 299.9f);
+        race.Frame(300.002f, 300.018f, 300.004f);
+
+        Assert.Equal([2, 0, 1], race.Cars.Select(car => car.PlaceIndex));
+        var times = race.Cars.OrderBy(car => car.PlaceIndex).Select(car => car.Time).ToArray();
+        Assert.All(times.Zip(times[1..]), pair => Assert.InRange(pair.Second - pair.First, 0.0099f, 0.02f));
+    }
+
     [Fact]
     public void The_player_ends_the_race_and_the_others_ride_on()
     {

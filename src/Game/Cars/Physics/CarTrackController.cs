@@ -70,6 +70,10 @@ public sealed class CarTrackController : Component, IContactListener
     /// <summary>Where the car is on the track; keeps its last value while the car is off it.</summary>
     public Vector3 TrackPosition { get; private set; }
 
+    /// <summary>Metres along the track from there to the car: the place moves in steps of half a metre.</summary>
+    public float AheadOfPlace => Vector3.Dot(car.RigidBody.Position - currentTrackPoint.WorldPos,
+        Vector3.TransformNormal(Vector3.UnitZ, currentTrackPoint.WorldFromSegment));
+
     /// <summary>The point ahead that the car strives for.</summary>
     public Vector3 TargetTrackPosition { get; private set; }
 

@@ -12,6 +12,9 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
     /// <summary>No clock shows more than 59:59.99.</summary>
     const float MaxRaceTime = 3599.99f;
 
+    /// <summary>Seconds between two finishes, of which clocks show hundredths: nobody shares a time with another place.</summary>
+    const float LeastGap = 0.01f;
+
     [Inject] readonly TrackStart start = null!;
     [Inject] readonly TrackFinish finish = null!;
     [Inject] readonly Racetrack racetrack = null!;
@@ -100,6 +103,8 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
         {
             if (car.IsCheckpointPassed)
                 car.IsActive = ++car.Laps < levelConfig.Laps;
+            if (!car.IsActive)
+                car.Time -= SecondsBehindLine(car);
             car.IsCheckpointPassed = !car.IsCheckpointPassed;
         }
 
@@ -116,6 +121,14 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
         return !car.IsActive;
     }
 
+    /// <summary>How long ago, within this frame, a car has crossed the finish line.</summary>
+    float SecondsBehindLine(CarRaceData car)
+    {
+        const float LeastSpeed = 1;
+        var distance = car.Car.TrackPosition.Z + car.Car.AheadOfPlace - FinishPosition;
+        return Math.Clamp(distance / Math.Max(car.CarController.Speed, LeastSpeed), 0, Time.DeltaTime);
+    }
+
     bool HasCrossed(float target, float last, float current)
     {
         if (current >= last)
@@ -127,6 +140,7 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
     /// <summary>Those who have finished by their time, then the others by how far they are.</summary>
     void SortPlaces()
     {
+        var timeBefore = -LeastGap;
         for (var place = 0; place < carsData.Length; place++)
         {
             var pick = -1;
@@ -141,6 +155,9 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
             }
             if (pick < 0)
                 continue;
+            if (hasJustFinished[pick])
+                carsData[pick].Time = Math.Max(carsData[pick].Time, timeBefore + LeastGap);
+            timeBefore = carsData[pick].Time;
             carsData[pick].PlaceIndex = place;
             placeSortArray[pick] = true;
         }
