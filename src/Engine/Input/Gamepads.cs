@@ -60,6 +60,13 @@ public sealed class Gamepads
             Follow(pad);
     }
 
+    /// <summary>With the window's focus everything was let go, and a trigger that is held all the while reports nothing anew.</summary>
+    public void RepeatAxes()
+    {
+        foreach (var axis in Enum.GetValues<GamepadAxis>())
+            Devices.Move(axis, lead?.Axes[(int)axis] ?? Vector2.Zero);
+    }
+
     void Follow(Pad? pad)
     {
         if (pad == lead)
@@ -68,8 +75,7 @@ public sealed class Gamepads
             Devices.Release(button);
         lead?.Held.Clear();
         lead = pad;
-        foreach (var axis in Enum.GetValues<GamepadAxis>())
-            Devices.Move(axis, pad?.Axes[(int)axis] ?? Vector2.Zero);
+        RepeatAxes();
         if (pad != null)
             Gamepad.Signs = pad.Signs;
     }

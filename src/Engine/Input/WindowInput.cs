@@ -80,6 +80,9 @@ public sealed unsafe class WindowInput : IDisposable
     {
         switch (e.Type)
         {
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                gamepads.RepeatAxes();
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when !GameWindow.IsFullScreenKey(e.key):
                 var pressed = ScanCodes.KeyOf(e.key.scancode);
                 // A field has the keys that were pressed for it, and a throttle that is still held from the race writes nothing.

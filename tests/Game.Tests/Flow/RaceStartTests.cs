@@ -72,21 +72,40 @@ public sealed class RaceStartTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_race_waits_for_a_player_who_has_clicked_another_window()
+    [Theory]
+    [InlineData(InputDevice.Keys)]
+    [InlineData(InputDevice.Pointer)]
+    [InlineData(InputDevice.Gamepad)]
+    public void A_race_waits_for_a_player_who_has_clicked_another_window_and_then_for_his_throttle(InputDevice device)
     {
         game.GoOn(until: () => game.IsAtStart);
-        TestGame.Steer(0, 1);
         var race = game.Race.Resolve<RaceSystem>();
+        Accelerate();
         game.Expect(() => race.IsRaceActive, 5, "start");
-        List<int> seconds = [];
-        foreach (var isInFront in new[] { true, false, true })
+        Assert.Equal(1, RideForASecond());
+        App.SetFocus(false);
+        Assert.Equal(0, RideForASecond());
+        App.SetFocus(true);
+        Assert.Equal(0, RideForASecond());
+        Accelerate();
+        Assert.Equal(1, RideForASecond());
+
+        void Accelerate()
         {
-            App.SetFocus(isInFront);
+            Devices.MoveMouse(new Vector2(Screen.Width, Screen.Height) / 2);
+            if (device == InputDevice.Keys)
+                Devices.Press(Key.W);
+            else if (device == InputDevice.Pointer)
+                Devices.Press(MouseButton.Left);
+            else
+                Devices.Move(GamepadAxis.RightTrigger, Vector2.UnitX);
+        }
+
+        int RideForASecond()
+        {
             var before = race.Cars[0].Time;
             TestGame.Run(1);
-            seconds.Add((int)MathF.Round(race.Cars[0].Time - before));
+            return (int)MathF.Round(race.Cars[0].Time - before);
         }
-        Assert.Equal([1, 0, 1], seconds);
     }
 }

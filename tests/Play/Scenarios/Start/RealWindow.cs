@@ -103,6 +103,7 @@ static class RealWindow
         desktop.Do("key --delay 20 F11 F11");
         RunFor(window, seconds: 2);
         report.Check("width after F11 twice in a hurry", Screen.Width, Screen.Width == Usual.Width);
+        report.Check("the race goes on meanwhile", !App.IsPaused, !App.IsPaused);
         Expect("the picture follows the window's size", $"windowsize {id} 400 300", () => (Screen.Width, Screen.Height) == (400, 300));
 
         Expect("a held key is down", "keydown w", () => Keyboard.IsPressed(Key.W));
@@ -113,7 +114,11 @@ static class RealWindow
         RunFor(window, seconds: 2);
         var share = (Environment.CpuUsage.TotalTime - busy).TotalSeconds / 2 * 100;
         report.Check("processor while minimised (% of a core)", share.ToString("0.0"), share < 10);
-        Expect("the game goes on when it is back", $"windowactivate {id}", () => !App.IsPaused && App.IsFocused);
+        desktop.Do($"windowactivate {id}");
+        var waits = Await(() => App.IsFocused) && App.IsPaused;
+        report.Check("the race waits when it is back", waits, waits);
+        Expect("the throttle brings it on", "keydown w", () => !App.IsPaused);
+        desktop.Do("keyup w");
 
         void Expect(string name, string deed, Func<bool> result)
         {

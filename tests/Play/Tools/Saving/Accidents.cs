@@ -117,8 +117,10 @@ static class Accidents
         App.SetFocus(false);
         var place = rival.Position;
         TestGame.Run(5);
-        var hasWaited = rival.Position == place;
         App.SetFocus(true);
+        TestGame.Run(5);
+        var hasWaited = rival.Position == place;
+        Devices.Press(Key.W);
         TestGame.Run(0.5f);
         return runsOnTheGrid && hasWaited && Vector3.Distance(rival.Position, place) is > 5 and < 25;
     }
