@@ -16,7 +16,7 @@ if (args is [Bakery.Argument, .. var names])
 using var copy = new OnlyCopy();
 if (copy.IsSecond)
 {
-    LastWords.OfSecondCopy();
+    LastWords.OfSecondCopy(copy);
     return 1;
 }
 CodeMemory.Begin();

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.RegularExpressions;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Tasks;
@@ -396,6 +397,15 @@ public sealed class WindowException(WindowFault fault, string? reason) : Excepti
     {
         Console.Error.WriteLine(message);
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Fit(message), null);
+    }
+
+    /// <summary>Ends the program together with the box that it shows, which some Linux desktops have a program of their own for.</summary>
+    public static void Hide()
+    {
+        if (OperatingSystem.IsLinux())
+            foreach (var child in File.ReadAllText($"/proc/self/task/{Environment.ProcessId}/children").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                Process.GetProcessById(int.Parse(child)).Kill();
+        Environment.Exit(1);
     }
 
     /// <summary>Some boxes grow as wide as their longest line, beyond the screen, and show another sign for a curved apostrophe.</summary>

@@ -7,7 +7,16 @@ namespace Dova.EntryPoint;
 /// <summary>Tells the player in his language why the game can't start or go on, also where nothing of it runs yet.</summary>
 public static class LastWords
 {
-    public static void OfSecondCopy() => Show("failed.second-copy", "");
+    /// <summary>Goes by itself when the other copy has ended, for then it would mislead.</summary>
+    public static void OfSecondCopy(OnlyCopy copy)
+    {
+        new Thread(() =>
+        {
+            copy.AwaitOther();
+            WindowException.Hide();
+        }) { IsBackground = true }.Start();
+        Show("failed.second-copy", "");
+    }
 
     public static void Of(Exception fault) => Show((fault as WindowException)?.Fault switch
     {
