@@ -17,6 +17,13 @@ public static class CalendarWait
             await Wait.Seconds(Math.Min(SecondsUntil(next), SecondsBetweenLooks), TimeKind.Real, cancellation);
     }
 
+    /// <summary>Ends when the clock was set back to before the moment.</summary>
+    public static async Task UntilBefore(DateTime moment, CancellationToken cancellation)
+    {
+        while (Time.LocalNow > moment)
+            await Wait.Seconds(SecondsBetweenLooks, TimeKind.Real, cancellation);
+    }
+
     /// <summary>The end of something that never lasts longer than this: one that lies farther ahead was set under a wrong clock.</summary>
     public static DateTime Within(TimeSpan longest, DateTime end) => end - Time.LocalNow > longest ? Time.LocalNow + longest : end;
 

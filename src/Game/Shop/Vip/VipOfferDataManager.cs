@@ -101,21 +101,27 @@ public sealed class VipOfferDataManager(VipOfferConfig config, InventoryStorage 
     {
         waitCts.SafeCancelAndDispose();
         waitCts = new();
-        RunUntilExpired(waitCts.Token).Forget(this);
+        FollowCalendar(waitCts.Token).Forget(this);
     }
 
-    async Task RunUntilExpired(CancellationToken cancellation)
+    /// <summary>A term that a wrong clock has ended goes on when that is set right.</summary>
+    async Task FollowCalendar(CancellationToken cancellation)
     {
-        while (ExpirationTimestamp >= Time.LocalNow)
+        while (true)
         {
-            IsActive.Value = true;
-            if (adSkipCountResetTimestamp <= Time.LocalNow)
-                TopUp();
-            await CalendarWait.UntilPast(() => Earlier(ExpirationTimestamp, KeepNextTopUp()), cancellation);
+            IsActive.Value = ExpirationTimestamp >= Time.LocalNow;
+            if (IsActive.Value)
+            {
+                if (adSkipCountResetTimestamp <= Time.LocalNow)
+                    TopUp();
+                await CalendarWait.UntilPast(() => Earlier(ExpirationTimestamp, KeepNextTopUp()), cancellation);
+                continue;
+            }
+            // Not through the inventory: tokens that lapse were not spent.
+            inventoryStorage.GetItemData(ItemType.AdSkipToken)?.Quantity.Value = 0;
+            adSkipCountResetTimestamp = DateTime.MinValue;
+            await CalendarWait.UntilBefore(ExpirationTimestamp, cancellation);
         }
-        IsActive.Value = false;
-        // Not through the inventory: tokens that lapse were not spent.
-        inventoryStorage.GetItemData(ItemType.AdSkipToken)?.Quantity.Value = 0;
     }
 
     /// <summary>One that was set under a wrong clock would leave the player without tokens until then.</summary>
