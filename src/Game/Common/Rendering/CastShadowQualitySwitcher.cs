@@ -34,7 +34,13 @@ public sealed class CastShadowQualitySwitcher : Component
 
     protected override void OnDisable() => Quality.LevelChanged -= OnLevelChanged;
 
-    void OnLevelChanged(int previous, int level) => Apply(activeQualityLevels.AsSpan().Contains(level));
+    void OnLevelChanged(int previous, int level)
+    {
+        foreach (var renderer in casters.Keys)
+            if (!renderer.IsAlive())
+                Log.Error("Shadow caster is null!", this);
+        Apply(activeQualityLevels.AsSpan().Contains(level));
+    }
 
     void Apply(bool castsShadows)
     {

@@ -13,6 +13,7 @@ using Dova.Localization;
 using Dova.Persistence;
 using Dova.WelcomePackOffer;
 using Newtonsoft.Json;
+using Stowa;
 
 namespace Dova.Debugging;
 
@@ -26,10 +27,13 @@ public sealed partial class GameDebugOptions
 
     [Inject] readonly AnalyticsService analytics = null!;
     [Inject] readonly PersistenceManager persistence = null!;
+    [Inject] readonly ISaveSource saveSource = null!;
     [Inject] readonly IAdsService adsService = null!;
     [Inject] readonly AdsDataManager adsDataManager = null!;
     [Inject] readonly GameCamera camera = null!;
     [Inject] readonly CameraCullingSystem culling = null!;
+
+    SaveObject? marked;
 
     [Category(Technical)]
     public DropdownOptionData? Localization { get; private set; }
@@ -108,10 +112,22 @@ public sealed partial class GameDebugOptions
     public void ResetFunnel() => analytics.ResetFunnelProgress();
 
     [Category(Technical)]
-    public void Save() => persistence.Save();
+    public void Save()
+    {
+        persistence.Save();
+        BackgroundWork.Disk.Finish();
+        marked = saveSource.Load();
+    }
 
+    /// <summary>Goes back to the last press of Save: the file itself has followed the game since.</summary>
     [Category(Technical)]
-    public void Load() => persistence.Load();
+    public void Load()
+    {
+        BackgroundWork.Disk.Finish();
+        if (marked != null)
+            saveSource.Save(marked);
+        persistence.Load();
+    }
 
     [Category(Technical)]
     public void ResetAdsCooldown() => adsDataManager.ResetCooldownCounters();

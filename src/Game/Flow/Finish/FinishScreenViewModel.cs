@@ -4,6 +4,7 @@ using Dova.CombatPower;
 using Dova.Commands;
 using Dova.Common;
 using Dova.Core.Levels;
+using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Tasks;
 using Dova.GameContent;
@@ -18,7 +19,7 @@ using Vell;
 namespace Dova.UI;
 
 /// <summary>How the race ended, and its reward: the player takes it once, plain or multiplied.</summary>
-public sealed class FinishScreenViewModel : ViewModel, IInitializable
+public sealed class FinishScreenViewModel : ViewModel, IInitializable, IDisposable
 {
     public const string Placement = "finish_screen";
     const int Podium = 3;
@@ -103,6 +104,15 @@ public sealed class FinishScreenViewModel : ViewModel, IInitializable
             ? new FinishScreenDynamicLeaderboardViewModel(combatPowerFactory)
             : new FinishScreenLeaderboardViewModel(combatPowerFactory);
         MaxAdsCount.Value = Config.DailyMaxAdsCount;
+    }
+
+    /// <summary>Who leaves the results for another level, as the developers' panel can, has been paid too.</summary>
+    public void Dispose()
+    {
+        if (IsRewardCollected.Value || App.HasQuit)
+            return;
+        inventoryStorage.Owe(this);
+        grantingSystem.Process(baseRewards, ContentChangeSource.LevelReward);
     }
 
     /// <summary>The race is counted already: who closes the game on its results has what it pays.</summary>

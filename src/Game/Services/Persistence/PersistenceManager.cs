@@ -72,7 +72,7 @@ public sealed class PersistenceManager : BasePersistenceManager<SaveData>, IAppl
 
     public void OnApplicationFocus(bool hasFocus)
     {
-        if (!hasFocus && IsLoaded && !doNotSaveOnAppQuit)
+        if (!hasFocus && !doNotSaveOnAppQuit)
             Save();
     }
 
