@@ -91,6 +91,48 @@ public sealed class SavingTests
     }
 
     [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 2)]
+    public void A_token_for_nitro_is_spent_when_its_race_has_been_ridden(bool isFinished, int left)
+    {
+        using var game = new TestGame(save: Shopper.With(0));
+        game.Resolve<InventoryStorage>().Set(ItemType.NitroToken, 3, null);
+        Devices.Press(Key.W);
+        TestGame.Run(2);
+        TestGame.Press(Key.N);
+        Assert.Equal(2, new Shopper(game).Has(ItemType.NitroToken));
+        if (isFinished)
+            game.Race.Resolve<Core.Levels.RaceSystem>().FinishRace();
+
+        game.Restart();
+        Assert.Equal(left, new Shopper(game).Has(ItemType.NitroToken));
+    }
+
+    [Fact]
+    public void A_level_chosen_on_the_results_leaves_the_pay_with_the_player()
+    {
+        using var game = new TestGame(save: Shopper.With(0));
+        game.FinishAs(1);
+        game.WaitFor<UI.FinishScreen>();
+        game.Load(game.Level);
+        var coins = new Shopper(game).Has(ItemType.SoftCurrency);
+        game.Restart();
+        Assert.Equal((true, coins), (coins > 0, new Shopper(game).Has(ItemType.SoftCurrency)));
+    }
+
+    [Fact]
+    public void The_developers_panel_goes_back_to_its_last_save()
+    {
+        using var game = new TestGame(save: Shopper.With(Money));
+        var panel = game.Resolve<IReadOnlyList<EntryPoint.IGameEntryPointLoadable>>().OfType<Debugging.GameDebugOptions>().Single();
+        panel.Save();
+        game.Resolve<InventoryStorage>().Set(ItemType.SoftCurrency, 1, null);
+        TestGame.Run(2.1f);
+        panel.Load();
+        Assert.Equal(Money, new Shopper(game).Has(ItemType.SoftCurrency));
+    }
+
+    [Theory]
     [InlineData(false, 0, 0, "chests_1")]
     [InlineData(true, 250, 15, "chests_2")]
     public void An_opened_chest_is_the_players_and_closed_ones_wait_for_him(bool isOpened, int coins, int wait, string next)
@@ -111,6 +153,19 @@ public sealed class SavingTests
         while (!chests.CheckAvailableOffer(out found) && waited < 99)
             waited++;
         Assert.Equal((wait, next), (waited, found?.Id));
+    }
+
+    [Fact]
+    public void A_term_of_VIP_that_a_wrong_clock_has_ended_goes_on_when_that_is_set_right()
+    {
+        using var game = new TestGame();
+        var vip = game.Resolve<VipOfferDataManager>();
+        vip.ExtendDuration(TimeSpan.FromDays(7));
+        game.TurnCalendar(TimeSpan.FromDays(31));
+        game.Expect(() => !vip.IsActive.Value, 3, "end of the term");
+        game.TurnCalendar(TimeSpan.FromDays(-31));
+        game.Expect(() => vip.IsActive.Value, 3, "VIP");
+        Assert.Equal(vip.Config.AdSkipCount, new Shopper(game).Has(ItemType.AdSkipToken));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Dova.Analytics;
 using Dova.Core.Cars;
+using Dova.Core.Levels;
 using Dova.Engine.Injection;
 using Dova.Inputs;
 using Dova.Inventory;
@@ -9,12 +10,13 @@ using Vell;
 namespace Dova.UI;
 
 /// <summary>The nitro button. It fires a full charge for nothing, and an unfinished one for a price.</summary>
-public sealed class NitroViewModel : ViewModel, ITickable
+public sealed class NitroViewModel : ViewModel, ITickable, IRaceFinishSubSystem, IDisposable
 {
     readonly NitroConfig config;
     readonly InventoryStorage inventory;
     readonly CarInputsProvider? carInputs;
     CarNitroSystem? model;
+    int spent;
 
     public NitroViewModel(NitroDataManager nitroDataManager, InventoryStorage inventory, RestrictionsProcessor restrictions,
         CarInputsProvider? carInputs = null)
@@ -51,6 +53,10 @@ public sealed class NitroViewModel : ViewModel, ITickable
 
     public void SetModel(CarNitroSystem newModel) => (model, IsBoosting) = (newModel, newModel.IsBoosting);
 
+    public void OnRaceFinished(CarRaceData[] carRaceDatas) => Settle();
+
+    public void Dispose() => Settle();
+
     public void Tick()
     {
         if (!IsEnabled || model == null)
@@ -86,7 +92,18 @@ public sealed class NitroViewModel : ViewModel, ITickable
         if (model.IsFullyCharged)
             model.Start();
         else if (IsEarlyNitroActivationAvailable.Value && inventory.TrySpend(config.EarlyNitroActivationCost, ContentChangeSource.NitroActivation))
+        {
+            spent += config.EarlyNitroActivationCost.Value;
+            // Until the race counts he has them still.
+            inventory.Owe(this, config.EarlyNitroActivationCost with { Value = spent });
             model.StartEarly(config.EarlyExtraNormalizedCharge + 1, config.RecoverEarlyCharge);
+        }
+    }
+
+    void Settle()
+    {
+        spent = 0;
+        inventory.Owe(this);
     }
 
     void OnReadyChanged(bool isReady)
