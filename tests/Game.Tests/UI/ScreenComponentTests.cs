@@ -311,10 +311,10 @@ public sealed class ScreenComponentTests : IDisposable
             Text(model.Get(m => m.Number).Compact(), Letters.Body),
             Text(model.Get(m => m.Number).Grouped(), Letters.Body),
             Text(model.Get(m => Tuple.Create(1234.567f, "GBP")).Money(), Letters.Body),
-            Text(new LocalizedString("time.seconds", 0), Letters.Body)
+            Text(new LocalizedString("race.level", 0), Letters.Body)
                 .With<LocalizeVariableBinder>(binder => model.Get(m => m.Number).Bind(binder.variableBinding))
         ]);
-        Assert.Equal([compact, grouped, "1234.57 GBP", $"{grouped}s"], TestGame.Texts());
+        Assert.Equal([compact, grouped, "1234.57 GBP", $"LEVEL {grouped}"], TestGame.Texts());
     }
 
     [Fact]

@@ -112,15 +112,15 @@ public sealed class ScreenKitTests : IDisposable
             Text("common.ok", Letters.Body),
             Text(model.Get(m => m.Name), Letters.Body),
             Text(model.Say("test.races", m => m.Count, m => m.Name), Letters.Body),
-            Text("common.back", Letters.Body)
+            Text("common.max", Letters.Body)
         ]);
-        Assert.Equal(["OK", "OK", "1 RACE FOR OK", "BACK"], TestGame.Texts());
+        Assert.Equal(["OK", "OK", "1 RACE FOR OK", "MAX"], TestGame.Texts());
 
         shop.Count.Value = 22;
         Strings.Selected = Table("ru", """
             { "common.ok": "ДА", "test.races": "{1}: {0, plural, one {# ГОНКА} few {# ГОНКИ} other {# ГОНОК}}" }
             """);
-        Assert.Equal(["ДА", "ДА", "ДА: 22 ГОНКИ", "BACK"], TestGame.Texts());
+        Assert.Equal(["ДА", "ДА", "ДА: 22 ГОНКИ", "MAX"], TestGame.Texts());
     }
 
     /// <summary>A text that a table lacks would be shown in English, and a value that it leaves out not at all.</summary>
