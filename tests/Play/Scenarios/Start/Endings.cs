@@ -16,10 +16,11 @@ static class Endings
     const int GamesAtOnce = 4, Samples = 3;
     const double MostMilliseconds = 2;
 
-    /// <summary>Seconds for which a start with all its art may last on a very busy machine.</summary>
-    const double LongestStart = 600;
+    /// <summary>Seconds for which build, start and play may last on a very busy machine. A game that has ended isn't waited for.</summary>
+    const double LongestStart = 3600;
 
-    const double LongestEnd = 20;
+    /// <summary>A game that is deaf runs for ever. One that isn't may have to wait for its turn on the same machine.</summary>
+    const double LongestEnd = 120;
 
     /// <summary>What a kill may cost.</summary>
     static readonly TimeSpan MostLost = TimeSpan.FromSeconds(2);
@@ -121,7 +122,8 @@ static class Endings
             }
             if (preferences != "")
                 File.Copy(preferences, Path.Combine(Folder, "preferences.json"));
-            Terminal = Process.Start(new ProcessStartInfo("script", ["--quiet", "--flush", "/dev/null"])
+            // Under nohup the game would be deaf to the end of its terminal.
+            Terminal = Process.Start(new ProcessStartInfo("env", ["--default-signal=HUP", "script", "--quiet", "--flush", "/dev/null"])
             {
                 WorkingDirectory = Sources,
                 RedirectStandardInput = true,
@@ -161,8 +163,8 @@ static class Endings
             for (var clock = Stopwatch.StartNew(); ; Thread.Sleep(50))
                 if (Evening.Read(Folder).FirstOrDefault(line => line.Text?.StartsWith(text) == true) is { Text: not null } found)
                     return found.Time;
-                else if (clock.Elapsed.TotalSeconds > seconds)
-                    throw new TimeoutException($"Nothing '{text}' after {seconds} s: {output}");
+                else if (clock.Elapsed.TotalSeconds > seconds || Id != 0 && !IsRunning)
+                    throw new TimeoutException($"Nothing '{text}' after {clock.Elapsed.TotalSeconds:0} s: {output}");
         }
 
         public bool HasEnded()
@@ -171,10 +173,12 @@ static class Endings
 
             // Looks are counted and not seconds: while the machine holds all programs, the game can't end either.
             for (var looks = 0; looks < LongestEnd / SecondsBetweenLooks; looks++, Thread.Sleep(TimeSpan.FromSeconds(SecondsBetweenLooks)))
-                if (Id == 0 || !Directory.Exists($"/proc/{Id}"))
+                if (!IsRunning)
                     return true;
             return false;
         }
+
+        bool IsRunning => Id != 0 && Directory.Exists($"/proc/{Id}");
 
         public (DateTime Time, Account Account)[] Accounts() =>
         [

@@ -24,7 +24,7 @@ sealed class VirtualDesktop : IDisposable
             SetNativeVariable("SDL_VIDEO_DRIVER", "x11", 1);
         }
         manager = Start("openbox", "");
-        SpinWait.SpinUntil(() => Do("get_desktop") != "", TimeSpan.FromSeconds(10));
+        SpinWait.SpinUntil(() => Do("get_desktop") != "", TimeSpan.FromSeconds(60));
     }
 
     /// <summary>What the variable DISPLAY says to those who open windows here.</summary>
