@@ -36,6 +36,31 @@ public class PainterTests
     }
 
     [Fact]
+    public void What_never_stops_growing_is_drawn_again_for_a_larger_window_and_only_then()
+    {
+        var stage = new Stage(() => new Element("sketch").At(Anchor.Center).With<Sketch>(), 1280, 720);
+        var sketch = stage.Find<Sketch>("sketch");
+        using var painter = new Painter();
+        using var surface = SKSurface.Create(new SKImageInfo(3840, 2160));
+
+        Breathe();
+        Assert.Equal(1, sketch.Strokes);
+        Screen.Set(3840, 2160);
+        Breathe();
+        Assert.Equal(2, sketch.Strokes);
+
+        void Breathe()
+        {
+            for (var frame = 0; frame < 10; frame++)
+            {
+                sketch.Transform.LocalScale *= 1.005f;
+                FrameLoop.RunFrames(1);
+                painter.Draw(surface.Canvas, null);
+            }
+        }
+    }
+
+    [Fact]
     public void What_fades_in_has_its_picture_already()
     {
         var stage = new Stage(() => Group("group").With<CanvasGroup>(group => group.Alpha = 0)[new Element("sketch").At(Anchor.Center).With<Sketch>()]);

@@ -17,10 +17,10 @@ sealed class PictureCache(Graphic graphic)
     KeptPicture? picture;
     Task? painting;
     Content drawnContent;
-    float drawnScale;
+    float drawnScale, drawnRestScale;
 
     Content lastContent;
-    float lastScale;
+    float lastScale, lastRestScale;
     long lastFrame;
     bool wasChanging;
     Vector2 lastPlace;
@@ -63,17 +63,19 @@ sealed class PictureCache(Graphic graphic)
         var isChanging = hasChanged && wasChanging;
         wasChanging = hasChanged;
         var isScaling = lastScale != scale;
-        (lastContent, lastScale, lastFrame) = (content, scale, Time.FrameCount);
+        // What swells and shrinks all the time is drawn again once the window has come to rest at another size.
+        var isOutgrown = drawnRestScale != painter.RestScale && lastRestScale == painter.RestScale;
+        (lastContent, lastScale, lastRestScale, lastFrame) = (content, scale, painter.RestScale, Time.FrameCount);
 
         var isValid = drawnContent == content && picture?.Home == painter.Home;
         // While an element grows or shrinks its picture is stretched; at rest it is drawn again, sharp.
-        if (!isValid || drawnScale != scale && !isScaling)
+        if (!isValid || isOutgrown || drawnScale != scale && !isScaling)
         {
             usedScale = scale;
             if (isChanging && !isFaded && painter.IsDrawnDirectly(graphic, size * scale))
                 return null;
             drawnScale = isScaling ? Math.Max(scale, painter.RestScale * graphic.Fineness) : scale;
-            drawnContent = content;
+            (drawnContent, drawnRestScale) = (content, painter.RestScale);
             Fill(painter, size);
         }
         usedScale = drawnScale;
@@ -87,7 +89,7 @@ sealed class PictureCache(Graphic graphic)
             return false;
         if (picture == null)
         {
-            (drawnContent, drawnScale) = (ContentOf(size), scale);
+            (drawnContent, drawnScale, drawnRestScale) = (ContentOf(size), scale, painter.RestScale);
             if (MakeRoom(painter, size) is { } area)
                 PaintAside(area, size);
         }
@@ -100,7 +102,7 @@ sealed class PictureCache(Graphic graphic)
     /// <summary>Draws the picture before it is to be seen.</summary>
     public void Prepare(Painter painter, Vector2 size, float scale)
     {
-        (drawnContent, drawnScale) = (ContentOf(size), scale);
+        (drawnContent, drawnScale, drawnRestScale) = (ContentOf(size), scale, painter.RestScale);
         Fill(painter, size);
     }
 
