@@ -84,6 +84,9 @@ public sealed class RawImage : Graphic
     void Release()
     {
         shown = default;
+        // It would keep the picture alive until the collector's thread frees it, which may not touch graphics memory.
+        if (paint != null)
+            paint.Shader = null;
         shader?.Dispose();
         picture?.Dispose();
         shader = null;
