@@ -12,21 +12,21 @@ sealed class PictureStore(GL gl, Func<uint> window) : IDisposable
     static readonly (int, int) OfWindow = (0, 0);
 
     readonly Dictionary<(int Width, int Height), PictureTargets> targets = [];
-    readonly int mostSamples = Math.Max(1, gl.GetInteger(GLEnum.MaxSamples));
+    readonly int mostSamples = Math.Max(1, Math.Min(gl.GetInteger(GLEnum.MaxSamples), gl.GetInteger(GLEnum.MaxColorTextureSamples)));
 
     public int Count => targets.Count;
 
     /// <summary>A window whose corner is dragged has another size each frame: only its last is kept.</summary>
     public PictureTargets For(RenderTexture? output, PipelineSettings settings)
     {
-        var size = output == null ? WorldRenderer.ScreenSize * Math.Clamp(Quality.RenderScale, 0.1f, 2) : new Vector2(output.Width, output.Height);
+        var size = output == null ? WorldRenderer.ScreenSize * Math.Clamp(Quality.RenderScale, 0.1f, 4) : new Vector2(output.Width, output.Height);
         var (width, height, samples) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Math.Clamp(settings.Samples, 1, mostSamples));
         var isFinished = !settings.HasEffects;
         // There the window smooths edges as well as two samples would, for far less.
         if (Machine.DrawsOnProcessors && (isFinished || (output == null && samples == 2)))
             samples = 1;
         ref var found = ref CollectionsMarshal.GetValueRefOrAddDefault(targets, output == null ? OfWindow : (width, height), out _);
-        if (found == null || (found.Light.Width, found.Light.Height, found.Light.Samples, found.IsFinished) != (width, height, samples, isFinished))
+        if (found == null || (found.Light.Width, found.Light.Height, found.SamplesAsked, found.IsFinished) != (width, height, samples, isFinished))
         {
             found?.Dispose();
             // Nothing is left to do with a finished picture of the window's size.

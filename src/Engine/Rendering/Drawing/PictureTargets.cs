@@ -15,16 +15,20 @@ sealed class PictureTargets : IDisposable
     public PictureTargets(GL gl, int width, int height, int samples, bool isFinished)
     {
         this.gl = gl;
-        IsFinished = isFinished;
+        (SamplesAsked, IsFinished) = (samples, isFinished);
         var format = isFinished ? InternalFormat.Rgba8 : InternalFormat.Rgba16f;
         Light = new RenderTarget(gl, width, height, format, samples, hasDepth: true);
         Resolved = samples > 1 ? new RenderTarget(gl, width, height, format) : Light;
     }
 
     /// <summary>The window itself.</summary>
-    public PictureTargets(GL gl, RenderTarget window) => (this.gl, Light, Resolved, IsFinished) = (gl, window, window, true);
+    public PictureTargets(GL gl, RenderTarget window) => 
+        (this.gl, Light, Resolved, SamplesAsked, IsFinished) = (gl, window, window, 1, true);
 
     public bool IsFinished { get; }
+
+    /// <summary>The driver may have given more.</summary>
+    public int SamplesAsked { get; }
 
     /// <summary>Its edges are smoothed when the window shows it, which takes far less there than more samples would.</summary>
     public bool HasSteps => Light.Samples == 1 && Machine.DrawsOnProcessors;

@@ -13,7 +13,6 @@ sealed unsafe class RenderTarget : IDisposable
         this.gl = gl;
         (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
         (width, height) = (Width, Height);
-        Samples = samples;
         framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
 
@@ -23,6 +22,8 @@ sealed unsafe class RenderTarget : IDisposable
         if (samples > 1)
         {
             gl.TexImage2DMultisample(target, (uint)samples, format, (uint)width, (uint)height, true);
+            // The driver may give more than it was asked for.
+            gl.GetTexLevelParameter(target, 0, GLEnum.TextureSamples, out samples);
         }
         else
         {
@@ -32,6 +33,7 @@ sealed unsafe class RenderTarget : IDisposable
             gl.TexParameter(target, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
             gl.TexParameter(target, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
         }
+        Samples = samples;
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, target, Texture, 0);
 
         if (hasDepth)
