@@ -20,6 +20,7 @@ public static class Screen
     {
         Set(1920, 1080);
         Dpi = UsualDpi;
+        DisplaySize = default;
         Visibility = ScreenVisibility.None;
     };
 
@@ -38,10 +39,13 @@ public static class Screen
     /// <summary>The part that no notch or rounded corner covers; y runs up.</summary>
     public static Rect SafeArea { get; private set; } = new(0, 0, 1920, 1080);
 
+    /// <summary>Pixels of the whole display that the window stands on. Full screen has them all.</summary>
+    public static Vector2 DisplaySize { get; set; }
+
     /// <summary>Dots per inch, as far as the system tells.</summary>
     public static float Dpi { get; set; } = UsualDpi;
 
-    /// <summary>Pictures a second that the screen shows, where it sets the pace of the frames; otherwise 0.</summary>
+    /// <summary>Pictures a second of the fastest display, where displays set the pace of the frames; otherwise 0.</summary>
     public static float RefreshRate { get; set; }
 
     /// <summary>As the window found it when the frame began.</summary>

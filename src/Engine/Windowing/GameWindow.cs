@@ -90,8 +90,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (!IsOffscreen)
             presenter = Presenter.For(window, context, Gl, verticalSync);
         MeasureScreen();
-        if (verticalSync && SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window)) is var mode && mode != null)
-            Screen.RefreshRate = mode->refresh_rate;
+        Screen.RefreshRate = verticalSync ? FastestRate() : 0;
         // Some shaders are used once before the first frame.
         BeginPicture();
         Attach();
@@ -264,6 +263,7 @@ public sealed unsafe class GameWindow : IDisposable
         var (width, height) = PixelSize;
         Screen.Set(width, height, SafeArea);
         Screen.Dpi = PointsPerInch * SDL_GetWindowDisplayScale(window);
+        Screen.DisplaySize = DisplaySize();
         Screen.Visibility = DrawsOnlyCaptures ? ScreenVisibility.None : IsSeen ? ScreenVisibility.Seen : ScreenVisibility.Covered;
     }
 
@@ -314,11 +314,8 @@ public sealed unsafe class GameWindow : IDisposable
             presenter.End(HasSteps);
         else if (isSeen)
             SDL_GL_SwapWindow(window);
-        if (Machine.DrawsOnProcessors)
-        {
-            (lastButOne, last) = (last, Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None));
-            Gl.Flush();
-        }
+        (lastButOne, last) = (last, Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None));
+        Gl.Flush();
     }
 
     /// <summary>
@@ -364,6 +361,25 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_DestroyWindow(window);
         window = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <summary>The window may be moved to any of the displays.</summary>
+    static float FastestRate()
+    {
+        int count;
+        var displays = SDL_GetDisplays(&count);
+        var fastest = 0f;
+        for (var i = 0; displays != null && i < count; i++)
+            if (SDL_GetCurrentDisplayMode(displays[i]) is var mode && mode != null)
+                fastest = Math.Max(fastest, mode->refresh_rate);
+        SDL_free(displays);
+        return fastest;
+    }
+
+    Vector2 DisplaySize()
+    {
+        var mode = IsOffscreen ? null : SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
+        return mode == null ? default : new Vector2(mode->w, mode->h) * mode->pixel_density;
     }
 
     /// <summary>Some systems measure windows in pixels, however small those are; and no window should open larger than its screen.</summary>

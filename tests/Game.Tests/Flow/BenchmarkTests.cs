@@ -58,6 +58,44 @@ public sealed class BenchmarkTests
         }
     }
 
+    [Theory]
+    [InlineData(0, 4, 0, 0)]
+    [InlineData(0.9f, 4, 0, 2)] // a slow frame was others' fault
+    [InlineData(0.9f, 60, 2, 2)] // there is nothing better to be found
+    public void Who_starts_it_first_while_others_keep_the_machine_busy_is_measured_again(float othersShare, int rate, int first, int second)
+    {
+        using var game = new TestGame();
+        var settings = game.Resolve<SettingsData>();
+        ProcessorTime.Read = () => (TimeSpan.FromSeconds(Time.RealNow * othersShare * Environment.ProcessorCount), TimeSpan.Zero);
+        Run(rate);
+        Assert.Equal(first, settings.QualityLevel.Value);
+        ProcessorTime.Read = () => default;
+        Run(60);
+        Assert.Equal(second, settings.QualityLevel.Value);
+
+        void Run(int framesASecond)
+        {
+            Screen.Visibility = ScreenVisibility.Seen;
+            var measuring = Measure(game);
+            FrameLoop.RunFrames(2 * framesASecond + 5, 1.0 / framesASecond);
+            Assert.True(measuring.IsCompletedSuccessfully);
+        }
+    }
+
+    [Fact]
+    public void A_player_who_has_chosen_keeps_his_choice()
+    {
+        using var game = new TestGame();
+        ProcessorTime.Read = () => (TimeSpan.FromSeconds(Time.RealNow * Environment.ProcessorCount), TimeSpan.Zero);
+        Screen.Visibility = ScreenVisibility.Seen;
+        _ = Measure(game);
+        FrameLoop.RunFrames(20, 0.25);
+        game.Resolve<SettingsData>().QualityLevel.Value = 1;
+
+        Assert.True(Measure(game).IsCompletedSuccessfully);
+        Assert.Equal(1, game.Resolve<SettingsData>().QualityLevel.Value);
+    }
+
     [Fact]
     public void The_levels_benchmark_rides_each_level_once_by_itself_and_reports()
     {

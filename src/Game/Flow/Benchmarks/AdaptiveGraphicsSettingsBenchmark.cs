@@ -44,25 +44,39 @@ public sealed class AdaptiveGraphicsSettingsBenchmark(AdaptiveGraphicsBenchmarkC
         var measured = config.BenchmarkGraphicsSettings;
         gameSettings.QualityLevel.Value = measured.QualityLevel;
         gameSettings.RenderScale.Value = measured.RenderScale;
+        await Wait.Until(() => Quality.Level == measured.QualityLevel);
         var (pipeline, skyResolution) = (Quality.Current, Quality.Current.SkyResolution);
-        pipeline.SkyResolution = UnseenSkyResolution;
+        (pipeline.SkyResolution, pipeline.RenderScale) = (UnseenSkyResolution, measured.RenderScale * FullScreenScale());
         await shaderPrewarmSystem.WarmupSeen();
         // The load screen alone would be fast on any machine.
         (App.TargetFrameRate, gameCamera.Camera.Enabled) = (measured.FpsThreshold, true);
         await Wait.NextFrame();
 
         Log("Measuring median FPS...");
+        var (start, begun) = (Time.RealNow, ProcessorTime.Read());
         var median = await MeasureMedianFPS();
-        pipeline.SkyResolution = skyResolution;
+        var isDisturbed = ProcessorTime.OthersSince(begun, Time.RealNow - start) > config.MostWorkOfOthers;
+        (pipeline.SkyResolution, pipeline.RenderScale) = (skyResolution, measured.RenderScale);
         Log($"Median FPS is {median}");
-        if (Array.Find(config.AdaptiveGraphicsSettings, tier => median < tier.FpsThreshold) is { } chosen)
+        var chosen = Array.Find(config.AdaptiveGraphicsSettings, tier => median < tier.FpsThreshold);
+        if (chosen != null)
         {
             ApplySettings(chosen);
             analytics.TrackEvent(new PerformanceBenchmarkAnalyticsEvent((int)MathF.Round(median), chosen.QualityLevel));
         }
         (App.TargetFrameRate, gameCamera.Camera.Enabled) = (frameRate, wasFilming);
-        isBenchmarkPerformed = true;
+        // There is nothing better than the last that another measurement could find.
+        isBenchmarkPerformed = !isDisturbed || chosen == config.AdaptiveGraphicsSettings[^1];
+        if (isBenchmarkPerformed)
+            return;
+        Log("Others kept the processors busy: the next start measures again");
+        // Unless the player has chosen for himself by then.
+        gameSettings.QualityLevel.Changed += _ => isBenchmarkPerformed = true;
     }
+
+    /// <summary>The player may fill the screen at any time.</summary>
+    static float FullScreenScale() =>
+        MathF.Sqrt(Math.Max(1, Screen.DisplaySize.X * Screen.DisplaySize.Y / (Screen.Width * Screen.Height)));
 
     static float CalculateMedian(List<float> samples)
     {

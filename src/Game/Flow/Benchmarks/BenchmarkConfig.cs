@@ -25,6 +25,10 @@ public sealed class AdaptiveGraphicsBenchmarkConfig
 
     public int MinFpsSamplesCount = 20;
     public int MaxFpsSamplesCount = 200;
+
+    /// <summary>Share of all processors. When other programs took more meanwhile, the next start measures again.</summary>
+    public float MostWorkOfOthers = 0.2f;
+
     public int MinEffectiveDPI = 100;
     public int MaxEffectiveDPI = 330;
 
