@@ -46,7 +46,7 @@ vec3 mirrored(vec3 direction, float roughness) {
 #ifdef MATERIAL_QUALITY_LOW
     vec3 above = min(mix(ambientSide, ambientAbove, clamp(height + 0.2, 0.0, 1.0)) * 1.2, vec3(3.0));
 #else
-    vec3 above = min(textureLod(surroundings, vec3(direction.x, max(height, 0.0) + blur * 0.2, direction.z), 1.0 + roughness * 5.0).rgb, vec3(3.0));
+    vec3 above = min(surroundingsAt(vec3(direction.x, max(height, 0.0) + blur * 0.2, direction.z), 1.0 + roughness * 5.0), vec3(3.0));
 #endif
     float clouds = smoothstep(0.28 - blur * 0.5, 0.42, height) * (1.0 - smoothstep(0.62, 0.80 + blur * 0.5, height));
     above += vec3(1.5, 1.35, 1.25) * clouds * (1.0 - roughness * 0.6);
@@ -66,14 +66,14 @@ float sunGlint(vec3 normal, vec3 halfway, float facing, float roughness) {
 void main() {
     Surface s = plainSurface();
     vec4 map = baseMap();
+    // Read before any pixel is left out, or its neighbours wouldn't know how far the texture is away.
+    vec4 ink = vec4(0.0);
+    if (_PrintStrength > 0.0) ink = texture(_PrintMap, uv);
     vec3 cutEdge = cut(s.world, map.a);
 #ifndef SHADOW_PASS
     if (_NearFade > 0.0) fadeNearby(s.world);
     s.albedo *= map.rgb;
-    if (_PrintStrength > 0.0) {
-        vec4 ink = texture(_PrintMap, uv);
-        s.albedo = mix(s.albedo, ink.rgb, ink.a * _PrintStrength);
-    }
+    s.albedo = mix(s.albedo, ink.rgb, ink.a * _PrintStrength);
     vec3 view = normalize(cameraPosition - s.world);
     float roughness = max(s.roughness, 0.05);
     float facing = clamp(dot(s.normal, view), 0.0, 1.0);

@@ -56,7 +56,7 @@ vec3 pane(Surface s, vec2 cell, vec2 inner, float lampShare, vec3 view) {
     // In bright daylight windows show the sky rather than the room.
     float daylight = clamp(dot(ambientAbove, vec3(0.8)) - 1.4, 0.0, 0.5);
     float fresnel = 0.14 + daylight + (0.86 - daylight) * pow(clamp(1.0 - dot(normal, view), 0.0, 1.0), 3.5);
-    vec3 mirrored = textureLod(surroundings, reflect(-view, normal), 1.5).rgb;
+    vec3 mirrored = surroundingsAt(reflect(-view, normal), 1.5);
     float streak = stripes((inner.x * 0.6 + inner.y + hash(cell) * 3.0) * 0.32, 0.26) * 0.10;
     return mix(room(cell, inner, lampShare), mirrored, fresnel * 0.8) + streak * ambientAbove;
 }
@@ -75,14 +75,14 @@ void main() {
 #endif
 
     vec3 view = normalize(cameraPosition - worldPosition);
-    vec3 along = normalize(cross(s.normal, vec3(0, 1, 0)));
+    vec3 along = normalize(cross(s.normal, vec3(0, 1, 0)) + vec3(1e-5, 0, 0));
     vec3 towards = vec3(dot(view, along), view.y, max(dot(view, s.normal), 0.10));
     vec2 deep = place - towards.xy / towards.z * recess / cellMetres;
 
     vec2 sunShift = vec2(dot(sunDirection, along), sunDirection.y) / max(dot(sunDirection, s.normal), 0.15) * recess / cellMetres;
     float sunOnFrame = insideBox(deep + sunShift, shape.xy);
 
-    float sill = clamp((0.032 - abs(place.y + shape.y + 0.035)) / fwidth(uv.y) + 0.5, 0.0, 1.0) * clamp((shape.x + 0.05 - abs(place.x)) / 0.02, 0.0, 1.0);
+    float sill = clamp((0.032 - abs(place.y + shape.y + 0.035)) / max(fwidth(uv.y), 0.0005) + 0.5, 0.0, 1.0) * clamp((shape.x + 0.05 - abs(place.x)) / 0.02, 0.0, 1.0);
     float underSill = (1.0 - smoothstep(0.0, 0.14, -shape.y - 0.06 - place.y)) * step(place.y, -shape.y - 0.06) * step(abs(place.x), shape.x + 0.05);
     Surface wall = s;
     wall.albedo *= (1.0 + 0.45 * sill) * (1.0 - 0.22 * underSill);
@@ -94,7 +94,7 @@ void main() {
     vec3 frame = vec3(0.82, 0.80, 0.86) * (ambient + sun * sunOnFrame);
 
     float glassCover = insideBox(deep, shape.xy - shape.z * vec2(1.0, 0.9));
-    float mullion = clamp((shape.z * 0.35 - abs(deep.x)) / fwidth(uv.x) + 0.5, 0.0, 1.0) * step(shape.x, 0.4);
+    float mullion = clamp((shape.z * 0.35 - abs(deep.x)) / max(fwidth(uv.x), 0.0005) + 0.5, 0.0, 1.0) * step(shape.x, 0.4);
     vec3 behind = mix(frame, pane(s, cell, deep / shape.xy, shape.w, view), glassCover * (1.0 - mullion));
     behind = mix(reveal, behind, insideBox(deep, shape.xy));
     float opening = insideBox(place, shape.xy);

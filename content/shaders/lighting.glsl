@@ -2,6 +2,11 @@
 
 uniform samplerCube surroundings;
 
+// Smaller forms are painted softly: a larger one is as blurred as a plain one of this level would be, and shows no squares.
+vec3 surroundingsAt(vec3 direction, float level) {
+    return textureLod(surroundings, direction, max(level - 0.8, 0.0)).rgb;
+}
+
 struct Surface {
     vec3 world;
     vec3 normal;
@@ -47,6 +52,6 @@ vec3 illuminate(Surface s) {
     vec3 edge = mix(reflectance, vec3(1.0), pow(clamp(1.0 - dot(view, halfway), 0.0, 1.0), 5.0));
     colour += sun * highlight * edge * gloss;
 
-    vec3 mirrored = textureLod(surroundings, reflect(-view, s.normal), s.roughness * 6.0).rgb;
+    vec3 mirrored = surroundingsAt(reflect(-view, s.normal), s.roughness * 6.0);
     return colour + min(mirrored, vec3(2.5)) * mix(reflectance, vec3(1.0), pow(grazing, 5.0)) * gloss * s.open;
 }

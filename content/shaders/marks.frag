@@ -4,5 +4,5 @@
 void main() {
     float inside = 1.0 - smoothstep(0.6, 1.0, abs(uv.y));
     float tread = 0.85 + 0.15 * cos(uv.y * 9.0);
-    finishCover(paint.rgb, pow(paint.a, 0.6) * inside * tread * 0.9);
+    finishCover(paint.rgb, pow(max(paint.a, 0.0), 0.6) * inside * tread * 0.9);
 }

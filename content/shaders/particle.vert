@@ -44,7 +44,7 @@ void main() {
     vec2 corner = uv * place.w * 0.5;
     if (dot(way.xyz, way.xyz) > 0.0) {
         vec3 across = cross(back, way.xyz);
-        right = way.xyz * 0.5 / (place.w * 0.5) + normalize(way.xyz);
+        right = way.xyz / max(place.w, 1e-4) + normalize(way.xyz);
         up = normalize(across + vec3(1e-6));
     } else if (_Tumble > 0.0) {
         vec3 axis = normalize(vec3(sin(seed * 40.0), cos(seed * 23.0), sin(seed * 67.0)) + vec3(1e-4));

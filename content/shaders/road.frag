@@ -131,7 +131,7 @@ vec3 sheen(Surface s) {
     float puddle = smoothstep(0.46, 0.62, layeredNoise(s.world.xz * vec2(0.11, 0.11), 3));
     float mirror = mix(0.10, 1.0, pow(clamp(1.0 - dot(s.normal, view), 0.0, 1.0), 2.5)) * mix(0.35, 1.0, puddle);
     ray.y = abs(ray.y) * 0.6 + 0.03;
-    vec3 lights = textureLod(surroundings, normalize(ray), mix(4.0, 2.2, puddle)).rgb;
+    vec3 lights = surroundingsAt(normalize(ray), mix(4.0, 2.2, puddle));
     return mix(dry, min(lights, vec3(2.0)) * mirror, _WetRoad);
 }
 
@@ -262,8 +262,11 @@ vec3 tunnelSheen(Surface s) {
 // Arrows that run ahead of the rider: bright at their tips, fading behind.
 float runningArrows(float spacing) {
     float place = (uv.y + abs(uv.x) * 0.7) / spacing - time * 0.9;
-    float tail = mix(fract(place) / 0.45, 0.5, smoothstep(0.05, 0.3, fwidth(place)));
-    return stripes(place, 0.45) * (0.35 + 0.65 * min(tail * tail, 1.0));
+    float along = fract(place);
+    // A pixel across an arrow's end may have its middle behind that: it is as faint as the end, not as bright as the tip of the next arrow.
+    along -= step(0.725, along);
+    float tail = mix(clamp(along / 0.45, 0.0, 1.0), 0.5, smoothstep(0.05, 0.3, fwidth(place)));
+    return stripes(place, 0.45) * (0.35 + 0.65 * tail * tail);
 }
 
 #if defined(NIGHT) && !defined(MATERIAL_QUALITY_LOW)

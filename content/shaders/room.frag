@@ -20,7 +20,7 @@ uniform vec4 _Flash = vec4(0.0);
 // 1 on the lines of a grid, 0 in its cells.
 float joints(vec2 place, vec2 width) {
     vec2 away = 0.5 - abs(fract(place) - 0.5);
-    vec2 blur = fwidth(place);
+    vec2 blur = max(fwidth(place), 0.0001);
     vec2 line = (1.0 - smoothstep(width - blur, width + blur, away)) * min(vec2(1.0), 2.0 * width / blur);
     return max(line.x, line.y);
 }
@@ -34,7 +34,7 @@ void drawPattern(inout Surface s) {
     vec2 onWall = vec2(abs(s.normal.x) > 0.5 ? s.world.z : s.world.x, s.world.y);
     vec2 onFloor = isChequered ? vec2(s.world.x + s.world.z, s.world.x - s.world.z) * 0.7071 : s.world.xz;
     vec2 place = isBrick ? onWall / (vec2(2.4, 1.0) * pattern.y) : kind == PEGBOARD ? onWall / pattern.y : onFloor / pattern.y + 0.5;
-    vec2 blur = fwidth(place);
+    vec2 blur = max(fwidth(place), 0.0001);
     float row = floor(place.y);
     place.x += isBrick ? row * 0.5 : 0.0;
     vec2 cell = floor(place);
@@ -67,7 +67,8 @@ void drawPattern(inout Surface s) {
         s.albedo *= mix(0.35, 1.0, smoothstep(0.1, 0.22, length(fract(onWall / pattern.y) - 0.5)));
     } else if (kind == SEA) {
         float ripple = softNoise(vec2(s.world.x * 26.0, 900.0) / s.world.z + vec2(unscaledTime * 0.25, unscaledTime * 0.5));
-        float lane = exp(-pow(s.world.x / (s.world.z * 0.07), 2.0));
+        float aside = s.world.x / (s.world.z * 0.07);
+        float lane = exp(-aside * aside);
         s.albedo = s.albedo * (0.85 + 0.3 * ripple) + vec3(1.5, 0.85, 0.35) * lane * smoothstep(0.35, 0.8, ripple);
     }
 }
@@ -78,10 +79,11 @@ void drawPattern(inout Surface s) {
 #else
 // Looks up where the ray meets the walls, so that a lamp is mirrored right below itself.
 vec3 mirroredRoom(Surface s, vec3 view) {
-    vec3 direction = reflect(-view, s.normal);
+    // Never quite along a wall, which it wouldn't meet.
+    vec3 direction = reflect(-view, s.normal) + 1e-5;
     vec3 reach = max((_RoomMax.xyz - s.world) / direction, (_RoomMin.xyz - s.world) / direction);
     vec3 met = s.world + direction * max(min(reach.x, min(reach.y, reach.z)), 0.0);
-    return textureLod(surroundings, met - _ProbePlace.xyz, s.roughness * 9.0).rgb;
+    return surroundingsAt(met - _ProbePlace.xyz, s.roughness * 9.0);
 }
 #endif
 

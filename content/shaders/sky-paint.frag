@@ -60,7 +60,7 @@ const float cellsAround = 13.0;
 vec3 withHeaps(vec3 sky, vec3 direction, float row, float base, float size) {
     float bearing = atan(direction.x, direction.z) - atan(visibleSun.x, visibleSun.z);
     float width = 6.2831853 / cellsAround;
-    vec2 place = vec2(bearing, asin(direction.y));
+    vec2 place = vec2(bearing, asin(min(direction.y, 1.0)));
     place += (vec2(layeredNoise(place * 22.0, 4), layeredNoise(place * 22.0 + 50.0, 4)) - 0.47) * size * 0.85;
 
     float melt = size * 0.16;

@@ -41,7 +41,7 @@ void main() {
     float fresnel = 0.02 + 0.98 * pow(clamp(1.0 - dot(normal, view), 0.0, 1.0), 4.0);
     vec3 ray = reflect(-view, normal);
     ray.y = abs(ray.y) + 0.02;
-    vec3 mirrored = textureLod(surroundings, normalize(ray), 3.0).rgb * vec3(0.70, 0.82, 1.0);
+    vec3 mirrored = surroundingsAt(normalize(ray), 3.0) * vec3(0.70, 0.82, 1.0);
 
     // The first coordinate grows from 0 in open water to 1 at a beach.
     float shore = clamp(uv.x, 0.0, 1.2);

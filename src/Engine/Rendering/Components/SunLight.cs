@@ -11,6 +11,9 @@ public sealed class SunLight : Component
     /// <summary>How high the painted sun stands, in degrees: usually lower than the light, so that it fits into the picture.</summary>
     public float DiscElevation = 10.7f;
 
+    /// <summary>Slanted so little that nobody sees it: shaders ask where the sun stands above the horizon.</summary>
+    internal static Vector3 Overhead { get; } = Vector3.Normalize(new Vector3(0, 1, 0.001f));
+
     /// <summary>The light of the scene; the last one that was switched on.</summary>
     public static SunLight? Current => RenderWorld.Suns.Count > 0 ? RenderWorld.Suns[^1] : null;
 
@@ -25,7 +28,7 @@ public sealed class SunLight : Component
             var towards = TowardsLight;
             var flat = new Vector3(towards.X, 0, towards.Z);
             if (flat.LengthSquared() < 1e-6f)
-                return towards;
+                return Overhead;
             var elevation = float.DegreesToRadians(DiscElevation);
             return Vector3.Normalize(flat) * MathF.Cos(elevation) + Vector3.UnitY * MathF.Sin(elevation);
         }

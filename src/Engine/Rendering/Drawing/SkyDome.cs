@@ -75,10 +75,7 @@ sealed unsafe class SkyDome
         Set("glow", look.SunGlow);
         for (var side = 0; side < 6; side++)
         {
-            var face = CubeFace.All[side];
-            program.Set("faceRight", face.Right);
-            program.Set("faceUp", face.Up);
-            program.Set("faceForward", face.Forward);
+            program.Set(CubeFace.All[side]);
             cube.Begin(side);
             pass.Draw();
         }

@@ -13,7 +13,7 @@ public sealed partial class WorldRenderer
         frame.Time = (float)Time.Now;
         frame.UnscaledTime = (float)Time.UnscaledNow;
         frame.SunDirection = sun?.TowardsLight ?? Vector3.UnitY;
-        frame.VisibleSun = sun?.TowardsDisc ?? Vector3.UnitY;
+        frame.VisibleSun = sun?.TowardsDisc ?? SunLight.Overhead;
         frame.SunColour = sun == null ? Vector3.Zero : new Vector3(sun.Color.R, sun.Color.G, sun.Color.B) * sun.Intensity;
         var look = environment?.Sky ?? SceneEnvironment.DefaultSky;
         (frame.AmbientAbove, frame.AmbientSide, frame.AmbientBelow) = environment?.Ambient ?? SceneEnvironment.OfSky(look, 1);
@@ -140,6 +140,8 @@ public sealed partial class WorldRenderer
         world.DrawSeeThrough(state);
     }
 
+    readonly Shader soften = Shader.Find("soften");
+
     /// <summary>Takes the six pictures that surfaces mirror.</summary>
     void Photograph(ReflectionProbe probe)
     {
@@ -168,8 +170,10 @@ public sealed partial class WorldRenderer
             DrawWorld(withSky: true);
             world.Forget();
         }
-        surroundings!.Finish(isMirrored: true);
         state.IsFlipped = false;
+        surroundings!.Finish(isMirrored: true);
+        state.BeginScreen();
+        surroundings.Soften(pass, soften);
         reflected = surroundings.Texture;
         frame.Brightest = 40;
     }

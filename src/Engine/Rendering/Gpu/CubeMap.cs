@@ -93,4 +93,34 @@ sealed unsafe class CubeMap : IDisposable
         if (isMirrored)
             gl.GenerateMipmap(TextureTarget.TextureCubeMap);
     }
+
+    /// <summary>Paints the smaller forms anew, each a soft picture of the last: one magnified shows its squares otherwise.</summary>
+    public void Soften(ScreenPass pass, Shader soften)
+    {
+        const int AllLevels = 1000;
+
+        var program = pass.Use(soften);
+        program.SetTexture("source", (int)TextureSlot.FirstOfMaterial, Texture, TextureTarget.TextureCubeMap);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        for (var (level, size) = (1, made.Size / 2); size > 0; level++, size /= 2)
+        {
+            Show(level - 1, level - 1);
+            program.Set("pixel", 2f / size);
+            gl.Viewport(0, 0, (uint)size, (uint)size);
+            for (var side = 0; side < 6; side++)
+            {
+                program.Set(CubeFace.All[side]);
+                gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
+                    TextureTarget.TextureCubeMapPositiveX + side, Texture, level);
+                pass.Draw();
+            }
+        }
+        Show(0, AllLevels);
+
+        void Show(int from, int to)
+        {
+            gl.TexParameter(TextureTarget.TextureCubeMap, TextureParameterName.TextureBaseLevel, from);
+            gl.TexParameter(TextureTarget.TextureCubeMap, TextureParameterName.TextureMaxLevel, to);
+        }
+    }
 }

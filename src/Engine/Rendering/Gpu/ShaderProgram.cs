@@ -71,6 +71,14 @@ sealed unsafe class ShaderProgram
     public void Set(string name, Vector3 value) => gl.Uniform3(Location(name), value);
     public void Set(string name, Vector4 value) => gl.Uniform4(Location(name), value);
 
+    /// <summary>For those that paint a side of a cube.</summary>
+    public void Set(in CubeFace face)
+    {
+        Set("faceRight", face.Right);
+        Set("faceUp", face.Up);
+        Set("faceForward", face.Forward);
+    }
+
     public void SetTexture(string name, int unit, uint texture, TextureTarget target = TextureTarget.Texture2D)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
