@@ -244,6 +244,9 @@ public sealed unsafe class GameWindow : IDisposable
         // With nothing to show, sleep until something happens, but look after background work now and then.
         const int UnseenWaitMilliseconds = 100;
 
+        // Waiting before the events are read and not after, steering is as fresh as it can be. Processors that draw can't be kept waiting.
+        if (!Machine.DrawsOnProcessors)
+            AwaitLastButOne();
         SDL_Event next;
         if (!DrawsOnlyCaptures && !IsSeen && SDL_WaitEventTimeout(&next, UnseenWaitMilliseconds))
             Handle(next);
@@ -319,8 +322,8 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Lets the driver have two pictures in the making. With each further one it takes much more memory from the system, and that holds a
-    /// frame up.
+    /// Lets the driver have two pictures in the making. With each further one steering would show later, and a software driver takes much more
+    /// memory from the system, which holds a frame up.
     /// </summary>
     void AwaitLastButOne()
     {

@@ -1,0 +1,174 @@
+using System.Diagnostics;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
+using Dova.Engine;
+using Dova.Engine.Baking;
+using Dova.Engine.Input;
+using Dova.Play.Desktop;
+using Dova.Play.Drivers;
+using Dova.Play.Filming;
+using Dova.Play.Measuring;
+using Dova.Settings;
+using Dova.UI;
+
+namespace Dova.Play.Scenarios;
+
+/// <summary>
+/// The game on machines that aren't here: the software driver is told to call itself a graphics card, to offer no more than a Mac, to draw by
+/// way of Vulkan. Garage, races and wrecks must look like the usual ones, also with strict shaders.
+/// </summary>
+static class Drivers
+{
+    const int Height = 360;
+
+    /// <summary>Share of a picture that may look different: particles fly otherwise where there are more of them.</summary>
+    const double MostDifferent = 0.05;
+
+    const double LongestStart = 15;
+
+    /// <summary>Each quality by its digit.</summary>
+    const string Qualities = "012", QuickQualities = "02";
+
+    static readonly string Sources = Path.GetFullPath(Path.Combine(Assets.ContentPath, ".."));
+
+    const string Strict = "strict";
+
+    static readonly (string, string)[] Card = [("force_gl_renderer", "Some Card"), ("force_gl_vendor", "Some")];
+
+    static readonly (string Name, (string, string)[] Variables)[] StandIns =
+    [
+        ("a card", Card),
+        ("a card without a shader cache", [.. Card, ("MESA_SHADER_CACHE_DISABLE", "true")]),
+        ("a Mac's card", [.. Card, ("MESA_GL_VERSION_OVERRIDE", "4.1")]),
+        ("a card by way of Vulkan", [.. Card, ("LIBGL_ALWAYS_SOFTWARE", "1"), ("MESA_LOADER_DRIVER_OVERRIDE", "zink")]),
+    ];
+
+    /// <param name="args">The folder for the pictures, and levels, if not all.</param>
+    [Scenario("drivers", When.ReleasedAlone, IsLong = true)]
+    public static Report Run(string[] args)
+    {
+        var report = new Report();
+        using var desktop = new VirtualDesktop(isForOthers: true);
+        (string, string)[] window = [("DISPLAY", desktop.Name), ("SDL_VIDEO_DRIVER", "x11")];
+        var folder = args.FirstOrDefault() ?? Scratch.NewFolder();
+        string[] levels = args.Length > 1 ? args[1..] : [.. LevelFiles.Names];
+        Film(report, folder, "usual", window, Qualities, levels);
+        foreach (var (index, (name, variables)) in StandIns.Index())
+        {
+            Film(report, folder, name, [.. window, .. variables], Qualities, index == 0 ? levels : levels[..1]);
+            foreach (var picture in PicturesOf(folder, name))
+            {
+                var share = PictureDifference.Share(Path.Combine(folder, "usual", picture), Path.Combine(folder, name, picture));
+                report.Check($"{name}: share of {picture} that looks different", Math.Round(share, 3), share <= MostDifferent);
+            }
+        }
+        Film(report, folder, Strict, [.. window, .. Card], Qualities, [.. levels, Strict]);
+        CompareStrict(report, folder);
+
+        Publish.Do(Sources, "dotnet", "build", "src/Player", "-c", "Release");
+        var cache = Scratch.NewFolder();
+        foreach (var (name, variables) in StandIns)
+        {
+            (string, string)[] all = [.. window, .. variables];
+            var data = Scratch.NewFolder();
+            // The first start measures the machine, and makes what art is missing.
+            Start();
+            var seconds = Start();
+            report.Check($"{name}: seconds until a race can be started", seconds, seconds <= LongestStart);
+
+            double Start()
+            {
+                using var game = new RealProgram(Sources, cache, data, ["dotnet", "run", "--no-build", "-c", "Release", "--project", "src/Player"], all);
+                return game.AwaitRideable();
+            }
+        }
+        return report;
+    }
+
+    /// <summary>What can be seen without a display, on a machine that has just the software driver.</summary>
+    [Scenario("drivers-quick")]
+    public static Report RunQuick(string[] args)
+    {
+        var report = new Report();
+        var folder = args.FirstOrDefault() ?? Scratch.NewFolder();
+        Parallel.Invoke(
+            () => Film(report, folder, StandIns[0].Name, Card, QuickQualities, ["Neon"]),
+            () => Film(report, folder, Strict, Card, QuickQualities, ["Neon", Strict]));
+        CompareStrict(report, folder);
+        return report;
+    }
+
+    static void Film(Report report, string folder, string name, (string, string)[] variables, string qualities, string[] levels)
+    {
+        var program = Bakery.RunningProgram();
+        var start = new ProcessStartInfo(program[0], [.. program[1..], "driver-pictures", Path.Combine(folder, name), qualities, .. levels])
+            { RedirectStandardOutput = true, RedirectStandardError = true };
+        foreach (var (variable, value) in variables)
+            start.Environment[variable] = value;
+        using var game = Process.Start(start)!;
+        var faults = game.StandardError.ReadToEndAsync();
+        var text = game.StandardOutput.ReadToEnd();
+        game.WaitForExit();
+        report.Check($"{name}: played", game.ExitCode == 0 ? "all" : $"{text}{faults.Result}", game.ExitCode == 0);
+    }
+
+    /// <summary>All else is the same there, to the last spark.</summary>
+    static void CompareStrict(Report report, string folder)
+    {
+        foreach (var picture in PicturesOf(folder, Strict))
+        {
+            var pixels = PictureDifference.Pixels(Path.Combine(folder, StandIns[0].Name, picture), Path.Combine(folder, Strict, picture));
+            report.Check($"{picture}: pixels that the driver may paint as it likes", pixels, pixels == 0);
+        }
+    }
+
+    static IEnumerable<string> PicturesOf(string folder, string name) =>
+        Directory.GetFiles(Path.Combine(folder, name)).Select(file => Path.GetFileName(file)).Order();
+
+    /// <summary>A part of the others, for a process of its own: <c>driver-pictures folder qualities levels [strict]</c>.</summary>
+    [Scenario("driver-pictures", When.Asked)]
+    public static Report Film(string[] args)
+    {
+        var report = new Report();
+        if (args.Contains(Strict))
+            StrictShaders.Use();
+        // Only the long scenario has a desktop for it.
+        using var film = new Film(args[0], Height) { UsesDisplay = Environment.GetEnvironmentVariable("SDL_VIDEO_DRIVER") != null };
+        using var game = new TestGame(film: film, save: TestGame.After(5));
+        var settings = game.Resolve<SettingsData>();
+        settings.RenderScale.Value = 1;
+        report.Add("driver", Machine.Graphics);
+        game.Click("Garage tab");
+        game.WaitFor<GarageScreen>();
+        TestGame.Run(1);
+        Keep("garage");
+        TestGame.Press(Key.Escape);
+        game.WaitFor<RaceStartScreen>();
+        foreach (var level in args.Skip(2).Where(arg => arg != Strict))
+        {
+            var race = new FilmedRace(game, level);
+            race.Ride(5);
+            Keep($"{level}-race");
+            game.Player.Resolve<CarHealth>().Explode(null);
+            TestGame.Run(0.4f);
+            Keep($"{level}-wreck");
+            race.Rest(1);
+        }
+        report.Check("faults", game.Faults.FirstOrDefault() ?? "none", game.Faults.Count == 0);
+        return report;
+
+        void Keep(string name)
+        {
+            foreach (var quality in args[1])
+            {
+                settings.QualityLevel.Value = quality - '0';
+                // The lowest quality gives things back their detail step by step, once it has coarse forms of them.
+                film.DrawsEveryFrame = true;
+                FrameLoop.RunFrames(quality == '0' ? 150 : 3, 0);
+                film.DrawsEveryFrame = false;
+                using var picture = film.Take(0);
+                film.Save($"{name}-{quality}", picture);
+            }
+        }
+    }
+}
