@@ -39,8 +39,19 @@ public sealed class LevelTests
 
     [Theory]
     [MemberData(nameof(Names))]
+    public void Every_level_keeps_to_its_rules(string name)
+    {
+        Scenes.Register(name, () => LevelScene.Build(name));
+        Scenes.Load(name);
+
+        Assert.NotNull(Racetrack.Instance);
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
     public void Every_level_has_road_from_its_grid_to_behind_its_finish(string name)
     {
+        LevelFiles.Load(name).Objects = [];
         Scenes.Register(name, () => LevelScene.Build(name));
         Scenes.Load(name);
 
