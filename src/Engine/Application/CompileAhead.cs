@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
@@ -8,48 +9,50 @@ public static class CompileAhead
 {
     const BindingFlags All = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>Works on a thread of its own, while others leave it time.</summary>
+    /// <summary>Works on a thread of its own, beside the game.</summary>
     /// <param name="namespaces">Those below them count too.</param>
-    public static void Begin(Assembly assembly, params string[] namespaces) => Begin(() => Compile(assembly, namespaces));
+    public static void Begin(Assembly assembly, params string[] namespaces) =>
+        Begin(MethodsOf(assembly, namespaces).Select(method => (Action)(() => Compile(method))));
 
     /// <summary>Readies all that these views will need when they first show something.</summary>
     public static void Begin(params SceneObject[] views)
     {
         Component[] parts = [.. views.SelectMany(view => view.GetComponentsInChildren<Component>(includeInactive: true))];
-        Begin(() =>
-        {
-            var known = new HashSet<Type>();
-            foreach (var part in parts)
-            {
-                Compile(part.GetType(), known);
-                (part as ICompiledAhead)?.CompileAhead();
-            }
-        });
+        var known = new HashSet<Type>();
+        Begin(parts.SelectMany(part => MethodsOf(part.GetType(), known).Select(method => (Action)(() => Compile(method)))
+            .Append(() => (part as ICompiledAhead)?.CompileAhead())));
     }
 
-    static void Begin(Action work) => new Thread(() =>
+    /// <summary>
+    /// It rests more than it works, so that the game has the processors. A low priority would do so too, but each garbage collection waits for
+    /// this thread: on a busy machine the game then stood still for seconds, until all other programs had let the thread go on.
+    /// </summary>
+    static void Begin(IEnumerable<Action> work) => new Thread(() =>
     {
-        SpareTime.Use();
-        work();
+        const double MillisecondsAtOnce = 1;
+        const int RestForWork = 3;
+
+        var began = Stopwatch.GetTimestamp();
+        foreach (var step in work)
+        {
+            step();
+            if (Stopwatch.GetElapsedTime(began) is not { TotalMilliseconds: >= MillisecondsAtOnce } worked)
+                continue;
+            Thread.Sleep(worked * RestForWork);
+            began = Stopwatch.GetTimestamp();
+        }
     }) { IsBackground = true, Name = "Compile ahead" }.Start();
 
     /// <summary>With what it is derived from, what it is about, and the generic types that it holds: those are compiled anew for each kind of value.</summary>
-    static void Compile(Type? type, HashSet<Type> known)
+    static IEnumerable<MethodBase> MethodsOf(Type? type, HashSet<Type> known)
     {
         if (type == null || type.IsInterface || type.ContainsGenericParameters || !known.Add(type))
-            return;
-        foreach (var method in type.GetMembers(All).OfType<MethodBase>())
-            if (method is { IsAbstract: false, ContainsGenericParameters: false })
-                Compile(method);
-        Compile(type.BaseType, known);
-        foreach (var argument in type.GenericTypeArguments)
-            Compile(argument, known);
-        foreach (var field in type.GetFields(All))
-            if (field.FieldType.IsGenericType)
-                Compile(field.FieldType, known);
+            return [];
+        var held = type.GetFields(All).Select(field => field.FieldType).Where(held => held.IsGenericType);
+        return MethodsOf(type).Concat(held.Concat(type.GenericTypeArguments).Append(type.BaseType).SelectMany(other => MethodsOf(other, known)));
     }
 
-    static void Compile(Assembly assembly, string[] namespaces)
+    static IEnumerable<MethodBase> MethodsOf(Assembly assembly, string[] namespaces)
     {
         foreach (var home in namespaces)
         {
@@ -58,11 +61,13 @@ public static class CompileAhead
                 Log.Warning($"[CompileAhead] There is no namespace {home} any more: what it held will stall the game where it is first called.");
             foreach (var type in types)
                 if (!type.ContainsGenericParameters && !type.IsInterface)
-                    foreach (var method in type.GetMembers(All).OfType<MethodBase>())
-                        if (method is { IsAbstract: false, ContainsGenericParameters: false })
-                            Compile(method);
+                    foreach (var method in MethodsOf(type))
+                        yield return method;
         }
     }
+
+    static IEnumerable<MethodBase> MethodsOf(Type type) =>
+        type.GetMembers(All).OfType<MethodBase>().Where(method => method is { IsAbstract: false, ContainsGenericParameters: false });
 
     static void Compile(MethodBase method)
     {
