@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Dova.Engine.Rendering;
@@ -119,8 +118,6 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     {
         // Each change of material takes 64 KB of a software driver.
         const int PartsAPass = 16;
-        // A triangle that takes so many milliseconds had to wait for the driver's compiler.
-        const int Compiling = 15;
 
         var parts = 0;
         foreach (var renderer in renderers)
@@ -149,10 +146,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 program.SetFirstObject(0);
                 if (!isShadow)
                     state.Set(material.Shader, mirrored: false);
-                var started = Stopwatch.GetTimestamp();
                 gpuMesh.DrawOneTriangle(part);
-                if (Machine.DrawsOnProcessors && Stopwatch.GetElapsedTime(started).TotalMilliseconds > Compiling)
-                    assets.HasCompiled(program);
                 if (++parts % PartsAPass == 0)
                     state.MakeRoom();
             }

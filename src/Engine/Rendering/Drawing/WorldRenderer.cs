@@ -66,12 +66,6 @@ public sealed partial class WorldRenderer : IDisposable
     /// <summary>Buffers, textures and pictures to draw into that lie in graphics memory.</summary>
     public int MemoryCount => assets.Memory.Count + pictures.Count;
 
-    /// <summary>How often a warm-up had to wait for the driver's compiler.</summary>
-    public int CompileWaits => assets.CompileWaits;
-
-    /// <summary>What the driver compiles is made again, as its cache will give it at the next start. A second warm-up must follow.</summary>
-    public bool RenewsPrograms { set => assets.RenewsPrograms = value; }
-
     /// <summary>Shaders that have been compiled, each set of switches counted.</summary>
     public int ShaderCount => assets.ProgramCount;
 

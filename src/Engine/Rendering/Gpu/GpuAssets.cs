@@ -35,10 +35,6 @@ sealed unsafe class GpuAssets
 
     public GpuMemory Memory { get; } = new();
 
-    public int CompileWaits { get; private set; }
-
-    public bool RenewsPrograms { get; set; }
-
     /// <summary>All that were ever compiled.</summary>
     public int ProgramCount { get; private set; }
 
@@ -130,18 +126,6 @@ sealed unsafe class GpuAssets
 
     /// <summary>All of one shader.</summary>
     public void Free(Shader shader) => Free((key, _) => key.Shader == shader);
-
-    /// <summary>
-    /// Counts the wait and, if programs are renewed, has this one made again when it is next needed. A software driver changes it as it makes
-    /// machine code from it, which it does for each kind of mesh and texture, and finds in its cache at the next start only what it made from
-    /// an unchanged one.
-    /// </summary>
-    public void HasCompiled(ShaderProgram program)
-    {
-        CompileWaits++;
-        if (RenewsPrograms)
-            Free((_, known) => known.Program == program);
-    }
 
     void Free(Func<(Shader Shader, ulong Variant), (ShaderProgram Program, int Version, ShaderKeywords Globals, int Use), bool> isUnneeded)
     {

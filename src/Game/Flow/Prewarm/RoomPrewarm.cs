@@ -52,19 +52,13 @@ public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera) : ITicka
         return root;
     }
 
-    /// <summary>Each step is one frame's. Where the driver had to compile, a second round readies what it has in its cache now.</summary>
+    /// <summary>Each step is one frame's.</summary>
     IEnumerator<Renderer> Work(WorldRenderer renderer)
     {
-        for (var (round, waits) = (0, -1); round < 2 && waits != renderer.CompileWaits; round++)
+        foreach (var thing in FindRenderers().Union(Scenes.FindComponents<SkinnedMeshRenderer>()).Where(thing => thing.IsAlive()))
         {
-            waits = renderer.CompileWaits;
-            foreach (var thing in FindRenderers().Union(Scenes.FindComponents<SkinnedMeshRenderer>()).Where(thing => thing.IsAlive()))
-            {
-                renderer.RenewsPrograms = round == 0;
-                WarmUp(renderer, [thing]);
-                renderer.RenewsPrograms = false;
-                yield return thing;
-            }
+            WarmUp(renderer, [thing]);
+            yield return thing;
         }
     }
 }

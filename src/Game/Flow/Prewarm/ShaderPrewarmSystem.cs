@@ -27,7 +27,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
 
     Racetrack? currentLevelRacetrack;
     List<SceneObject> wearables = [];
-    bool isLevelWarm, areRoomsDue, hasDriverCache = true;
+    bool isLevelWarm, areRoomsDue;
 
     public EntryPointLoadStage Stage => EntryPointLoadStage.BeforeGame;
 
@@ -75,8 +75,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
 
     /// <summary>Readies what a picture may show now. A driver that meets the game for the first time takes seconds for that.</summary>
     public Task WarmupSeen() =>
-        WorldRenderer.Current is { } renderer
-            ? Thoroughly(renderer, () => WarmUpInSteps(renderer, [.. Scenes.FindComponents<Renderer>()])) : Task.CompletedTask;
+        WorldRenderer.Current is { } renderer ? WarmUpInSteps(renderer, [.. Scenes.FindComponents<Renderer>()]) : Task.CompletedTask;
 
     /// <summary>Readies all that the level and its riders will ever show. Its frames pass without a window too, or the race would differ.</summary>
     public async Task WarmupLevel()
@@ -139,35 +138,14 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
         HashSet<Renderer> later = areRoomsDue ? [] : RoomPrewarm.FindRenderers();
         Renderer[] renderers = [.. Scenes.FindComponents<Renderer>(includeInactive: true).Where(one => !later.Contains(one))];
         await Wait.Until(() => !WorldRenderer.IsArtComing || Screen.Visibility == ScreenVisibility.None);
-        await Thoroughly(renderer, async () =>
-        {
-            await WarmUpInSteps(renderer, renderers);
-            // The first start line has time for these too.
-            if (areRoomsDue)
-                roomPrewarm.WarmUp(renderer, [.. renderers.OfType<SkinnedMeshRenderer>().Where(one => one.IsAlive())]);
-            WarmupDissolving(renderer);
-        });
+        await WarmUpInSteps(renderer, renderers);
+        // The first start line has time for these too.
+        if (areRoomsDue)
+            roomPrewarm.WarmUp(renderer, [.. renderers.OfType<SkinnedMeshRenderer>().Where(one => one.IsAlive())]);
+        WarmupDissolving(renderer);
         wearables = [];
         renderer.ForgetLastLevel();
         areRoomsDue = true;
-    }
-
-    /// <summary>
-    /// What a software driver had to compile it is given anew, as its cache will give it at the next start. That takes all from it that was
-    /// ready before: so everything is drawn once more, which is soon done.
-    /// </summary>
-    async Task Thoroughly(WorldRenderer renderer, Func<Task> warmUp)
-    {
-        var waits = renderer.CompileWaits;
-        renderer.RenewsPrograms = hasDriverCache;
-        await warmUp();
-        renderer.RenewsPrograms = false;
-        if (renderer.CompileWaits == waits || !hasDriverCache)
-            return;
-        waits = renderer.CompileWaits;
-        await warmUp();
-        // It should have had nothing left to compile.
-        hasDriverCache = renderer.CompileWaits == waits;
     }
 
     /// <summary>The load screen goes on moving meanwhile.</summary>
