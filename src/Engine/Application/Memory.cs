@@ -31,48 +31,16 @@ public static class Memory
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         await Wait.NextPicture();
         TrimHeap();
-        await ReserveForDriver(blocks: 400, blocksAFrame: 100);
     }
 
     /// <summary>
     /// A software driver keeps its meshes and pictures in the C library's heap, which on Linux shrinks only when it is told to.
     /// </summary>
-    public static unsafe void TrimHeap()
+    internal static unsafe void TrimHeap()
     {
         if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim))
             ((delegate* unmanaged<nuint, int>)trim)(0);
     }
-
-    /// <summary>
-    /// Takes from the system now what a software driver's pictures in the making will need, in blocks of 64 KB: page by page while somebody
-    /// plays, that holds a frame up.
-    /// </summary>
-    public static async Task ReserveForDriver(int blocks, int blocksAFrame)
-    {
-        if (!Machine.DrawsOnProcessors)
-            return;
-        var taken = new nint[blocks];
-        for (var i = 0; i < blocks; i++)
-        {
-            if (i % blocksAFrame == 0)
-                await Wait.NextPicture();
-            taken[i] = TakeBlock();
-        }
-        Array.ForEach(taken, FreeBlock);
-    }
-
-    static unsafe nint TakeBlock()
-    {
-        // The driver's own size, and what it adds to each: so these lie in the very gaps that it will fill.
-        const int Size = (64 << 10) + 16, PageSize = 4096;
-
-        var block = (byte*)NativeMemory.Alloc(Size);
-        for (var at = 0; at < Size; at += PageSize)
-            block[at] = 0;
-        return (nint)block;
-    }
-
-    static unsafe void FreeBlock(nint block) => NativeMemory.Free((void*)block);
 
     /// <summary>
     /// Lets threads that are still to come share the heaps that the C library has. Each would get its own, which keeps what the thread frees.

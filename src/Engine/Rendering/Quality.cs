@@ -49,7 +49,7 @@ public sealed class PipelineSettings : Asset
 public static class Quality
 {
     const int DefaultLevel = 2;
-    const int MostSkinWeights = 4;
+    internal const int MostSkinWeights = 4;
 
     static readonly HashSet<object> FullScaleHolders = [];
     static PipelineSettings[] levels = [];

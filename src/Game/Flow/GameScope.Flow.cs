@@ -43,11 +43,11 @@ public sealed partial class GameScope
         builder.Add<LevelLauncher>().AsInterfaces();
         builder.Add<WarmupShaderFeature>().AsInterfaces();
         builder.Add<UnloadUnusedResourcesFeature>().AsInterfaces();
-        builder.Add<SettingsController>().AsInterfaces().AsSelf();
+        builder.Add<SettingsController>().AsInterfaces().AsSelf().With(benchmarkConfig.AdaptiveGraphicsConfig);
         builder.Add<AdaptiveGraphicsSettingsBenchmark>().AsInterfaces().With(benchmarkConfig.AdaptiveGraphicsConfig);
         builder.Add<LevelsBenchmarkManager>().With(benchmarkConfig.LevelsBenchmark).With(levels);
         builder.Add<InterfacePrewarm>();
-        builder.Add<RoomPrewarm>().AsInterfaces().AsSelf();
+        builder.Add<RoomPrewarm>();
         builder.Add<FinishPrewarm>();
         builder.Add<ShaderPrewarmSystem>().AsInterfaces().AsSelf();
         builder.Add<IdleCollector>().AsInterfaces();

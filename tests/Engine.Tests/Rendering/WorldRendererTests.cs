@@ -81,13 +81,14 @@ public sealed class WorldRendererTests
         var late = Add(Cube(), new Material("actor"), new Vector3(2, 0, 10));
         late.Owner.SetActive(false);
         var before = test.Picture();
-        test.Renderer!.WarmUp(camera, Scenes.FindComponents<Renderer>(includeInactive: true));
+        var things = Scenes.FindComponents<Renderer>(includeInactive: true).Select(thing => new Appearance(thing));
+        AtOnce(() => test.Renderer!.WarmUpAsync(camera, [.. things]));
         Assert.Equal(before.Bytes, test.Picture().Bytes);
 
         late.Owner.SetActive(true);
         (effects.RadialBlur.IsActive, effects.RadialBlur.Intensity) = (true, 1);
         var bytes = GC.GetAllocatedBytesForCurrentThread();
-        test.Renderer.Render(camera);
+        test.Renderer!.Render(camera);
         Assert.Equal(bytes, GC.GetAllocatedBytesForCurrentThread());
         Assert.True(late.IsVisible);
     }
@@ -239,7 +240,7 @@ public sealed class WorldRendererTests
     public void What_nothing_draws_leaves_all_memory_and_comes_back_as_it_was()
     {
         using var test = new TestWindow { IsSkyStill = true };
-        AddCamera();
+        var camera = AddCamera();
         var made = 0;
         var mesh = Mesh.Later("Cube", [], () =>
         {
@@ -251,23 +252,16 @@ public sealed class WorldRendererTests
         Add(mesh, new Material("surface").Set("_BaseMap", paint), new Vector3(0, 0, 5));
         var (picture, memory) = (test.Picture().Bytes, test.Renderer!.MemoryCount);
 
-        GiveBack();
+        AtOnce(() => Memory.GiveBack());
         Assert.Empty(mesh.Vertices);
         Assert.Equal(picture, test.Picture().Bytes);
         Assert.Equal((1, memory), (made, test.Renderer.MemoryCount));
 
-        test.Renderer.LookAnew();
-        GiveBack();
+        AtOnce(() => test.Renderer.WarmUpAsync(camera, []));
+        AtOnce(() => Memory.GiveBack());
         Assert.InRange(test.Renderer.MemoryCount, 0, memory - 4);
         Assert.Equal(picture, test.Picture().Bytes);
         Assert.Equal((2, memory), (made, test.Renderer.MemoryCount));
-
-        static void GiveBack()
-        {
-            // In one go: frames in between would draw the cube.
-            Screen.Visibility = ScreenVisibility.None;
-            Memory.GiveBack().GetAwaiter().GetResult();
-        }
     }
 
     [GraphicsFact]
@@ -333,6 +327,13 @@ public sealed class WorldRendererTests
             Assets.ContentPath = original;
             Directory.Delete(copy, recursive: true);
         }
+    }
+
+    /// <summary>Frames in between would draw what is there.</summary>
+    static void AtOnce(Func<Task> work)
+    {
+        Screen.Visibility = ScreenVisibility.None;
+        work().GetAwaiter().GetResult();
     }
 
     static CameraComponent AddCamera(Vector3 from = default, Vector3? to = null)

@@ -49,7 +49,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         var block = renderer.OwnProperties;
         for (var part = 0; part < gpuMesh.Parts.Length; part++)
         {
-            if (MaterialOf(renderer, gpuMesh, part) is not { } material)
+            if (MaterialOf(renderer.Materials, gpuMesh, part) is not { } material)
                 continue;
             material = replacement ?? material;
             var firstStretch = stretchCounts.Count;
@@ -111,16 +111,15 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
 
     public void DrawSeeThrough(GpuState state) => Draw(firstSeeThrough, batchCount, state);
 
-    /// <summary>
-    /// Makes room for all of them and draws a pixel of each at most: drivers finish a shader only when something is drawn with it.
-    /// </summary>
-    public void WarmUp(IReadOnlyList<Renderer> renderers, GpuState state)
+    /// <summary>Draws a pixel of each at most: drivers finish a shader only when something is drawn with it.</summary>
+    public void WarmUp(Appearance[] things, GpuState state)
     {
         // Each change of material takes 64 KB of a software driver.
         const int PartsAPass = 16;
 
         var parts = 0;
-        foreach (var renderer in renderers)
+        var weights = Quality.SkinWeights;
+        foreach (var (renderer, materials, isNear) in things)
         {
             if (renderer.ExpectedMesh is not { IsDisposed: false } mesh || renderer.Materials is [null]
                 || (!isShadow && renderer.Shadows == ShadowCasting.ShadowsOnly)
@@ -133,9 +132,10 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
             var skinned = gpuMesh.IsSkinned ? renderer as SkinnedMeshRenderer : null;
             skinned?.MeasureBindPoses();
             gpuMesh.Bind();
+            Quality.SkinWeights = isNear ? Quality.MostSkinWeights : weights;
             for (var part = 0; part < gpuMesh.Parts.Length; part++)
             {
-                if (MaterialOf(renderer, gpuMesh, part) is not { } material)
+                if (MaterialOf(materials ?? renderer.Materials, gpuMesh, part) is not { } material)
                     continue;
                 if (renderer is MeshRenderer { Owner.IsStatic: true })
                     gpuMesh.RunsOf(mesh, part);
@@ -151,9 +151,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                     state.MakeRoom();
             }
         }
+        Quality.SkinWeights = weights;
         state.MakeRoom();
-        while (items.Length < parts)
-            Grow();
     }
 
     /// <summary>Lets go of what was drawn, so that nothing is kept alive.</summary>
@@ -185,9 +184,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     }
 
     /// <summary>Null for a part that this pass doesn't draw.</summary>
-    Material? MaterialOf(Renderer renderer, GpuMesh mesh, int part)
+    Material? MaterialOf(Material?[] materials, GpuMesh mesh, int part)
     {
-        var materials = renderer.Materials;
         var material = materials.Length > 0 && mesh.Parts[part].Count > 0 ? materials[Math.Min(part, materials.Length - 1)] : null;
         return isShadow && material is { Shader.CastsShadows: false } ? null : material;
     }

@@ -69,9 +69,6 @@ public sealed partial class WorldRenderer : IDisposable
     /// <summary>Shaders that have been compiled, each set of switches counted.</summary>
     public int ShaderCount => assets.ProgramCount;
 
-    /// <summary>Other threads still make meshes and textures that were asked for ahead: what draws them now waits.</summary>
-    public static bool IsArtComing => Mesh.IsAnyComing || PixelTexture.IsAnyComing;
-
     /// <summary>Frames drawn so far.</summary>
     internal static long Pictures { get; private set; }
 
@@ -112,58 +109,6 @@ public sealed partial class WorldRenderer : IDisposable
         result.Changed();
     }
 
-    /// <summary>
-    /// Does now what the first picture of each thing would have to, be it out of sight or switched off: its mesh and textures go into
-    /// graphics memory and its shaders are used once, and so are those of all effects. Nothing of it is seen.
-    /// </summary>
-    /// <param name="isAll">False for some more of them: what was readied before stays.</param>
-    public void WarmUp(CameraComponent camera, IReadOnlyList<Renderer> renderers, bool isAll = true)
-    {
-        renderers = [.. Shown(renderers)];
-        // Mirrored pictures need all shaders at once: they come when those are ready.
-        Prepare(takesMirrored: isAll);
-        var picture = pictures.For(camera.Target, Quality.Current);
-        shadows.Aim(camera, SunLight.Current, Quality.Current);
-        BindShared();
-        for (var i = 0; i < shadows.Count; i++)
-        {
-            shadows.Begin(i);
-            shadowLists[i].WarmUp(renderers, state);
-        }
-        shadows.End();
-        picture.Light.Bind();
-        state.Prepare(picture);
-        state.BeginWorld();
-        world.WarmUp(renderers, state);
-        if (!isAll)
-            return;
-        sky.WarmUp(frame.SunColour);
-        effects.WarmUp(picture);
-        PixelTexture.ForgetExpected();
-    }
-
-    /// <summary>Compiles the shaders of these things that aren't there yet, one a step.</summary>
-    public IEnumerable<Shader> Compile(IEnumerable<Renderer> renderers)
-    {
-        foreach (var renderer in Shown(renderers))
-            foreach (var material in renderer.Materials)
-            {
-                var count = ShaderCount;
-                if (material == null || renderer.ExpectedMesh is not { IsDisposed: false } mesh)
-                    continue;
-                var isSkinned = renderer is SkinnedMeshRenderer && mesh.BindPoses.Length > 0;
-                assets.Find(material.Shader, material.Keywords | ShaderGlobals.Keywords, isSkinned, isShadow: false);
-                if (ShaderCount > count)
-                    yield return material.Shader;
-            }
-    }
-
-    /// <summary>Frees shaders that only the last level had. Those of this one must be ready.</summary>
-    public void ForgetLastLevel() => assets.FreeLastLevelsPrograms();
-
-    /// <summary>What nothing draws from now on leaves graphics memory when the program's is next given back.</summary>
-    public void LookAnew() => assets.LookAnew();
-
     /// <summary>Frees now what the next frames would.</summary>
     internal void FreeUnused()
     {
@@ -183,10 +128,6 @@ public sealed partial class WorldRenderer : IDisposable
         if ((keywords & Material.Cutting).Bits != 0 && Quality.Current.ShadowDistance > 0)
             assets.Find(shader, keywords | ShaderGlobals.Keywords, isSkinned, isShadow: true);
     }
-
-    /// <summary>Without those that this quality never draws.</summary>
-    static IEnumerable<Renderer> Shown(IEnumerable<Renderer> renderers) =>
-        renderers.Where(one => one.Owner.GetComponentInParent<LevelOfDetail>(includeInactive: true)?.LeavesOut(one) != true);
 
     internal unsafe void Read(uint texture, byte[] pixels)
     {

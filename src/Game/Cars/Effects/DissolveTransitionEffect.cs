@@ -51,15 +51,11 @@ public sealed class DissolveTransitionEffect : Component
         OnLateUpdate();
     }
 
-    /// <summary>Lets a thing be drawn once as it will look while it turns, unless something does now: drivers finish a shader only then.</summary>
-    public void WarmUp(SceneObject thing, Action<IReadOnlyList<Renderer>> draw)
+    /// <summary>What a thing will look like while it turns.</summary>
+    public IEnumerable<Appearance> Turning(SceneObject thing)
     {
-        if (originalMaterials.Count > 0)
-            return;
-        var bounds = new Bounds(WorldOrigin, WorldOrigin);
-        Prepare(thing, invert: 0, ref bounds);
-        draw([.. originalMaterials.Keys]);
-        RestoreOriginalMaterials();
+        var own = new Dictionary<Material, Material>();
+        return [.. PartsOf(thing).Select(part => new Appearance(part, CopiesOf(part.Materials, own, invert: 0)))];
     }
 
     public void PlayForward(float duration, Ease ease) => currentTweener = Play(0, duration, ease);
@@ -112,18 +108,22 @@ public sealed class DissolveTransitionEffect : Component
             return;
         }
         var own = new Dictionary<Material, Material>();
-        // Also those of a rival who is out of sight just now. The shaders of particles can't dissolve.
-        foreach (var renderer in thing.GetComponentsInChildren<Renderer>(includeInactive: true))
+        foreach (var renderer in PartsOf(thing))
         {
-            if (renderer is not (MeshRenderer or SkinnedMeshRenderer))
-                continue;
             if (renderer.IsActiveAndEnabled)
                 bounds.Include(renderer.Bounds);
             originalMaterials[renderer] = renderer.Materials;
-            renderer.SetMaterials(Array.ConvertAll(renderer.Materials, shared =>
-                shared == null ? null : own.GetValueOrDefault(shared) ?? (own[shared] = Copy(shared, invert))));
+            renderer.SetMaterials(CopiesOf(renderer.Materials, own, invert));
         }
+        copies.AddRange(own.Values);
     }
+
+    /// <summary>Also those of a rival who is out of sight just now. The shaders of particles can't dissolve.</summary>
+    static IEnumerable<Renderer> PartsOf(SceneObject thing) =>
+        thing.GetComponentsInChildren<Renderer>(includeInactive: true).Where(part => part is MeshRenderer or SkinnedMeshRenderer);
+
+    Material?[] CopiesOf(Material?[] materials, Dictionary<Material, Material> own, int invert) => Array.ConvertAll(materials, shared =>
+        shared == null ? null : own.GetValueOrDefault(shared) ?? (own[shared] = Copy(shared, invert)));
 
     Material Copy(Material shared, int invert)
     {
@@ -132,7 +132,6 @@ public sealed class DissolveTransitionEffect : Component
             .Set(UseRamp, useRamp ? 1 : 0).Set(ColorRamp, colorMap).Set(RampIntensity, rampIntensity);
         copy.SetKeyword("_USE_DISSOLVE", true);
         copy.SetKeyword("_ALPHATEST_ON", true);
-        copies.Add(copy);
         return copy;
     }
 }

@@ -15,7 +15,7 @@ public sealed class BenchmarkConfig : Asset
     public AdaptiveGraphicsBenchmarkConfig? defaultConfig, iosConfig;
     public LevelsBenchmarkConfig LevelsBenchmark = new();
 
-    public AdaptiveGraphicsBenchmarkConfig AdaptiveGraphicsConfig => Machine.DrawsOnProcessors ? processorsConfig : androidConfig;
+    public AdaptiveGraphicsBenchmarkConfig AdaptiveGraphicsConfig => Machine.HasGraphicsCard ? androidConfig : processorsConfig;
 }
 
 public sealed class AdaptiveGraphicsBenchmarkConfig

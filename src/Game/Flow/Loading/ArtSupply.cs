@@ -97,8 +97,7 @@ public sealed class ArtSupply(DoubleSequenceLevelsConfig order, LevelsDataManage
     Task<BakeRecipe[]> FindMissingAsync(LevelConfig[] levels)
     {
         var songs = Array.ConvertAll(levels, SongOf);
-        // The first start finds out only later that a machine without a graphics card needs the lowest quality.
-        var quality = Machine.DrawsOnProcessors ? Quality.Of(0) : Quality.Current;
+        var quality = Quality.Current;
         return Task.Run(() => levels.Zip(songs, MissingOf).FirstOrDefault(missing => missing.Length > 0) ?? []);
 
         BakeRecipe[] MissingOf(LevelConfig level, SongRecipe? song)

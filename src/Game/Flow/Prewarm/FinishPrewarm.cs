@@ -50,8 +50,6 @@ public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, Unl
         foreach (var vehicle in vehicles.Data.Values)
             if (vehicle.IsUnlocked.Value)
                 VehicleShowpiece.LoadAhead(vehicle.Skin.Value.Config.Preview);
-        // The garage's picture has several times a race's triangles near the camera.
-        await Memory.ReserveForDriver(blocks: 800, blocksAFrame: 20);
 
         void CompileOnce()
         {

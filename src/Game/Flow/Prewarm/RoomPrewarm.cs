@@ -1,6 +1,5 @@
 using Dova.Camera;
 using Dova.Engine;
-using Dova.Engine.Injection;
 using Dova.Engine.Rendering;
 using Dova.Subscenes;
 using Dova.UI;
@@ -9,40 +8,20 @@ using Panto;
 namespace Dova.Prewarm;
 
 /// <summary>
-/// Readies garage and locker room, and riders as they are drawn there, while the player looks at the first start line, a little in each
-/// frame: there nobody waits for it.
+/// Readies garage and locker room, and riders as they are drawn there, while the player looks at the first start line: there nobody waits
+/// for it.
 /// </summary>
-public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera) : ITickable
+public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera)
 {
-    const int WeightsInRooms = 4;
+    /// <summary>Rooms show riders from near.</summary>
+    public static IEnumerable<Appearance> InRooms(IEnumerable<Renderer> things) => things.Select(thing => new Appearance(thing, IsNear: true));
 
-    IEnumerator<Renderer>? work;
-    bool isDone;
+    public static HashSet<Renderer> FindRenderers() => [.. Scenes.FindComponents<RoomLights>(includeInactive: true)
+        .SelectMany(room => RootOf(room).GetComponentsInChildren<Renderer>(includeInactive: true))];
 
-    /// <summary>What the first level's warm-up leaves to this one.</summary>
-    public static HashSet<Renderer> FindRenderers() =>
-        [.. Rooms().SelectMany(room => RootOf(room).GetComponentsInChildren<Renderer>(includeInactive: true))];
-
-    /// <summary>Rooms show riders from near, where all bones carry their clothes.</summary>
-    public void WarmUp(WorldRenderer renderer, Renderer[] things)
-    {
-        var weights = Quality.SkinWeights;
-        Quality.SkinWeights = WeightsInRooms;
-        renderer.WarmUp(gameCamera.Camera, things, isAll: false);
-        Quality.SkinWeights = weights;
-    }
-
-    public void Tick()
-    {
-        if (isDone || WorldRenderer.Current is not { } renderer || uiFrame.CurrentWindow is not RaceStartScreen || !uiFrame.IsInteractable)
-            return;
-        isDone = !(work ??= Work(renderer)).MoveNext();
-        // It would hold on to the first level's riders.
-        if (isDone)
-            work = null;
-    }
-
-    internal static RoomLights[] Rooms() => [.. Scenes.FindComponents<RoomLights>(includeInactive: true)];
+    public Task RunAsync(WorldRenderer renderer) => renderer.WarmUpAsync(gameCamera.Camera,
+        [.. InRooms(FindRenderers().Union(Scenes.FindComponents<SkinnedMeshRenderer>()))],
+        isIdle: () => uiFrame.CurrentWindow is RaceStartScreen && uiFrame.IsInteractable);
 
     static SceneObject RootOf(Component part)
     {
@@ -50,15 +29,5 @@ public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera) : ITicka
         while (root.Parent is { } parent)
             root = parent;
         return root;
-    }
-
-    /// <summary>Each step is one frame's.</summary>
-    IEnumerator<Renderer> Work(WorldRenderer renderer)
-    {
-        foreach (var thing in FindRenderers().Union(Scenes.FindComponents<SkinnedMeshRenderer>()).Where(thing => thing.IsAlive()))
-        {
-            WarmUp(renderer, [thing]);
-            yield return thing;
-        }
     }
 }

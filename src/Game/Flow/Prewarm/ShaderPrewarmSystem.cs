@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Dova.Camera;
 using Dova.CharacterMeta;
 using Dova.Core.Cars;
@@ -27,7 +26,7 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
 
     Racetrack? currentLevelRacetrack;
     List<SceneObject> wearables = [];
-    bool isLevelWarm, areRoomsDue;
+    bool isLevelWarm, areRoomsWarm;
 
     public EntryPointLoadStage Stage => EntryPointLoadStage.BeforeGame;
 
@@ -73,9 +72,9 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
 
     public void SetWarmupRacetrack(Racetrack racetrack) => (currentLevelRacetrack, isLevelWarm) = (racetrack, false);
 
-    /// <summary>Readies what a picture may show now. A driver that meets the game for the first time takes seconds for that.</summary>
-    public Task WarmupSeen() =>
-        WorldRenderer.Current is { } renderer ? WarmUpInSteps(renderer, [.. Scenes.FindComponents<Renderer>()]) : Task.CompletedTask;
+    /// <summary>Readies what a picture may show now. The very first time takes seconds.</summary>
+    public Task WarmupSeen() => WorldRenderer.Current?.WarmUpAsync(gameCamera.Camera,
+        [.. Scenes.FindComponents<Renderer>().Select(thing => new Appearance(thing))]) ?? Task.CompletedTask;
 
     /// <summary>Readies all that the level and its riders will ever show. Its frames pass without a window too, or the race would differ.</summary>
     public async Task WarmupLevel()
@@ -132,60 +131,28 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
     {
         if (WorldRenderer.Current is not { } renderer)
             return;
-        renderer.LookAnew();
         CompileShaders();
+        var things = Scenes.FindComponents<Renderer>(includeInactive: true);
         // The first start line has time for the rooms.
-        HashSet<Renderer> later = areRoomsDue ? [] : RoomPrewarm.FindRenderers();
-        Renderer[] renderers = [.. Scenes.FindComponents<Renderer>(includeInactive: true).Where(one => !later.Contains(one))];
-        await Wait.Until(() => !WorldRenderer.IsArtComing || Screen.Visibility == ScreenVisibility.None);
-        await WarmUpInSteps(renderer, renderers);
-        // The first start line has time for these too.
-        if (areRoomsDue)
-            roomPrewarm.WarmUp(renderer, [.. renderers.OfType<SkinnedMeshRenderer>().Where(one => one.IsAlive())]);
-        WarmupDissolving(renderer);
+        var later = areRoomsWarm ? [] : RoomPrewarm.FindRenderers();
+        var inRooms = areRoomsWarm ? RoomPrewarm.InRooms(things.OfType<SkinnedMeshRenderer>()) : [];
+        await renderer.WarmUpAsync(gameCamera.Camera,
+            [.. things.Where(thing => !later.Contains(thing)).Select(thing => new Appearance(thing)), .. inRooms, .. Turning()]);
         wearables = [];
-        renderer.ForgetLastLevel();
-        areRoomsDue = true;
-    }
-
-    /// <summary>The load screen goes on moving meanwhile.</summary>
-    async Task WarmUpInSteps(WorldRenderer renderer, Renderer[] things)
-    {
-        const int Step = 2;
-        const double MostMilliseconds = 30;
-
-        var frame = Stopwatch.GetTimestamp();
-        // A software driver takes far more memory for a shader than it fills. What nobody has touched yet costs nothing.
-        if (!areRoomsDue)
-            Memory.TrimHeap();
-        things = Array.FindAll(things, one => one.IsAlive());
-        foreach (var _ in renderer.Compile(things))
-            await Rest();
-        foreach (var some in things.Chunk(Step))
-        {
-            renderer.WarmUp(gameCamera.Camera, Array.FindAll(some, one => one.IsAlive()), isAll: false);
-            await Rest();
-        }
-        renderer.WarmUp(gameCamera.Camera, []);
-
-        async Task Rest()
-        {
-            if (Stopwatch.GetElapsedTime(frame).TotalMilliseconds < MostMilliseconds)
-                return;
-            await Wait.NextPicture();
-            frame = Stopwatch.GetTimestamp();
-        }
+        if (!areRoomsWarm)
+            roomPrewarm.RunAsync(renderer).Forget(this);
+        areRoomsWarm = true;
     }
 
     /// <summary>Riders change their vehicles in mid-race, whatever they wear.</summary>
-    void WarmupDissolving(WorldRenderer renderer)
+    IEnumerable<Appearance> Turning()
     {
         var due = wearables;
         foreach (var effect in Scenes.FindComponents<DissolveTransitionEffect>(includeInactive: true))
             if (effect.Owner.GetComponentInParent<CarScope>(includeInactive: true) is { } car)
             {
-                foreach (var thing in due.Prepend(car.Owner))
-                    effect.WarmUp(thing, parts => renderer.WarmUp(gameCamera.Camera, parts, isAll: false));
+                foreach (var look in due.Prepend(car.Owner).SelectMany(effect.Turning))
+                    yield return look;
                 due = [];
             }
     }

@@ -1,4 +1,5 @@
 using Dova.Audio;
+using Dova.Benchmark;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Rendering;
@@ -8,7 +9,7 @@ using Dova.Postprocessing;
 namespace Dova.Settings;
 
 /// <summary>Brings each change of the settings to sound, gamepads and picture.</summary>
-public sealed class SettingsController(SettingsData data) : IInitializable, ITickable, IDisposable
+public sealed class SettingsController(SettingsData data, AdaptiveGraphicsBenchmarkConfig benchmark) : IInitializable, ITickable, IDisposable
 {
     /// <summary>Seconds between two looks for gamepads, which come and go at any time.</summary>
     const float HapticsInterval = 0.5f;
@@ -66,8 +67,8 @@ public sealed class SettingsController(SettingsData data) : IInitializable, ITic
             ShaderGlobals.SetKeyword(MaterialQualities[level], level == data.QualityLevel);
     }
 
-    /// <summary>Until the first start has measured the machine. Without a graphics card it can only come to the lowest.</summary>
-    int UnmeasuredQuality() => Machine.DrawsOnProcessors && Screen.Visibility != ScreenVisibility.None ? 0 : data.QualityLevel;
+    /// <summary>The one that the first start measures the machine with. Without a window it never does.</summary>
+    int UnmeasuredQuality() => Screen.Visibility == ScreenVisibility.None ? data.QualityLevel : benchmark.BenchmarkGraphicsSettings.QualityLevel;
 
     void HandleSoundSettingChange(bool enableSounds) => audioManager.MuteSounds(!enableSounds);
 

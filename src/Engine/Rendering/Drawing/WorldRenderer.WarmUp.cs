@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using Dova.Engine.Tasks;
+
+namespace Dova.Engine.Rendering;
+
+/// <summary>A thing as it may come to be seen, be it out of sight or switched off now.</summary>
+/// <param name="Materials">Those that it will have then; without any, its own.</param>
+/// <param name="IsNear">All bones carry its mesh, as in rooms.</param>
+public readonly record struct Appearance(Renderer Renderer, Material?[]? Materials = null, bool IsNear = false);
+
+public sealed partial class WorldRenderer
+{
+    bool hasWarmedUp;
+
+    /// <summary>
+    /// Does over some frames what the first picture of each thing would have to: its mesh and textures go into graphics memory and its shaders
+    /// are used once, and so are those of all effects. Nothing of it is seen. What isn't among these things may leave graphics memory.
+    /// </summary>
+    /// <param name="camera">The one that will see them.</param>
+    public async Task WarmUpAsync(CameraComponent camera, IReadOnlyList<Appearance> things)
+    {
+        // A load screen goes on moving meanwhile.
+        const int ThingsAtOnce = 2;
+        const double MostMilliseconds = 30;
+
+        assets.LookAnew();
+        // What other threads still make would be waited for here.
+        await Wait.Until(() => !(Mesh.IsAnyComing || PixelTexture.IsAnyComing) || Screen.Visibility == ScreenVisibility.None);
+        // A software driver takes far more memory for a shader than it fills. What nobody has touched yet costs nothing.
+        if (!hasWarmedUp)
+            Memory.TrimHeap();
+        hasWarmedUp = true;
+        var began = Stopwatch.GetTimestamp();
+        foreach (var some in things.Chunk(ThingsAtOnce))
+        {
+            WarmUp(camera, some);
+            if (Stopwatch.GetElapsedTime(began).TotalMilliseconds < MostMilliseconds)
+                continue;
+            await Wait.NextPicture();
+            began = Stopwatch.GetTimestamp();
+        }
+        WarmUp(camera, []);
+        sky.WarmUp(frame.SunColour);
+        effects.WarmUp(pictures.For(camera.Target, Quality.Current));
+        PixelTexture.ForgetExpected();
+        assets.FreeLastLevelsPrograms();
+    }
+
+    /// <summary>Readies further things that nobody waits for, one a frame.</summary>
+    /// <param name="isIdle">Asked in each frame whether it may go on.</param>
+    public async Task WarmUpAsync(CameraComponent camera, IReadOnlyList<Appearance> things, Func<bool> isIdle)
+    {
+        foreach (var thing in things)
+        {
+            await Wait.NextFrame();
+            await Wait.Until(isIdle);
+            WarmUp(camera, [thing]);
+        }
+    }
+
+    void WarmUp(CameraComponent camera, Appearance[] things)
+    {
+        things = Array.FindAll(things, thing => thing.Renderer.IsAlive() && !IsLeftOut(thing.Renderer));
+        // Mirrored pictures need all shaders at once: they come when those are ready.
+        Prepare(takesMirrored: things.Length == 0);
+        var picture = pictures.For(camera.Target, Quality.Current);
+        shadows.Aim(camera, SunLight.Current, Quality.Current);
+        BindShared();
+        for (var i = 0; i < shadows.Count; i++)
+        {
+            shadows.Begin(i);
+            shadowLists[i].WarmUp(things, state);
+        }
+        shadows.End();
+        picture.Light.Bind();
+        state.Prepare(picture);
+        state.BeginWorld();
+        world.WarmUp(things, state);
+    }
+
+    /// <summary>This quality never draws it.</summary>
+    static bool IsLeftOut(Renderer thing) => thing.Owner.GetComponentInParent<LevelOfDetail>(includeInactive: true)?.LeavesOut(thing) == true;
+}
