@@ -31,19 +31,30 @@ public sealed partial class WorldRenderer
             Memory.TrimHeap();
         hasWarmedUp = true;
         var began = Stopwatch.GetTimestamp();
+        // All shaders first: between the meshes they would take more memory, and some drivers compile several at once.
+        foreach (var thing in things)
+        {
+            Compile(thing);
+            await Rest();
+        }
         foreach (var some in things.Chunk(ThingsAtOnce))
         {
             WarmUp(camera, some);
-            if (Stopwatch.GetElapsedTime(began).TotalMilliseconds < MostMilliseconds)
-                continue;
-            await Wait.NextPicture();
-            began = Stopwatch.GetTimestamp();
+            await Rest();
         }
         WarmUp(camera, []);
         sky.WarmUp(frame.SunColour);
         effects.WarmUp(pictures.For(camera.Target, Quality.Current));
         PixelTexture.ForgetExpected();
         assets.FreeLastLevelsPrograms();
+
+        async ValueTask Rest()
+        {
+            if (Stopwatch.GetElapsedTime(began).TotalMilliseconds < MostMilliseconds)
+                return;
+            await Wait.NextPicture();
+            began = Stopwatch.GetTimestamp();
+        }
     }
 
     /// <summary>Readies further things that nobody waits for, one a frame.</summary>
@@ -56,6 +67,16 @@ public sealed partial class WorldRenderer
             await Wait.Until(isIdle);
             WarmUp(camera, [thing]);
         }
+    }
+
+    void Compile(in Appearance thing)
+    {
+        if (!thing.Renderer.IsAlive() || IsLeftOut(thing.Renderer) || thing.Renderer.ExpectedMesh is not { IsDisposed: false } mesh)
+            return;
+        foreach (var material in thing.Materials ?? thing.Renderer.Materials)
+            if (material != null)
+                assets.Find(material.Shader, material.Keywords | ShaderGlobals.Keywords,
+                    isSkinned: thing.Renderer is SkinnedMeshRenderer && mesh.BindPoses.Length > 0, isShadow: false);
     }
 
     void WarmUp(CameraComponent camera, Appearance[] things)

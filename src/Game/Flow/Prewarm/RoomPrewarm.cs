@@ -1,6 +1,7 @@
 using Dova.Camera;
 using Dova.Engine;
 using Dova.Engine.Rendering;
+using Dova.Engine.Tasks;
 using Dova.Subscenes;
 using Dova.UI;
 using Panto;
@@ -19,9 +20,14 @@ public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera)
     public static HashSet<Renderer> FindRenderers() => [.. Scenes.FindComponents<RoomLights>(includeInactive: true)
         .SelectMany(room => RootOf(room).GetComponentsInChildren<Renderer>(includeInactive: true))];
 
-    public Task RunAsync(WorldRenderer renderer) => renderer.WarmUpAsync(gameCamera.Camera,
-        [.. InRooms(FindRenderers().Union(Scenes.FindComponents<SkinnedMeshRenderer>()))],
-        isIdle: () => uiFrame.CurrentWindow is RaceStartScreen && uiFrame.IsInteractable);
+    public async Task RunAsync(WorldRenderer renderer)
+    {
+        // Until then, what stands in the rooms is still being made.
+        await Wait.Until(IsIdle);
+        await renderer.WarmUpAsync(gameCamera.Camera, [.. InRooms(FindRenderers().Union(Scenes.FindComponents<SkinnedMeshRenderer>()))], IsIdle);
+    }
+
+    bool IsIdle() => uiFrame.CurrentWindow is RaceStartScreen && uiFrame.IsInteractable;
 
     static SceneObject RootOf(Component part)
     {
