@@ -202,6 +202,7 @@ public sealed class LevelTests
         { "one half of the road", "90 m",
             plan => plan.Objects = [new() { Template = "Track/Crates", Position = new(3, 0, 80), Count = 2, Step = new(-2, 0, 10) }] },
         { "follow a trick ramp", "150 m", plan => plan.Objects = [new() { Template = "Track/TrickRamp", Position = new(3, 0, 150) }] },
+        { "both sides of a trick ramp", "90 m", plan => plan.Objects = [new() { Template = "Track/TrickRamp", Position = new(7, 0, 90) }] },
         { "a lane lies on the road", "lane at 180 m", plan => plan.Lanes = [new() { From = 180, To = 280 }] },
         { "moves across", "lane at 60 m", plan => plan.Lanes = [new() { From = 60, To = 120, Across = [-4, 4, -4] }] },
         { "traffic keeps to one half", "traffic at 260 m", plan => plan.Traffic = [new() { From = 260, To = 500 }] },

@@ -23,7 +23,6 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
 
     // What the simulation may read while it runs.
     Vector3 carForward;
-    Vector3 carUp;
     Vector3 trackForward;
     bool isGrounded;
     bool isRetired;
@@ -36,6 +35,9 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
 
     /// <summary>The body that the car drives through, or 0.</summary>
     public int CurrentPenetrationBodyId { get; set; }
+
+    /// <summary>The deck of the ramp that the car is beside, which lets its body by; none elsewhere.</summary>
+    public Collider? PassedRamp { get; set; }
 
     public CarController CarController => carController;
 
@@ -59,7 +61,6 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
     public void PostFixedTick()
     {
         carForward = transform.Forward;
-        carUp = transform.Up;
         trackForward = trackController.TrackForward;
         isGrounded = carController.IsGrounded;
     }
@@ -72,9 +73,8 @@ public sealed class CarCollisionsProcessor(CarCollisionsConfig config) : IInitia
             if (other.Id == CurrentPenetrationBodyId || DestroyObstacles && other.GetComponent<IDestructibleDeathObstacle>() != null)
                 contact.RemoveImpulse();
         }
-        else if (isGrounded && (IsSeam(contact.Normal) || Vector3.Dot(carUp, contact.Normal) < -RoadCollisionFilterDotThresh))
+        else if (contact.Other == PassedRamp || isGrounded && IsSeam(contact.Normal))
         {
-            // What presses from above is a ramp that he has ridden into from the side: it would wedge him in.
             contact.IgnoreAll();
         }
     }

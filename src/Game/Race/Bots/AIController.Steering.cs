@@ -20,6 +20,7 @@ public sealed partial class AIController
     float freeDriveTimer;
     float straightDriveTimer;
 
+    bool fallsBack;
     bool isObstacleAhead;
     bool isObstacleDirectionCalculated;
     bool isObstacleOnRight;
@@ -36,6 +37,12 @@ public sealed partial class AIController
 
     bool IsTargetInReach =>
         isTrackTargetDetected && nextTargetTrackPos.Z - CarTrackController!.TrackPosition.Z <= Config!.LocatorTargetDistanceSteeringRange.Max;
+
+    /// <summary>He would hit an obstacle if he moved over to this side: 1 for the right one, -1 for the left. The player in his way is none.</summary>
+    public bool IsKeptFrom(int side) => aiState == AIState.ObstacleAvoidance && isObstacleAhead && isObstacleOnRight == side > 0;
+
+    /// <summary>He lets off the throttle in the next step, to get out of another's way.</summary>
+    public void FallBack() => fallsBack = true;
 
     void LookForTargets(float frame)
     {
@@ -89,6 +96,8 @@ public sealed partial class AIController
                 aiState = AIState.ObstacleAvoidance;
         }
 
+        var throttle = fallsBack ? 0 : 1;
+        fallsBack = false;
         switch (aiState)
         {
             case AIState.StraightDrive:
@@ -104,14 +113,14 @@ public sealed partial class AIController
                 EndAvoidance();
                 break;
             case AIState.SteerToTarget when IsTargetInReach && HasHold:
-                AimAtTarget(place, step);
+                AimAtTarget(place, throttle, step);
                 return;
             case AIState.SteerToTarget when !IsTargetInReach:
                 aiState = AIState.StraightDrive;
                 straightDriveTimer = RandomSource.Shared.Range(0f, LongestStraightDriveAfterTarget);
                 break;
         }
-        CarTrackController.UpdateInputs(1, new Vector2(HasHold ? targetSteeringX : 0, 0), step);
+        CarTrackController.UpdateInputs(throttle, new Vector2(HasHold ? targetSteeringX : 0, 0), step);
     }
 
     void DriveStraight(float step)
@@ -169,11 +178,11 @@ public sealed partial class AIController
     /// <summary>
     /// The nearer the target, the more he aims at it and not where he rides. He may see it late, but gets across no faster than a player.
     /// </summary>
-    void AimAtTarget(Vector3 place, float step)
+    void AimAtTarget(Vector3 place, float throttle, float step)
     {
         var aim = 1 - Config!.LocatorTargetDistanceSteeringRange.InverseLerp(nextTargetTrackPos.Z - place.Z);
         var across = Numbers.MoveTowards(CarTrackController!.TargetTrackPosition.X, Numbers.Lerp(place.X, nextTargetTrackPos.X, aim),
             trackPhysicsConfig.ControlGain * step);
-        CarTrackController.UpdateTargetTrackPositionInputs(1, new Vector2(across, 0), step);
+        CarTrackController.UpdateTargetTrackPositionInputs(throttle, new Vector2(across, 0), step);
     }
 }

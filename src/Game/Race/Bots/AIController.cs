@@ -27,9 +27,6 @@ public sealed partial class AIController(CarTrackPhysicsConfig trackPhysicsConfi
 
     public bool UpdateBehaviour => IsActive && isConfigured && CarTrackController != null;
 
-    /// <summary>The player in his way is none.</summary>
-    public bool IsAvoidingObstacle => aiState == AIState.ObstacleAvoidance && isObstacleAhead;
-
     /// <summary>Whether the car can steer and push: wheels on the ground, or wings.</summary>
     bool HasHold => selfData!.CarController.IsGrounded || CarTrackController!.UseFreeFly;
 

@@ -18,6 +18,7 @@ public sealed class CarRaceData(CarScope scope)
     public readonly CarCollisionsProcessor CarCollisionsProcessor = scope.Resolve<CarCollisionsProcessor>();
     public readonly CarController CarController = scope.Resolve<CarController>();
     public readonly CarRespawnTrigger CarRespawnTrigger = scope.Resolve<CarRespawnTrigger>();
+    public readonly VehicleRigController Rigs = scope.Resolve<VehicleRigController>();
     public readonly CarEffects CarEffects = scope.Resolve<CarEffects>();
     public readonly CarSpeedModifySystem CarSpeedModifySystem = scope.Resolve<CarSpeedModifySystem>();
     public readonly IDispatchTricksController? DispatchTricksController =

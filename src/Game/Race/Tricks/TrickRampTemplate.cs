@@ -11,12 +11,9 @@ namespace Dova.Core.Levels;
 /// <summary>A kicker that stands on the road, for those who want a trick more. Its origin lies below its lip.</summary>
 static class TrickRampTemplate
 {
-    const float Width = 4, Length = TrackObjectRules.RampLength;
+    const float Width = TrackObjectRules.RampWidth, Length = TrackObjectRules.RampLength;
     const float Height = 1.9f, Curvature = 1.9f;
     const int Rows = 14;
-
-    /// <summary>Up to this share of its length one can ride onto the deck from the side; beyond, one would come to be below it.</summary>
-    const float Wall = 0.65f;
 
     /// <summary>Seen from above with the lip at the top: it heats up towards the leap.</summary>
     static readonly GradientSettings Coat = new()
@@ -54,20 +51,24 @@ static class TrickRampTemplate
         }
     }
 
+    /// <summary>Of the deck above the road, so far before (below 0) the lip.</summary>
+    public static float HeightAt(float along) => At(Numbers.Clamp01(along / Length + 1)).Y;
+
     static SceneObject Create()
     {
         var ramp = new SceneObject("Trick ramp") { Layer = GameLayers.Road }.OnTrack().Show(Shape());
+        ramp.AddComponent<TrickRamp>();
         // Smooth, so that who comes onto it from the side isn't held.
         ramp.AddComponent<MeshCollider>(collider => (collider.Mesh, collider.Material)
             = (Deck(new Model(), -Width / 2, Width / 2, 0, Paint.Plain).ToMesh(), new PhysicsMaterial { Friction = 0 }));
         SolidRoad.Pave(ramp);
-        // As far out as the poles, so that no head leans into the ramp.
-        var walls = new SceneObject("Walls", ramp) { Layer = GameLayers.Road };
-        walls.AddComponent<MeshCollider>(collider => (collider.Mesh, collider.Material)
-            = (Side(new Model(), Width / 2 + 0.25f, Wall, Paint.Plain).WithMirror().ToMesh(), new PhysicsMaterial { Friction = 0 }));
+        // For thrown riders. Who rides is kept out by the system for ramps.
+        var walls = new SceneObject("Walls", ramp) { Layer = GameLayers.Rail };
+        walls.AddComponent<MeshCollider>(collider => collider.Mesh = Side(new Model(), Width / 2, 0.1f, Paint.Plain).WithMirror().ToMesh());
         foreach (var side in (float[])[-1, 1])
             ramp.AddGlow(new(side * (Width / 2 + 0.25f), Height + 1.9f, -0.3f), 1.4f, WorldColors.Yellow, 0.2f);
-        AddTriggers(ramp, Width, Height - 0.3f);
+        // Above the heads of those who ride past it.
+        AddTriggers(ramp, Width, Height + 1.4f);
         return ramp;
     }
 

@@ -14,7 +14,10 @@ public static class TrackObjectRules
     public const float BarrierWidth = 3.4f;
 
     /// <summary>From a trick ramp's foot to its lip, which is its place.</summary>
-    public const float RampLength = 11;
+    public const float RampLength = 11, RampWidth = 4;
+
+    /// <summary>Riders who keep to the road's edge get past a ramp.</summary>
+    const float RoadBesideRamp = 2;
 
     /// <summary>What is higher hangs in the air on purpose, such as bottles over a jump.</summary>
     const float Standing = 1;
@@ -45,6 +48,8 @@ public static class TrackObjectRules
                 Refuse(plan, $"{RampFlight} m of open road follow a trick ramp", $"{place.Z} m");
             if (item.Template == TrickRamp && Along(plan, place.Z - RampLength, place.Z).Any(part => part.IsGap || part.Turn != 0))
                 Refuse(plan, "a trick ramp stands on straight road", $"{place.Z} m");
+            if (item.Template == TrickRamp && Along(plan, place.Z - RampLength, place.Z).Any(part => MathF.Abs(place.X) + RampWidth / 2 + RoadBesideRamp > part.Width / 2))
+                Refuse(plan, $"{RoadBesideRamp} m of road lie on both sides of a trick ramp", $"{place.Z} m");
         }
         foreach (var lane in plan.Lanes)
             CheckLane(plan, lane);

@@ -1,3 +1,4 @@
+using Dova.Core.Cars;
 using Dova.Core.Gameplay.Obstacles;
 using Dova.Core.Levels;
 using Dova.Engine;
@@ -16,6 +17,8 @@ static class TrackThings
         CheckBreaking(game, report);
         CheckLanes(game, report);
         CheckRamp(game, report);
+        foreach (var vehicle in (VehicleType[])[VehicleType.Bike, VehicleType.Scooter, VehicleType.Skateboard])
+            CheckRampSides(game, report, vehicle);
         CheckTraffic(game, report);
         CheckMovers(game, report);
         CheckCatchingUp(game, report);
@@ -29,7 +32,7 @@ static class TrackThings
             plan.Objects =
             [
                 Thing("Track/Crates", -3.5f, 1250), Thing("Track/Stall", 3.5f, 1252), Thing("Track/DeckChairs", -3.5f, 1290),
-                Thing("Track/DeckChair", 2.5f, 1288), Thing("Track/Crate", 4.5f, 1291), Thing("Track/TrickRamp", 3.5f, 1328),
+                Thing("Track/DeckChair", 2.5f, 1288), Thing("Track/Crate", 4.5f, 1291), Thing("Track/TrickRamp", 3, 1328),
                 new() { Template = "Track/NitroBottle", Position = new(-2, 0, 1318), Count = 4, Step = new(0, 0, 8) },
             ];
             plan.Lanes = [new() { From = 1380, To = 1480, Across = [0, 3, -2, 0] }];
@@ -121,6 +124,50 @@ static class TrackThings
             report.Check($"a trick ramp taken from {name}", FormattableString.Invariant(
                     $"{air:0.00} s in the air, {highest:0.0} m high, never under {slowest:0} m/s, {ride.Nitro.Charge - charge:0} nitro"),
                 !ride.IsWrecked && slowest > 22 && highest < 9 && (from != 3 || air > 1.5f && ride.Nitro.Charge - charge > 14));
+        }
+    }
+
+    /// <summary>Whoever comes at a side of the ramp rides on beside it, on every vehicle.</summary>
+    static void CheckRampSides(TestGame game, Report report, VehicleType vehicle)
+    {
+        const float Lip = 1290, Across = 3, OnDeck = 1.2f, HighestLeap = 12.5f;
+        var ride = new TrialRide(game, plan => plan.Objects = [Thing("Track/TrickRamp", Across, Lip)]).From(0, Lip - 60);
+        game.Player.Resolve<VehicleRigController>().ChangeVehicleRig(vehicle, useTransition: false);
+        ride.Line = null;
+        var (rides, leaps, thrown, paid, slowest, charges) = (0, 0, 0, 0, 1f, 0);
+        ride.Nitro.JumpChargeStarted += () => charges++;
+        foreach (var isBoosted in (bool[])[false, true])
+            foreach (var side in (int[])[-1, 1])
+                foreach (var aside in (float[])[1.9f, 2.1f, 2.8f, 4.5f])
+                    foreach (var swerve in (float[])[25, 11, 7, 3, -50])
+                        Pass(isBoosted, side, Across + side * aside, Lip - swerve);
+        report.Check($"past a trick ramp on the {vehicle}", FormattableString.Invariant(
+                $"{rides} rides, {leaps} leaps, {thrown} thrown up, {paid} paid beside it, at least {slowest:0.00} of the speed kept"),
+            leaps > 0 && leaps < rides && thrown == 0 && paid == 0 && slowest > 0.7f);
+
+        void Pass(bool isBoosted, int side, float across, float swerveAt)
+        {
+            ride.Nitro.Stop(isPurge: true);
+            ride.Put(ride.Player, across, Lip - 40, isBoosted ? 45 : 15);
+            if (isBoosted)
+                ride.Nitro.StartWithParams(1, recoverCharge: false);
+            var (leapt, highest, chargesBefore) = (false, 0f, charges);
+            Queue<float> speeds = new();
+            ride.Until(() =>
+            {
+                TestGame.Steer(ride.Along > swerveAt ? -side : 0, 1);
+                var (height, speed) = (ride.Player.Car.TrackPosition.Y, ride.Player.CarController.RigidBody.Velocity.Length());
+                leapt |= MathF.Abs(ride.Along - Lip) < 1.5f && height > OnDeck;
+                highest = Math.Max(highest, height);
+                speeds.Enqueue(speed);
+                if (speeds.Count > 20)
+                    slowest = Math.Min(slowest, speed / speeds.Dequeue());
+                return ride.Along > Lip + 45;
+            }, 6);
+            rides++;
+            leaps += leapt ? 1 : 0;
+            thrown += highest > (leapt ? HighestLeap : OnDeck) ? 1 : 0;
+            paid += !leapt && charges > chargesBefore ? 1 : 0;
         }
     }
 
