@@ -6,7 +6,7 @@ namespace Dova.Core.Levels;
 
 /// <summary>
 /// Rivals leave whoever rides beside them room for his elbows: the cars' bodies are narrower than what is seen of them, and who has
-/// just come back has none for the others. The player gives way to nobody, and a rival rather rubs elbows than hits an obstacle.
+/// just come back has none for the others. The player gives way to nobody, and no rival moves over to where he would hit an obstacle.
 /// </summary>
 public sealed class ElbowRoomSystem : IRaceInitSubSystem, IFixedTickable
 {
@@ -18,6 +18,9 @@ public sealed class ElbowRoomSystem : IRaceInitSubSystem, IFixedTickable
 
     /// <summary>Metres a second, of who rides by himself and of whom the player has rammed.</summary>
     const float GivingWaySpeed = 6, ShovedSpeed = 4;
+
+    /// <summary>Slower than this nobody has to brake for another.</summary>
+    const float Rolling = 10;
 
     CarRaceData[] cars = [];
 
@@ -41,20 +44,29 @@ public sealed class ElbowRoomSystem : IRaceInitSubSystem, IFixedTickable
         if (apart.X > room)
             return;
         // Between another and an obstacle, or the road's edge, there may be no way aside.
-        if (air < Air / 2 && (place.Z < otherPlace.Z ? one : other).Controller is AIController last)
-            last.FallBack();
+        var last = IsBehind(one, other) ? one : other;
+        if (air < Air / 2 && last.CarController.Speed > Rolling)
+            (last.Controller as AIController)?.FallBack();
         var side = place.X >= otherPlace.X ? 1 : -1;
-        GiveWay(one, otherPlace.X + side * room, side);
-        GiveWay(other, place.X - side * room, -side);
+        GiveWay(one, otherPlace.X + side * room, side, air < Air);
+        GiveWay(other, place.X - side * room, -side, air < Air);
     }
 
-    static void GiveWay(CarRaceData car, float line, int side)
+    /// <summary>By their bodies: places along the track come in steps of half a metre.</summary>
+    static bool IsBehind(CarRaceData one, CarRaceData other) =>
+        Vector3.Dot(one.CarController.RigidBody.Position - other.CarController.RigidBody.Position, other.Car.TrackForward) < 0;
+
+    static void GiveWay(CarRaceData car, float line, int side, bool isClose)
     {
-        if (car.Controller is not AIController rival || !car.Car.IsDestabilized && rival.IsKeptFrom(side))
+        if (car.Controller is not AIController rival)
             return;
         // He moves aside from where he is, not from where he was about to go: that may be beyond the other.
-        var way = Math.Max(0, (car.Car.TrackPosition.X - car.Car.TargetTrackPosition.X) * side);
-        car.Car.KeepBeside(line, side, way + GivingWaySpeed * Time.FixedDeltaTime);
+        var here = car.Car.TrackPosition.X;
+        var way = Math.Max(0, (here - car.Car.TargetTrackPosition.X) * side);
+        if (car.Car.IsDestabilized || !rival.IsKeptFrom(side))
+            car.Car.KeepBeside(line, side, way + GivingWaySpeed * Time.FixedDeltaTime);
+        else if (isClose)
+            car.Car.KeepBeside(here, side, way);
         if (!car.Car.IsDestabilized)
             return;
         // Nothing holds him on his line: he is shoved along.

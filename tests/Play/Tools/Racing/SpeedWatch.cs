@@ -44,8 +44,8 @@ sealed class SpeedWatch
 
     public void Look()
     {
-        // Nobody sees a rival who is carried to the player's back.
-        if (rider.CarHealth.IsExploded || rider.IgnoreNextMoveDelta)
+        // Nobody sees a rival who is carried to the player's back, and behind the line all roll out.
+        if (rider.CarHealth.IsExploded || rider.IgnoreNextMoveDelta || !rider.IsActive)
             Forget();
         var (velocity, place) = (body.Velocity, body.Position);
         topSpeed = Math.Max(rider.CarController.InstantMaxSpeed, topSpeed - TestGame.Frame);
