@@ -58,12 +58,12 @@ public sealed class ElbowRoomSystem : IRaceInitSubSystem, IFixedTickable
 
     static void GiveWay(CarRaceData car, float line, int side, bool isClose)
     {
-        if (car.Controller is not AIController rival)
+        if (car.CarIdentityData.IsPlayer)
             return;
         // He moves aside from where he is, not from where he was about to go: that may be beyond the other.
         var here = car.Car.TrackPosition.X;
         var way = Math.Max(0, (here - car.Car.TargetTrackPosition.X) * side);
-        if (car.Car.IsDestabilized || !rival.IsKeptFrom(side))
+        if (car.Car.IsDestabilized || car.Controller is not AIController rival || !rival.IsKeptFrom(side))
             car.Car.KeepBeside(line, side, way + GivingWaySpeed * Time.FixedDeltaTime);
         else if (isClose)
             car.Car.KeepBeside(here, side, way);

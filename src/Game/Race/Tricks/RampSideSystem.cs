@@ -21,7 +21,7 @@ public sealed class RampSideSystem(Racetrack racetrack) : IRaceInitSubSystem, IF
     /// <summary>Metres a second at which who rides up half beside the ramp is moved over.</summary>
     const float GivingWaySpeed = 6;
 
-    readonly MeshCollider[] decks = [.. racetrack.Owner.GetComponentsInChildren<TrickRamp>().Select(ramp => ramp.GetComponent<MeshCollider>()!)];
+    readonly MeshCollider[] decks = [.. racetrack.Owner.GetComponentsInChildren<RampDeck>().Select(ramp => ramp.GetComponent<MeshCollider>()!)];
     CarRaceData[] cars = [];
 
     public void OnRaceInitialized(RaceSystem raceSystem, CarRaceData[] carRaceDatas) => cars = carRaceDatas;

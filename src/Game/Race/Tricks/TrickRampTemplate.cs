@@ -57,7 +57,7 @@ static class TrickRampTemplate
     static SceneObject Create()
     {
         var ramp = new SceneObject("Trick ramp") { Layer = GameLayers.Road }.OnTrack().Show(Shape());
-        ramp.AddComponent<TrickRamp>();
+        ramp.AddComponent<RampDeck>();
         // Smooth, so that who comes onto it from the side isn't held.
         ramp.AddComponent<MeshCollider>(collider => (collider.Mesh, collider.Material)
             = (Deck(new Model(), -Width / 2, Width / 2, 0, Paint.Plain).ToMesh(), new PhysicsMaterial { Friction = 0 }));
