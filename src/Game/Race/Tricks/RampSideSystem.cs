@@ -1,4 +1,3 @@
-using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Physics;

@@ -48,8 +48,6 @@ public static class TrackObjectRules
                 Refuse(plan, $"{RampFlight} m of open road follow a trick ramp", $"{place.Z} m");
             if (item.Template == TrickRamp && Along(plan, place.Z - RampLength, place.Z).Any(part => part.IsGap || part.Turn != 0))
                 Refuse(plan, "a trick ramp stands on straight road", $"{place.Z} m");
-            if (item.Template == TrickRamp && Along(plan, place.Z - RampLength, place.Z).Any(part => MathF.Abs(place.X) + RampWidth / 2 + RoadBesideRamp > part.Width / 2))
-                Refuse(plan, $"{RoadBesideRamp} m of road lie on both sides of a trick ramp", $"{place.Z} m");
         }
         foreach (var lane in plan.Lanes)
             CheckLane(plan, lane);
@@ -66,9 +64,14 @@ public static class TrackObjectRules
     public static void CheckPlaces(LevelPlan plan, Func<float, float> edgeAt)
     {
         foreach (var (item, place) in Places(plan))
-            if (MathF.Abs(place.X) + item.Scatter.X > edgeAt(place.Z)
-                || (place.Y < Standing && !plan.IsFlown(place.Z) && Along(plan, place.Z - item.Scatter.Z, place.Z + item.Scatter.Z + 0.1f).Any(part => part.IsGap)))
+        {
+            var (from, to) = (place.Z - item.Scatter.Z, place.Z + item.Scatter.Z + 0.1f);
+            var isOverJump = place.Y < Standing && !plan.IsFlown(place.Z) && Along(plan, from, to).Any(part => part.IsGap);
+            if (isOverJump || MathF.Abs(place.X) + item.Scatter.X > edgeAt(place.Z))
                 Refuse(plan, "objects stand on the road", $"{item.Template} at {place.Z} m, {place.X} m from the middle");
+            if (item.Template == TrickRamp && MathF.Abs(place.X) + RampWidth / 2 + RoadBesideRamp > Narrowest(place.Z - RampLength, place.Z))
+                Refuse(plan, $"{RoadBesideRamp} m of road lie on both sides of a trick ramp", $"{place.Z} m");
+        }
         foreach (var lane in plan.Lanes)
             if (lane.Across.Max(MathF.Abs) + LanePlan.Reach > Narrowest(lane.From, lane.To))
                 Refuse(plan, "a lane lies on the road", $"the lane at {lane.From} m");

@@ -1,4 +1,3 @@
-using Dova.CarPhysics;
 using Dova.Common.Physics;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
