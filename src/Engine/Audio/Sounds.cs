@@ -12,6 +12,9 @@ public static class Sounds
 
     const int MostEffects = 40;
 
+    /// <summary>Voices at hand for effects that take the place of others while those fade.</summary>
+    const int Fading = 8;
+
     /// <summary>Decibels. The wave that a loudspeaker makes of sharp hits swings half a decibel above its samples.</summary>
     const float Ceiling = -1.5f;
 
@@ -25,7 +28,7 @@ public static class Sounds
     internal static readonly List<ReverbZone> Zones = [];
 
     static readonly List<Voice> Playing = new(64);
-    static readonly Stack<EffectVoice> Resting = new(MostEffects);
+    static readonly Stack<EffectVoice> Resting = new(MostEffects + Fading);
     static readonly List<AudioMixer> Mixers = [];
     static readonly SoundBlock Echoes = new(), Unheard = new(), Alone = new();
     static readonly Noise Chance = new(9);
@@ -39,7 +42,7 @@ public static class Sounds
 
     static Sounds()
     {
-        for (var i = 0; i < MostEffects; i++)
+        for (var i = 0; i < MostEffects + Fading; i++)
             Resting.Push(new EffectVoice());
         App.Resetting += Reset;
         FrameLoop.Add(FramePhase.Cameras, Follow, FollowOrder);
@@ -134,10 +137,10 @@ public static class Sounds
             return;
         lock (Gate)
         {
-            if (!Resting.TryPop(out var voice))
-                voice = TakeOldest();
-            if (voice == null)
+            if (!MakeRoom())
                 return;
+            if (!Resting.TryPop(out var voice))
+                voice = new EffectVoice();
             voice.Start(sound, recording, owner, point, sound.Spread * Chance.White(), parameters);
             Add(voice);
         }
@@ -292,15 +295,20 @@ public static class Sounds
         Resting.Push(effect);
     }
 
-    static EffectVoice? TakeOldest()
+    /// <summary>The oldest makes way when many play already; false when all of them go on and on.</summary>
+    static bool MakeRoom()
     {
-        for (var i = 0; i < Playing.Count; i++)
-            if (Playing[i] is EffectVoice { Loops: false } oldest)
+        var (count, oldest) = (0, (EffectVoice?)null);
+        foreach (var voice in Playing)
+            if (voice is EffectVoice { IsStopping: false } effect)
             {
-                Playing.RemoveAt(i);
-                return oldest;
+                count++;
+                oldest ??= effect.Loops ? null : effect;
             }
-        return null;
+        if (count < MostEffects)
+            return true;
+        oldest?.Stop(ShortFade);
+        return oldest != null;
     }
 
     static void SetVolume(SoundBlock output, float wanted)

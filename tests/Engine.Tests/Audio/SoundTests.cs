@@ -71,10 +71,25 @@ public sealed class SoundTests
             sound.AddRange(studio.Listen(seconds));
         }
         Assert.True(Bend([.. sound]) < 5 * usual, $"{what}: {Bend([.. sound])} against {usual}");
-
-        // How sharply the curve through the samples turns.
-        static float Bend(float[] sound) => Enumerable.Range(1, sound.Length - 2).Max(i => MathF.Abs(sound[i - 1] - 2 * sound[i] + sound[i + 1]));
     }
+
+    [Fact]
+    public void The_oldest_of_too_many_sounds_fades_for_the_next()
+    {
+        studio.Event("tone").Play();
+        studio.Listen(0.1);
+        var usual = Bend(studio.Listen(0.1));
+        for (var i = 0; i < 40; i++)
+            studio.Event("tone").Play(new IntensityParameter(0));
+
+        var sound = studio.Listen(0.1);
+        Assert.InRange(Bend(sound), 0, 2 * usual);
+        Assert.InRange(sound[^500..].Max(MathF.Abs), 0, Silence);
+    }
+
+    /// <summary>How sharply the curve through the samples turns.</summary>
+    static float Bend(float[] sound) =>
+        Enumerable.Range(1, sound.Length - 2).Max(i => MathF.Abs(sound[i - 1] - 2 * sound[i] + sound[i + 1]));
 
     [Fact]
     public void Intensities_multiply_and_live_ones_are_followed_with_the_pitch()
