@@ -11,7 +11,6 @@ namespace Dova.Audio.Recipes;
 /// </summary>
 static class Rewards
 {
-
     public static Wave Coin(Noise chance) =>
         Notes(Keys.Bell, chance, 0.028f, 0.05f, 90, 86)
             .Add(Clang(chance, chance.Between(3300, 3700), 0.16f, 0.2f, StruckBody.Pipe, 0.003f), -4)

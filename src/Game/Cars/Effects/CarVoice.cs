@@ -52,7 +52,7 @@ public sealed class CarVoice : Component
     protected override void OnCreate()
     {
         Enabled = Sounds.IsHeard;
-        drive = new DriveTrain(Config.Drive, car, emulator);
+        drive = new DriveTrain(Config.Drive, car, emulator, (uint)identity.Index);
         Sounds.Heard += Begin;
     }
 

@@ -15,6 +15,12 @@ public sealed class DriveTrainConfig
     /// <summary>By how much a wheel that slides all the way outruns the road, and one that leans as far as it can.</summary>
     public float Slip, Lean;
 
+    /// <summary>The share of the revolutions that a climb takes, for a wall, and a gust at most.</summary>
+    public float Climb, Gust;
+
+    /// <summary>How many gusts meet the bike in a second, and the load that one adds at most.</summary>
+    public float GustsASecond, LoadByGust;
+
     /// <summary>How far an engine keeps its revolutions while its wheel turns in the air.</summary>
     public float Free;
 
@@ -26,9 +32,10 @@ public sealed class DriveTrainConfig
 }
 
 /// <summary>
-/// Ties the made-up engine to the road: it turns with the wheel while it drives it, runs free in the air, and works for speed.
+/// Ties the made-up engine to the road: it turns with the wheel while it drives it, runs free in the air, and works for speed. No even
+/// ride leaves it on one tone, for slopes and the wind try it.
 /// </summary>
-sealed class DriveTrain(DriveTrainConfig config, CarController car, CarEngineEmulator engine)
+sealed class DriveTrain(DriveTrainConfig config, CarController car, CarEngineEmulator engine, uint seed)
 {
     /// <summary>Seconds in which the wheel takes the engine along, and in which it runs free.</summary>
     const float Grip = 0.06f, Release = 0.15f;
@@ -36,13 +43,14 @@ sealed class DriveTrain(DriveTrainConfig config, CarController car, CarEngineEmu
     /// <summary>Seconds that count as of late.</summary>
     const float Late = 0.3f;
 
-    float share = 1, speed, won;
+    readonly Noise wind = new(seed);
+    float share = 1, speed, won, gust;
 
     /// <summary>Revolutions a minute, as they are heard.</summary>
     public float Rpm { get; private set; }
 
     /// <summary>What the road and the rider ask of it, beside an even ride.</summary>
-    public float Effort => won * config.LoadBySpeedUp;
+    public float Effort => won * config.LoadBySpeedUp + gust * config.LoadByGust;
 
     /// <summary>The bike wins or loses speed.</summary>
     public bool IsChanging => Math.Abs(won) > config.Change;
@@ -51,6 +59,7 @@ sealed class DriveTrain(DriveTrainConfig config, CarController car, CarEngineEmu
     {
         won = car.Speed - speed;
         speed += won * Units.Smoothing(Late, seconds);
+        gust = wind.Drift(config.GustsASecond * seconds * Units.Rate);
         // Without drive it keeps what it had and falls by itself.
         if (engine.GasPedalPressing)
             share += (Share() - share) * Units.Smoothing(car.IsGrounded ? Grip : Release, seconds);
@@ -64,6 +73,7 @@ sealed class DriveTrain(DriveTrainConfig config, CarController car, CarEngineEmu
             return Mix(1, gear.EndRpm / engine.Rpm, config.Free);
         var climbed = Numbers.Clamp01((engine.Rpm - gear.StartRpm) / (gear.EndRpm - gear.StartRpm));
         var outrun = config.Slip * Math.Abs(car.DriftValue) + config.Lean * Math.Abs(car.SteeringAngle) / car.MaxSteerAngle;
-        return Mix(1, config.RevsBySpeed.Evaluate(car.Speed / gear.SpeedThresh), climbed) * (1 + outrun);
+        var braked = config.Climb * car.Transform.Forward.Y + config.Gust * gust;
+        return Mix(1, config.RevsBySpeed.Evaluate(car.Speed / gear.SpeedThresh), climbed) * (1 + outrun) * (1 - braked);
     }
 }
