@@ -30,7 +30,7 @@ static class EngineSound
     /// <summary>Whether one hears how fast one rides: how long the player's engine holds a tone though he wins or loses speed.</summary>
     public static void CheckPitch(Report report, RecordedRace race)
     {
-        const float Tone = 1.03f, Change = 1.1f, Pace = 0.1f, LongestDrone = 5;
+        const float Tone = 1.03f, Change = 1.1f, Pace = 0.1f, LongestDrone = 2;
 
         var engine = race.OwnEngine.AddTo(new Wave(race.Wave.Length));
         var moments = race.Speeds.DistinctBy(moment => (int)(moment.Frame / (Pace * Units.Rate))).AsParallel().AsOrdered()
