@@ -38,10 +38,14 @@ public sealed partial class AIController
         targetBoost = finishFactor * Config.OpponentDistanceSpeedGain.Evaluate(guess) * Config.OpponentSpeedGainMultiplier - 1;
         if (!ridesOwnRace)
             pursuitPace = 0;
-        else if (distanceToPlayer > 0 || isPreparingJump)
+        else if (distanceToPlayer > 0)
             pursuitPace = 1 + CurrentBoost;
         else
+        {
+            if (isPreparingJump)
+                pursuitPace = Math.Max(pursuitPace, 1 + CurrentBoost);
             targetBoost = Math.Max(targetBoost, Config.OwnPaceKept * pursuitPace - 1);
+        }
         maxSpeedUpdateCooldown = Config.OpponentSpeedUpdateCooldown.Value;
         if (!isPreparingJump)
             return;
