@@ -41,6 +41,9 @@ public abstract class BaseDispatchTricksController(TrickDirectionBinding[] bindi
 
     protected CarController Car => carController;
 
+    /// <summary>The car is about to land before it could turn at all: a wave of the road has thrown it up.</summary>
+    protected bool IsHop => vehicleRigChanger.ActiveVehicleRig?.GetFeature<RigSpinTrickFeature>() is { IsLanding: true };
+
     protected virtual bool OneTrickPerJump => false;
 
     public virtual void Initialize()

@@ -16,6 +16,8 @@ public sealed class BotDispatchTricksController(BotTricksConfig config) : BaseDi
 
     protected override void OnTakeoff()
     {
+        if (IsHop)
+            return;
         var draw = RandomSource.Shared.Next();
         var count = draw < tricksConfig.ThreeTrickProbability ? 3
             : draw < tricksConfig.TwoTrickProbability ? 2

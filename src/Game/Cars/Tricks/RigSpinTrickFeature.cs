@@ -61,6 +61,9 @@ public sealed partial class RigSpinTrickFeature : RigFeatureBase
 
     public float SpinTargetVelocityMultiplier { get; set; } = 1;
 
+    /// <summary>The road comes near within half a second.</summary>
+    public bool IsLanding => float.IsFinite(TimeToLanding());
+
     float TotalBudget => yawChannel.Budget + pitchChannel.Budget + rollChannel.Budget;
 
     public override void Initialize(RigContext context)
