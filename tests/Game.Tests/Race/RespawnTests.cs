@@ -32,6 +32,30 @@ public sealed class RespawnTests : IDisposable
         Assert.InRange(ride.Along, Steep - 25, Steep);
     }
 
+    [Fact]
+    public void Who_rides_into_a_fallen_rider_knocks_him_aside_and_feels_nothing()
+    {
+        var ride = new TrialRide(game, rivals: 1).From(0, 90);
+        ride.Put(ride.Cars[1], 0, 125, 0);
+        ride.For(0.05f);
+        ride.Cars[1].CarHealth.Explode(null);
+        var trunk = ride.Cars[1].Rigs.ActiveVehicleRig!.ThrownRider!.Bodies[0];
+        // Out of the way of the bike that he has lost.
+        ride.Cars[1].Car.Transform.Position += Vector3.UnitY * 20;
+
+        var (slowest, fastest) = (ride.Speed, 0f);
+        ride.Until(() =>
+        {
+            var way = ride.Player.Car.Transform.InverseTransformPoint(trunk.Position);
+            ride.Line = way.Z > 4 ? ride.Player.Car.TrackPosition.X + way.X : ride.Line;
+            (slowest, fastest) = (Math.Min(slowest, ride.Speed), Math.Max(fastest, trunk.Velocity.Length()));
+            return way.Z < -3;
+        }, 1.9f);
+
+        Assert.InRange(slowest, 27, 40);
+        Assert.InRange(fastest, 15, 40);
+    }
+
     void ComesBackWell(TrialRide ride, float within, float mostAskew)
     {
         var car = ride.Player.CarController;

@@ -56,6 +56,9 @@ public class VehicleRig : Component, IViewModelInjector
 
     public CharacterEffects? CharacterEffects { get; private set; }
 
+    /// <summary>While he flies or lies about.</summary>
+    public RagdollController? ThrownRider => ragdollController is { IsActive: true } ? ragdollController : null;
+
     /// <summary>-1 (left) to 1.</summary>
     public float RiderLean => RigState.CurrentLean;
 

@@ -158,6 +158,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.Add<CarRespawnSystem>().AsInterfaces().AsSelf().With(gameConfig.RespawnConfig);
             builder.Add<ElbowRoomSystem>().AsInterfaces();
             builder.Add<RampSideSystem>().AsInterfaces();
+            builder.Add<FallenRidersSystem>().AsInterfaces();
             builder.Add<BotCatchUpTeleportSystem>().AsInterfaces().With(botRuntimeConfig.CatchUpTeleport);
             builder.Add<RaceCarWidgetsSystem>().AsInterfaces().With(gameConfig.CarWidgetsCullDistance);
             builder.Add<RaceFocusPause>().AsInterfaces();

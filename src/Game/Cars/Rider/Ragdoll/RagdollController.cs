@@ -36,18 +36,21 @@ public sealed class RagdollController : Component
         SetPhysics(false);
     }
 
-    public void ActivateRagdoll()
-    {
-        Owner.SetParent(null);
-        SetPhysics(true);
-        OnActivate.Invoke();
-    }
+    public void ActivateRagdoll() => ActivateRagdoll(default, default, default, default);
 
     public void ActivateRagdoll(Vector3 velocity, Vector3 right, Vector3 up, Vector3 forward)
     {
-        ActivateRagdoll();
+        Owner.SetParent(null);
+        SetPhysics(true);
+        Throw(forceFactor * (velocity + right * velocityOffset.X + up * velocityOffset.Y + forward * velocityOffset.Z));
+    }
+
+    /// <summary>Sends him tumbling from where he is, also when he already lies about.</summary>
+    public void Throw(Vector3 velocity)
+    {
+        OnActivate.Invoke();
         foreach (var body in rigidbodies)
-            body.Velocity = forceFactor * (velocity + right * velocityOffset.X + up * velocityOffset.Y + forward * velocityOffset.Z);
+            body.Velocity = velocity;
     }
 
     public void RecoverRagdoll()
