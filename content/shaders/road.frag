@@ -127,11 +127,11 @@ vec3 sheen(Surface s) {
     vec3 dry = (horizonColour(ray) * vec3(0.17, 0.19, 0.22) + sunGlowColour * sunPath * 1.4) * grazing * s.open;
     if (_WetRoad <= 0.0)
         return dry;
-    // Lights stretch towards the rider, and puddles mirror them sharply.
-    float puddle = smoothstep(0.46, 0.62, layeredNoise(s.world.xz * vec2(0.11, 0.11), 3));
-    float mirror = mix(0.10, 1.0, pow(clamp(1.0 - dot(s.normal, view), 0.0, 1.0), 2.5)) * mix(0.35, 1.0, puddle);
+    // Lights stretch towards the rider. They were photographed from elsewhere: only their glow is where it should be, not their forms.
+    float puddle = smoothstep(0.30, 0.78, layeredNoise(s.world.xz * vec2(0.11, 0.11), 2));
+    float mirror = pow(clamp(1.0 - dot(s.normal, view), 0.0, 1.0), 2.2) * mix(0.4, 1.0, puddle);
     ray.y = abs(ray.y) * 0.6 + 0.03;
-    vec3 lights = surroundingsAt(normalize(ray), mix(4.0, 2.2, puddle));
+    vec3 lights = surroundingsAt(normalize(ray), mix(4.4, 3.4, puddle));
     return mix(dry, min(lights, vec3(2.0)) * mirror, _WetRoad);
 }
 
@@ -242,11 +242,14 @@ vec3 tunnelLight(float along) {
     return mix(vec3(0.03, 0.22, 1.0), _Strip.rgb, wave * wave);
 }
 
+// What passes the rider lies so far apart that it flashes no more than three times a second, even on nitro.
+const float ringSpacing = 20.0;
+
 vec3 tunnelWall(Surface s) {
     float around = asin(clamp(-s.normal.y, -1.0, 1.0));
     float along = uv.y - around * 5.0;
-    float ring = stripes(along / 12.0, 0.07);
-    float fromRing = abs(fract(along / 12.0 + 0.465) - 0.5) * 12.0;
+    float ring = stripes(along / ringSpacing, 0.042);
+    float fromRing = abs(fract(along / ringSpacing + 0.479) - 0.5) * ringSpacing;
     float tiles = stripes(uv.y / 1.5, 0.86) * stripes(around * 7.0, 0.86);
     float rails = line(around, 0.42, 0.010) + line(around, 1.15, 0.012);
     return tunnelLight(uv.y) * (ring * 4.5 + tiles * (0.05 + 0.55 * exp(-fromRing * 0.8))) + rails * vec3(1.5, 0.8, 0.2);
@@ -255,7 +258,7 @@ vec3 tunnelWall(Surface s) {
 vec3 tunnelSheen(Surface s) {
     vec3 view = normalize(cameraPosition - s.world);
     float grazing = 1.0 - clamp(dot(s.normal, view), 0.0, 1.0);
-    float rings = 0.5 + 0.5 * cos(uv.y * 6.2832 / 12.0);
+    float rings = 0.5 + 0.5 * cos(uv.y * 6.2832 / ringSpacing);
     return tunnelLight(uv.y) * (0.03 + 0.30 * rings * rings) * grazing * grazing;
 }
 
@@ -328,11 +331,11 @@ void main() {
     if (style == LOOP) {
         float middle = line(uv.x, 0.0, 2.4);
         s.albedo = mix(s.albedo * (0.62 + 0.14 * stripes(uv.y / 6.0, 0.5)), vec3(0.03, 0.04, 0.20), middle);
-        lamp = s.albedo * 0.30 + middle * runningArrows(6.0) * _Strip.rgb * 2.6;
+        lamp = s.albedo * 0.30 + middle * runningArrows(16.0) * _Strip.rgb * 2.6;
     }
     if (style == RAMP) {
         float inside = line(uv.x, 0.0, pattern.y - 0.6);
-        lamp = _Stunt.rgb * (runningArrows(4.0) * inside + (1.0 - inside) * 0.8) * (2.4 - 0.7 * _LampLight);
+        lamp = _Stunt.rgb * (runningArrows(11.0) * inside + (1.0 - inside) * 0.8) * (2.4 - 0.7 * _LampLight);
     }
     if (IS_LARGE(TUNNEL_WALL)) lamp = tunnelWall(s);
     if (style == RAIL) s.albedo = mix(s.albedo * (1.0 - 0.7 * _LampLight), _Rail.rgb, stripes(uv.y / 12.0, 0.5));
