@@ -17,8 +17,8 @@ static class JetWing
         var wing = Node(model.Transform, "Wing", Vector3.Zero);
         var (nozzles, tips) = (Pair(wing, "nozzle", Turbine - new Vector3(0, 0.2f, 0), new(0, -1, 0.01f)),
             Pair(wing, "tip", new(HalfSpan, -0.25f, -0.37f)));
-        // Until somebody wears it, it dips its nose and shows its colours.
-        wing.SetLocalPose(new Vector3(0, 0.6f, 0), Rotations.Euler(122, 0, 0));
+        // Until somebody wears it, it leans back and shows its colours, with their letters upright.
+        wing.SetLocalPose(new Vector3(0, 0.6f, 0), Rotations.Euler(58, 180, 0));
         (view.Bones, view.Body, view.Saddle) = ([wing], model.Transform, new Vector3(0, 0.75f, -0.15f));
         (view.Nozzles, view.Tips) = ([nozzles.Left, nozzles.Right], [tips.Left, tips.Right]);
     });
