@@ -16,7 +16,7 @@ public static class ParticleKit
     /// Many large flames lie over each other in it: each has to be faint, or a white ball hides the riders. Always in front of its smoke, or
     /// the two would change places while they fly.
     /// </summary>
-    static readonly Material FireballMaterial = new Material("flame") { Order = 1 }.Set("_Glow", 0.45f);
+    static readonly Material FireballMaterial = new Material("flame") { Order = 1 }.Set("_Glow", 0.45f).Set("_Lift", 0.5f);
 
     static readonly Material SparkMaterial = new("spark");
     static readonly Material StreakMaterial = new Material("spark").Set("_Glow", 1.2f);
