@@ -8,9 +8,6 @@ uniform float _Rim = 1.0;
 // Light along the edges of somebody whom nothing can harm.
 uniform vec3 _Aura = vec3(0.0);
 
-// Whoever comes nearer to the camera than this dissolves, or a rival's back would hide the player. In metres; 0 for never.
-uniform float _NearFade = 0.0;
-
 // Laid over the paint by its own alpha: the number on a rider's back.
 uniform sampler2D _PrintMap;
 uniform float _PrintStrength = 0.0;
@@ -33,10 +30,6 @@ vec3 occluded(float open, vec3 albedo) {
 
 float fifth(float x) {
     return x * x * x * x * x;
-}
-
-void fadeNearby(vec3 world) {
-    if (distance(cameraPosition, world) < _NearFade * mix(0.6, 1.0, grain())) discard;
 }
 
 // The sky as polished things want it: a bright band of cloud above a dark skyline is what shows their shape.
@@ -71,7 +64,6 @@ void main() {
     if (_PrintStrength > 0.0) ink = texture(_PrintMap, uv);
     vec3 cutEdge = cut(s.world, map.a);
 #ifndef SHADOW_PASS
-    if (_NearFade > 0.0) fadeNearby(s.world);
     s.albedo *= map.rgb;
     s.albedo = mix(s.albedo, ink.rgb, ink.a * _PrintStrength);
     vec3 view = normalize(cameraPosition - s.world);

@@ -11,6 +11,9 @@ public enum BlendMode
 
     /// <summary>Tints what is behind it.</summary>
     Multiply,
+
+    /// <summary>A solid thing that lets what is behind it through; no shader asks for it.</summary>
+    Fade,
 }
 
 /// <summary>

@@ -11,6 +11,9 @@ public abstract class Renderer : Component
     public Material?[] Materials = [];
     public ShadowCasting Shadows = ShadowCasting.On;
 
+    /// <summary>Below 1, what stands behind a solid thing shines through it: evenly, without its own inside. 0 hides it.</summary>
+    public float Opacity = 1;
+
     private protected Bounds worldBounds;
     PropertyBlock? block;
     bool ownsMaterials;

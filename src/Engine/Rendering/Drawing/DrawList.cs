@@ -21,7 +21,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     Sight sight;
     Vector3 eye;
     float remoteness;
-    int count, batchCount, firstSeeThrough;
+    int count, batchCount, firstSeeThrough, firstFaded;
 
     public DrawCount Count { get; private set; }
 
@@ -73,7 +73,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
             };
             keys[count] = Key(isPlainShadow ? null : material, isPlainShadow ? null : block, gpuMesh, part, distance);
             if (!isShadow && material.Shader.Blend == BlendMode.Off)
-                keys[count] |= Ring(renderer.BoundsNow, distance) << RingShift;
+                keys[count] |= renderer.Opacity < 1 ? FadedBits : Ring(renderer.BoundsNow, distance) << RingShift;
             Triangles += CornersOf(items[count]) / 3;
             order[count] = count;
             count++;
@@ -85,12 +85,14 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     public void Prepare()
     {
         Array.Sort(keys, order, 0, count);
-        firstSeeThrough = -1;
+        firstSeeThrough = firstFaded = -1;
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[order[i]];
             if (firstSeeThrough < 0 && keys[i] >= SeeThroughBit)
                 firstSeeThrough = batchCount;
+            if (firstFaded < 0 && keys[i] >= FadedBits)
+                firstFaded = batchCount;
             if (batchCount > 0 && firstSeeThrough != batchCount && CanJoin(ref items[batches[batchCount - 1].Item], ref item))
             {
                 batches[batchCount - 1].Instances++;
@@ -105,11 +107,19 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         }
         if (firstSeeThrough < 0)
             firstSeeThrough = batchCount;
+        if (firstFaded < 0)
+            firstFaded = batchCount;
     }
 
     public void DrawSolid(GpuState state) => Draw(0, firstSeeThrough, state);
 
-    public void DrawSeeThrough(GpuState state) => Draw(firstSeeThrough, batchCount, state);
+    public void DrawSeeThrough(GpuState state)
+    {
+        Draw(firstSeeThrough, firstFaded, state);
+        // Unseen at first: they only cover themselves, so that nobody looks into them.
+        Draw(firstFaded, batchCount, state, visibility: 0);
+        Draw(firstFaded, batchCount, state);
+    }
 
     /// <summary>Draws a pixel of each at most: drivers finish a shader only when something is drawn with it.</summary>
     public void WarmUp(Appearance[] things, GpuState state)
@@ -147,6 +157,12 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 if (!isShadow)
                     state.Set(material.Shader, mirrored: false);
                 gpuMesh.DrawOneTriangle(part);
+                // Riders fade when they hide the player.
+                if (!isShadow && skinned != null && materials == null)
+                {
+                    state.Set(material.Shader, mirrored: false, opacity: 0);
+                    gpuMesh.DrawOneTriangle(part);
+                }
                 if (++parts % PartsAPass == 0)
                     state.MakeRoom();
             }
@@ -159,6 +175,9 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     public void Forget() => Array.Clear(items, 0, count);
 
     const ulong SeeThroughBit = 1ul << 63;
+
+    /// <summary>Solid things that have faded come after all that is always see-through.</summary>
+    const ulong FadedBits = SeeThroughBit | 1ul << 62;
 
     /// <summary>The first ring ends at 16 m; each further one is twice as wide.</summary>
     const int FirstRing = 3, LastRing = 7;
@@ -234,7 +253,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         renderer.WriteBones(records[1..], origin);
     }
 
-    void Draw(int from, int to, GpuState state)
+    void Draw(int from, int to, GpuState state, float visibility = 1)
     {
         ShaderProgram? program = null;
         GpuMesh? mesh = null;
@@ -251,7 +270,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
             if (item.Material is { } material)
                 program.Apply(material.Properties, item.Block, assets);
             if (!isShadow)
-                state.Set(item.Material!.Shader, item.IsMirrored);
+                state.Set(item.Material!.Shader, item.IsMirrored, item.Renderer.Opacity * visibility);
             if (item.Mesh != mesh)
             {
                 mesh = item.Mesh;
@@ -303,7 +322,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         public bool IsMirrored;
 
         /// <summary>Differs from its like in nothing but its place.</summary>
-        public readonly bool IsPlain => !Renderer.WritesOwnInstances && Skinned == null && Block == null && Stretches.Start.Equals(Stretches.End);
+        public readonly bool IsPlain => !Renderer.WritesOwnInstances && Renderer.Opacity >= 1 && Skinned == null && Block == null && Stretches.Start.Equals(Stretches.End);
     }
 
     struct Batch

@@ -64,7 +64,8 @@ sealed class GpuState(GL gl)
         isMirrored = false;
     }
 
-    public void Set(Shader shader, bool mirrored)
+    /// <param name="opacity">Below 1 even a solid shader lets some of what is behind through.</param>
+    public void Set(Shader shader, bool mirrored, float opacity = 1)
     {
         if (shader.IsTwoSided != isTwoSided)
         {
@@ -84,8 +85,11 @@ sealed class GpuState(GL gl)
             isMirrored = mirrored;
             Face();
         }
-        if (shader.Blend != blend)
-            SetBlend(shader.Blend);
+        var wanted = shader.Blend == BlendMode.Off && opacity < 1 ? BlendMode.Fade : shader.Blend;
+        if (wanted == BlendMode.Fade)
+            gl.BlendColor(0, 0, 0, opacity);
+        if (wanted != blend)
+            SetBlend(wanted);
     }
 
     /// <summary>The picture's opacity tells where the sky is open, so blending keeps it in proportion.</summary>
@@ -102,6 +106,10 @@ sealed class GpuState(GL gl)
         {
             case BlendMode.Alpha:
                 gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha);
+                break;
+            case BlendMode.Fade:
+                gl.BlendFuncSeparate(BlendingFactor.ConstantAlpha, BlendingFactor.OneMinusConstantAlpha,
+                    BlendingFactor.Zero, BlendingFactor.OneMinusConstantAlpha);
                 break;
             case BlendMode.Add:
                 gl.BlendFuncSeparate(IsFinished ? BlendingFactor.OneMinusDstColor : BlendingFactor.One,

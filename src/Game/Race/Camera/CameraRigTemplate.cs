@@ -116,7 +116,6 @@ public static class CameraRigTemplate
         plan.Add<Composer>(owner);
         plan.Add<VirtualCameraAspectRatioFitter>(owner);
         plan.Add<ImpulseListener>(owner);
-        plan.Add<VirtualCameraClearView>(owner);
         return camera;
     }
 }

@@ -10,14 +10,13 @@ namespace Dova.Camera;
 
 /// <summary>
 /// Takes rivals out of the finish's picture who stand by the camera. All roll to a stop at much the same place, so that one of them would
-/// hide the player, or stay there half dissolved.
+/// hide the player.
 /// </summary>
 public sealed class FinishSightSystem(IReadOnlyList<CarScope> cars, CameraModeDispatcher cameraModeDispatcher, GameCamera gameCamera)
     : IRaceFinishSubSystem, ILateTickable
 {
-    const float ClearRadius = 4, FadeTime = 0.25f, FadeDepth = 8;
+    const float ClearRadius = 4, FadeTime = 0.25f;
 
-    static readonly ShaderProperty NearFade = "_NearFade";
     static readonly Vector3 Middle = new(0, 0.8f, 0);
 
     readonly List<Bystander> bystanders = [];
@@ -44,7 +43,7 @@ public sealed class FinishSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
             bystander.Fade += Time.UnscaledDeltaTime / FadeTime;
             foreach (var renderer in bystander.Renderers)
             {
-                renderer.Properties.Set(NearFade, bystander.Fade * FadeDepth);
+                renderer.Opacity = Math.Min(renderer.Opacity, Math.Max(1 - bystander.Fade, 0));
                 renderer.Enabled = bystander.Fade < 1;
             }
             if (bystander.Fade >= 1)

@@ -6,15 +6,15 @@ namespace Dova.Game.Tests;
 
 public sealed class PlayerSightTests : IDisposable
 {
-    static readonly ShaderProperty NearFade = "_NearFade";
-
     public void Dispose() => App.Reset();
 
     [Theory]
     [InlineData(0, -2, true)]
-    [InlineData(2, -2, false)]
+    [InlineData(0.2f, -4.5f, true)]
+    [InlineData(1.1f, -2, false)]
+    [InlineData(1.1f, -3.8f, false)]
     [InlineData(0, 2, false)]
-    public void The_player_is_seen_through_a_rival_before_the_camera_until_he_has_passed(float across, float ahead, bool dissolves)
+    public void The_player_is_seen_through_a_rival_before_the_camera_until_he_has_passed(float across, float ahead, bool fades)
     {
         const int enough = 30;
         var race = new TestRace(riders: 2, install: builder =>
@@ -30,9 +30,9 @@ public sealed class PlayerSightTests : IDisposable
         var sight = race.Scope.Resolve<PlayerSightSystem>();
 
         Ride(across, ahead);
-        Assert.Equal(dissolves, rider.Properties.Has(NearFade));
+        Assert.Equal(fades, rider.Opacity < 1);
         Ride(0, 10);
-        Assert.False(rider.Properties.Has(NearFade));
+        Assert.Equal(1, rider.Opacity);
 
         void Ride(float x, float z)
         {
