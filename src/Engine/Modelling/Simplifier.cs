@@ -87,7 +87,7 @@ public sealed class Simplifier
     static (Vector3[] Places, int[] PlaceOf) Weld(Vertex[] vertices, int[] looks)
     {
         var known = new Dictionary<(int, int, int), int>(vertices.Length);
-        var same = new Dictionary<(int, Vector2, Finish, Vector3), int>(vertices.Length);
+        var same = new Dictionary<(int, Vector2, Vector2, Finish, Vector3), int>(vertices.Length);
         var places = new List<Vector3>(vertices.Length);
         var placeOf = new int[vertices.Length];
         var lookOf = new int[vertices.Length];
@@ -100,7 +100,7 @@ public sealed class Simplifier
                 known[key] = placeOf[i] = places.Count;
                 places.Add(vertex.Position);
             }
-            var look = (placeOf[i], vertex.Uv, vertex.Finish, Vector3.Round(vertex.Normal * 50) + vertex.Color * 1000);
+            var look = (placeOf[i], vertex.Uv, vertex.Pattern, vertex.Finish, Vector3.Round(vertex.Normal * 50) + vertex.Color * 1000);
             if (!same.TryGetValue(look, out lookOf[i]))
                 same[look] = lookOf[i] = i;
         }

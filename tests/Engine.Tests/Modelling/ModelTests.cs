@@ -75,6 +75,18 @@ public sealed class ModelTests
     }
 
     [Fact]
+    public void A_lighter_model_keeps_the_lines_between_dyes_too()
+    {
+        var ball = new Model().Ball(Vector3.Zero, Vector3.One, 64);
+        var (upper, lower) = ball.Split(p => p.Y - 0.3f);
+
+        var light = Simplifier.Reduce(Model.Of(upper.Each((ref v) => v.Pattern.X = 1), lower), 400);
+
+        Assert.All(light.Vertices, v => Assert.True(v.Pattern.X > 0 == v.Position.Y > 0.3f || MathF.Abs(v.Position.Y - 0.3f) < 0.02f));
+        Assert.All(light.Indices.Chunk(3), corners => Assert.Single(corners.Select(corner => light.Vertices[corner].Pattern.X).Distinct()));
+    }
+
+    [Fact]
     public void Cut_halves_meet_without_gap_or_overlap()
     {
         var whole = new Model().Ball(Vector3.Zero, new(1), 24);
