@@ -25,10 +25,23 @@ public sealed class BlobShadow : Component
     public static BlobShadow Add(SceneObject parent, BikePose pose, Vector2 size)
     {
         var blob = new SceneObject("Blob shadow", parent).AddComponent<BlobShadow>(added => added.pose = pose);
-        blob.spot = new SceneObject("Spot", blob.Owner).AddComponent<MeshRenderer>(renderer =>
-            (renderer.Mesh, renderer.Materials, renderer.Shadows) = (Square, [Material], ShadowCasting.Off));
-        blob.spot.Transform.LocalScale = new Vector3(size.X, 1, size.Y);
+        blob.spot = AddSpot(blob.Owner, size, Material);
         return blob;
+    }
+
+    public static MeshRenderer AddSpot(SceneObject parent, Vector2 size, Material material)
+    {
+        var spot = new SceneObject("Spot", parent).AddComponent<MeshRenderer>(renderer =>
+            (renderer.Mesh, renderer.Materials, renderer.Shadows) = (Square, [material], ShadowCasting.Off));
+        spot.Transform.LocalScale = new Vector3(size.X, 1, size.Y);
+        return spot;
+    }
+
+    /// <summary>Lays a spot on the road.</summary>
+    public static void Lay(MeshRenderer spot, Vector3 point, Vector3 normal, Vector3 along, float darkness)
+    {
+        spot.Transform.SetPose(point + normal * Lift, Rotations.Look(Vectors.ProjectOnPlane(along, normal), normal));
+        spot.Properties.Set(Darkness, darkness);
     }
 
     protected override void OnLateUpdate()
@@ -37,8 +50,7 @@ public sealed class BlobShadow : Component
         if (!spot.Owner.ActiveSelf)
             return;
         var (point, normal) = pose.Ground;
-        spot.Transform.SetPose(point + normal * Lift, Rotations.Look(Vectors.ProjectOnPlane(Transform.Forward, normal), normal));
-        spot.Properties.Set(Darkness, darknessByClearance.Evaluate(pose.Clearance));
+        Lay(spot, point, normal, Transform.Forward, darknessByClearance.Evaluate(pose.Clearance));
     }
 
     static Mesh CreateSquare()

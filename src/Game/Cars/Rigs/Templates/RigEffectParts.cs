@@ -95,6 +95,7 @@ static class RigEffectParts
         tree.FillNitro(effects.nitroEffects, effects.Owner, Cyan, null);
         tree.FillNitro(effects.earlyNitroEffects, effects.Owner, Pink, EarlyFire);
         effects.boosterFlames = tree.AddFlames(effects.Owner, "Pad flame", PadFire);
+        tree.Values.Fill(ThrownRiderShadow.Add(effects.Owner));
         var blast = new SceneObject("Blast", effects.Owner);
         blast.Transform.LocalPosition = new Vector3(0, 0.4f, -0.3f);
         effects.explosionSpawner = blast.AddComponent<PoolTemplateSpawner>(spawner =>
