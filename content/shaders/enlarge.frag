@@ -9,7 +9,8 @@ uniform float opacity;
 void main() {
     vec4 colour = texture(scene, uv);
 #ifdef OPACITY
-    fragment = vec4(colour.rgb, 1.0 - colour.a);
+    // At smooth edges the samples beside the thing are black, which is no part of its colour.
+    fragment = vec4(colour.rgb / max(1.0 - colour.a, 0.25), 1.0 - colour.a);
 #else
     fragment = vec4(colour.rgb, opacity);
 #endif

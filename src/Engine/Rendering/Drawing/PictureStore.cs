@@ -22,8 +22,8 @@ sealed class PictureStore(GL gl, Func<uint> window) : IDisposable
         var size = output == null ? WorldRenderer.ScreenSize * Math.Clamp(Quality.RenderScale, 0.1f, 4) : new Vector2(output.Width, output.Height);
         var (width, height, samples) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Math.Clamp(settings.Samples, 1, mostSamples));
         var isFinished = !settings.HasEffects;
-        // There the window smooths edges as well as two samples would, for far less.
-        if (Machine.DrawsOnProcessors && (isFinished || (output == null && samples == 2)))
+        // There the window smooths edges as well as two samples would, for far less. Nobody does it for other pictures.
+        if (Machine.DrawsOnProcessors && output == null && (isFinished || samples == 2))
             samples = 1;
         ref var found = ref CollectionsMarshal.GetValueRefOrAddDefault(targets, output == null ? OfWindow : (width, height), out _);
         if (found == null || (found.Light.Width, found.Light.Height, found.SamplesAsked, found.IsFinished) != (width, height, samples, isFinished))
