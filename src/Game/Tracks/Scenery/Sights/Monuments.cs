@@ -56,7 +56,11 @@ public static class Monuments
     public static void Trophy(Scenery world, float edge)
     {
         var mesh = world.Surface;
-        mesh.Gateway(new(edge + 1, 12), new(edge * 2 + 14, 16, 16), WorldColors.Navy.Coat(0.7f));
+        // Floodlit: by night it would be a black hole as wide as the road.
+        var wall = WorldColors.RoyalBlue.Coat(0.5f, glow: 0.12f);
+        mesh.Gateway(new(edge + 1, 12), new(edge * 2 + 14, 16, 16), wall);
+        foreach (var side in (float[])[-1, 1])
+            mesh.Box(new(side * (edge + 4.2f), 7.5f, -8), new(3.4f, 13, 0.5f), 0, wall.Lighter(0.25f));
         mesh.Tube([.. Shapes.Bow(edge + 1.4f, 12.4f, 12, 0.45f).Select(point => point with { Z = -8.1f })], 0.3f, 4, Gold.Color.Lamp(0.7f))
             .Box(new(0, 16, 0), new(edge * 2 + 15, 0.7f, 17), 0, Gold.Color.Lamp(0.5f));
         using var _ = world.At(new Vector3(0, 16, 0));
