@@ -61,6 +61,9 @@ public sealed class Mesh : Asset, IDisposable
     /// <summary>Nothing but drawing needs it, and it never changes: it lets go of its arrays once graphics memory has them.</summary>
     public bool IsOnlyDrawn { get; set; }
 
+    /// <summary>It has no coarser forms: they would lose its spokes, or press paint and what lies below it into one plane.</summary>
+    public bool StaysWhole { get; set; }
+
     /// <summary>Of a mesh that was read for drawing alone: these instead of the arrays for each vertex.</summary>
     internal Rendering.PackedVertices? Packed { get; set; }
 

@@ -62,11 +62,16 @@ public static class CoarseMeshes
         return joined;
     }
 
-    /// <summary>Makes the forms of a thing that is seen as a whole, and gives them.</summary>
+    /// <summary>
+    /// Makes the forms of a thing that is seen as a whole, and gives them. Riders and vehicles, which alone have bones, bring simpler forms
+    /// of their own that took far longer to make.
+    /// </summary>
     internal static Mesh[] Prepare(Mesh mesh, float coarseness)
     {
         if (OfThings.TryGetValue(mesh, out var known))
             return known.Meshes;
+        if (mesh.StaysWhole || mesh.BindPoses.Length > 0)
+            return [];
         mesh.Recall();
         if (mesh.Runs != null || mesh.TriangleCount < LeastTriangles)
             return [];

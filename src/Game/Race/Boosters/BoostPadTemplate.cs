@@ -34,7 +34,7 @@ static class BoostPadTemplate
         pad.AddComponent<CarNitroCharger>(charger => charger.chargerType = ChargeHolderType.Pad);
 
         var solid = new Model();
-        solid.Box(new(0, 0.02f, 0), new(Width, 0.05f, Length), 0.02f, WorldColors.Navy.Coat(0.5f));
+        solid.Box(new(0, 0.02f, 0), new(Width, 0.05f, Length), 0, WorldColors.Navy.Coat(0.5f));
         foreach (var x in (float[])[-1, 1])
             solid.Box(new(x * Width / 2, 0.06f, 0), new(0.14f, 0.12f, Length), 0.04f, WorldColors.Cyan.Lamp(0.5f));
         for (var i = 0; i < 3; i++)
@@ -43,7 +43,10 @@ static class BoostPadTemplate
         for (var i = 0; i < 2; i++)
             using (solid.At(0, SignHeight + 0.5f + i * 0.8f, 0))
                 solid.Plate(Arrow, 0.1f, 0.02f, WorldColors.Cyan.Lamp(0.5f));
-        pad.Show(solid).AddGlow(new(0, SignHeight + 0.9f, 0.1f), 2, WorldColors.Cyan, 0.15f);
+        var mesh = solid.ToMesh();
+        mesh.StaysWhole = true;
+        pad.Show(mesh).AddGlow(new(0, SignHeight + 0.9f, 0.1f), 2, WorldColors.Cyan, 0.15f);
+        pad.HideFromAfar(Length);
         return pad;
     }
 }

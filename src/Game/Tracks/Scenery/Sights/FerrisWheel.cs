@@ -39,7 +39,9 @@ public static class FerrisWheel
     static void AddWheel(SceneObject foot, Material material)
     {
         foot.AddComponent<MeshRenderer>(r => (r.Mesh, r.Materials) = (ModelLegs().ToMesh(), [material]));
-        var wheel = Turning("Wheel", foot, Vector3.UnitY * (Hub - Deck), ModelWheel().ToMesh(), DegreesPerSecond);
+        var spokes = ModelWheel().ToMesh();
+        spokes.StaysWhole = true;
+        var wheel = Turning("Wheel", foot, Vector3.UnitY * (Hub - Deck), spokes, DegreesPerSecond);
         Mesh[] cabins = [.. ((Color[])[WorldColors.Magenta, WorldColors.Yellow, WorldColors.Cyan, WorldColors.Orange]).Select(color => new Model()
             .Ball(-Vector3.UnitY * 2.4f, new(2.1f, 2, 2.1f), 7, color.Coat(0.5f, glow: 0.12f)).ToMesh())];
         // Turned back as fast as the wheel turns, they hang straight down.
