@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Dova.Engine;
 
 /// <summary>
-/// A mesh with fewer triangles: all corners in one box of a grid meet in one place, and what has no area then is gone. It is crude,
+/// A mesh with fewer triangles: corners that are close to each other meet in one place, and what has no area then is gone. It is crude,
 /// but takes milliseconds and needs to know nothing of the mesh.
 /// </summary>
 /// <param name="Sources">For each vertex the one of the mesh that it looks like.</param>
@@ -14,6 +14,9 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
 {
     /// <summary>Corners whose normals and colours are the same in so many steps become one vertex.</summary>
     const float NormalSteps = 1.3f, ColourSteps = 7;
+
+    /// <summary>Corners meet that are nearer to each other than this share of a grain.</summary>
+    const float Closeness = 0.75f;
 
     /// <summary>The mesh as it is.</summary>
     public static CoarseForm Of(Mesh mesh, int[][] parts) => new(mesh, [.. Enumerable.Range(0, mesh.Vertices.Length)], mesh.Vertices, parts);
@@ -57,12 +60,12 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
         (mesh.Light, mesh.BoneWeights) = (Gather(source.Light, sources), Gather(source.BoneWeights, sources));
     }
 
-    /// <param name="grain">The size of the grid's boxes.</param>
+    /// <param name="grain">About the size of what is lost.</param>
     /// <param name="uvStep">Corners whose texture coordinates differ by less may become one vertex.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public CoarseForm Coarser(Vector3 grain, float uvStep)
     {
-        var (boxOf, sums) = FindBoxes(grain);
+        var (groupOf, sums) = FindGroups(grain);
         var (sources, kept) = (new List<int>(Sources.Length), new List<int>());
         using KeyTable looks = new(Sources.Length), triangles = new(Parts.Sum(part => part.Length / 3));
         var namesAndOne = new int[Sources.Length];
@@ -73,12 +76,12 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
             for (var i = 0; i < Parts[part].Length; i += 3)
             {
                 var corners = Parts[part].AsSpan(i, 3);
-                if (!IsNewTriangle(boxOf[corners[0]], boxOf[corners[1]], boxOf[corners[2]], triangles))
+                if (!IsNewTriangle(groupOf[corners[0]], groupOf[corners[1]], groupOf[corners[2]], triangles))
                     continue;
                 foreach (var vertex in corners)
                 {
                     if (namesAndOne[vertex] == 0)
-                        namesAndOne[vertex] = looks.Number(LookOf(Sources[vertex], boxOf[vertex], uvStep), out _) + 1;
+                        namesAndOne[vertex] = looks.Number(LookOf(Sources[vertex], groupOf[vertex], uvStep), out _) + 1;
                     if (looks.Count > sources.Count)
                         sources.Add(vertex);
                     kept.Add(namesAndOne[vertex] - 1);
@@ -88,7 +91,7 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
         }
         var places = GC.AllocateUninitializedArray<Vector3>(sources.Count);
         for (var i = 0; i < places.Length; i++)
-            places[i] = sums[boxOf[sources[i]]].AsVector3() / sums[boxOf[sources[i]]].W;
+            places[i] = sums[groupOf[sources[i]]].AsVector3() / sums[groupOf[sources[i]]].W;
         return new CoarseForm(Mesh, Gather(Sources, sources), places, parts);
     }
 
@@ -114,29 +117,59 @@ sealed record CoarseForm(Mesh Mesh, int[] Sources, Vector3[] Places, int[][] Par
         return isNew;
     }
 
-    /// <summary>Gives each vertex's box, and for each box the sum of its places with their number. What moves apart stays apart.</summary>
+    /// <summary>
+    /// Gives the group of each vertex, and for each group the sum of its places with their number. A vertex joins the nearest group that was
+    /// begun close to it, so both ends of a thin strip fare alike. What moves apart stays apart.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    (int[] BoxOf, Vector4[] Sums) FindBoxes(Vector3 grain)
+    (int[] GroupOf, Vector4[] Sums) FindGroups(Vector3 grain)
     {
         using var boxes = new KeyTable(Places.Length);
-        var boxOf = GC.AllocateUninitializedArray<int>(Places.Length);
+        var (groupOf, founders) = (GC.AllocateUninitializedArray<int>(Places.Length), new List<Founder>());
+        // For each box, twice as wide as founders see, its last one.
+        var lastOf = new List<int>();
         for (var i = 0; i < Places.Length; i++)
         {
             var bone = Mesh.BoneWeights.Length > 0 && Mesh.BoneWeights[Sources[i]] is { Weight0: 1 } rigid ? rigid.Bone0 : -1;
-            boxOf[i] = boxes.Number(KeyTable.Mix(KeyTable.Mix(1, bone), Places[i] / grain), out _);
+            var (start, place) = (KeyTable.Mix(1, bone), Places[i] / (grain * Closeness));
+            var box = Vector3.Round(place / 2);
+            var side = Vector3.CopySign(Vector3.One, place / 2 - box);
+            var (nearest, least) = (-1, 1f);
+            for (var corner = 0; corner < 8; corner++)
+            {
+                var neighbour = box + side * new Vector3(corner & 1, corner >> 1 & 1, corner >> 2);
+                if (boxes.Find(KeyTable.Mix(start, neighbour)) is not (>= 0 and var known))
+                    continue;
+                for (var founder = lastOf[known]; founder >= 0; founder = founders[founder].Before)
+                    if (Vector3.DistanceSquared(founders[founder].Place, place) is var distance && distance < least)
+                        (nearest, least) = (founder, distance);
+            }
+            if (nearest < 0)
+            {
+                var own = boxes.Number(KeyTable.Mix(start, box), out var isNew);
+                if (isNew)
+                    lastOf.Add(-1);
+                nearest = founders.Count;
+                founders.Add(new Founder(place, lastOf[own]));
+                lastOf[own] = nearest;
+            }
+            groupOf[i] = nearest;
         }
-        var sums = new Vector4[boxes.Count];
+        var sums = new Vector4[founders.Count];
         for (var i = 0; i < Places.Length; i++)
-            sums[boxOf[i]] += new Vector4(Places[i], 1);
-        return (boxOf, sums);
+            sums[groupOf[i]] += new Vector4(Places[i], 1);
+        return (groupOf, sums);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    ulong LookOf(int vertex, int box, float uvStep)
+    ulong LookOf(int vertex, int group, float uvStep)
     {
         var normal = Mesh.Normals.Length > 0 ? Mesh.Normals[vertex] * NormalSteps : default;
         var colour = Mesh.Colors.Length > 0 ? Mesh.Colors[vertex].ToVector().AsVector3() * ColourSteps : default;
         var pattern = new Vector3(Mesh.Uv.Length > 0 ? Mesh.Uv[vertex] / uvStep : default, Mesh.Uv2.Length > 0 ? Mesh.Uv2[vertex].X * 100 : 0);
-        return KeyTable.Mix(KeyTable.Mix(KeyTable.Mix(KeyTable.Mix(1, box), normal), colour), pattern);
+        return KeyTable.Mix(KeyTable.Mix(KeyTable.Mix(KeyTable.Mix(1, group), normal), colour), pattern);
     }
+
+    /// <summary>The first vertex of a group, and the founder before it in the same box.</summary>
+    readonly record struct Founder(Vector3 Place, int Before);
 }

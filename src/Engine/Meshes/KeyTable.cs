@@ -47,5 +47,15 @@ sealed class KeyTable : IDisposable
         return slots[at].NumberAndOne - 1;
     }
 
+    /// <summary>The number of a key that has come before, or -1.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public int Find(ulong key)
+    {
+        var at = (int)(key >> shift);
+        while (slots[at].NumberAndOne != 0 && slots[at].Key != key)
+            at = (at + 1) & mask;
+        return slots[at].NumberAndOne - 1;
+    }
+
     public void Dispose() => pool.Return(slots);
 }

@@ -52,6 +52,28 @@ public sealed class CoarseMeshTests
         Assert.Distinct(coarse.Vertices);
     }
 
+    [Fact]
+    public void A_strip_is_there_as_a_whole_or_not_at_all()
+    {
+        const int Rows = 60;
+        const float Width = 0.33f, Length = 90;
+        var strip = new Mesh
+        {
+            // Slanted, so that no grid would part it evenly.
+            Vertices = [.. Enumerable.Range(0, Rows * 2).Select(i => new Vector3(i / 2 * 0.37f + i % 2 * Width, 0, i / 2 * Length / (Rows - 1)))],
+            Submeshes = [[.. Enumerable.Range(0, Rows - 1).SelectMany(row => new[] { 0, 2, 1, 1, 2, 3 }.Select(corner => row * 2 + corner))]],
+        };
+
+        for (var grain = 0.1f; grain < 1; grain += 0.1f)
+        {
+            var coarse = CoarseForm.Of(strip, strip.Submeshes).Coarser(new Vector3(grain), uvStep: 1);
+
+            var area = coarse.Parts[0].Select(corner => coarse.Places[corner]).Chunk(3)
+                .Sum(corners => Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]).Length() / 2);
+            Assert.True(area < 0.01f || MathF.Abs(area - Width * Length) < 0.05f * Width * Length, $"{area:0.0} m² are left with a grain of {grain:0.0} m");
+        }
+    }
+
     static Mesh Ground() => new()
     {
         Vertices = [.. Enumerable.Range(0, (Squares + 1) * (Squares + 1)).Select(i => new Vector3(i % (Squares + 1), 0, i / (Squares + 1)) * Square)],

@@ -31,6 +31,17 @@ static class Slender
     public static Model LastingStrip(this Model model, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, Paint paint) =>
         model.Add(new Model().Quad(a, b, c, d, normal, paint).Each((ref v) => Mark(ref v, (int)v.Uv.X)));
 
+    /// <summary>Paint on the road: a flat shape that faces up, with y leading ahead. All its corners stay apart.</summary>
+    public static Model LastingPaint(this Model model, Vector2[] outline, Paint paint)
+    {
+        var shape = new Model();
+        foreach (var point in outline)
+            shape.AddVertex(new Vector3(point.X, 0, point.Y), Vector3.UnitY, paint, new Vector2(shape.Vertices.Count, 0));
+        foreach (var (a, b, c) in Outline.Triangulate(outline))
+            shape.Triangle(a, b, c);
+        return model.Add(shape.Each((ref v) => Mark(ref v, (int)v.Uv.X)));
+    }
+
     /// <summary>What has to stay apart in coarse forms, as if it moved apart; empty where nothing is marked.</summary>
     public static BoneWeight[] SidesOf(Mesh mesh) => Array.Exists(mesh.Uv, uv => uv.X < 0)
         ? Array.ConvertAll(mesh.Uv, uv => BoneWeights.Rigid(uv.X < 0 ? (int)-uv.X : 0)) : [];

@@ -49,18 +49,16 @@ public static class TrackDressing
         Vector2[] arrow = [new(-0.16f, -2.4f), new(0.16f, -2.4f), new(0.16f, 0.6f), new(0.62f, 0.6f), new(0, 2.4f), new(-0.62f, 0.6f),
             new(-0.16f, 0.6f)];
         for (var distance = from; distance < to; distance += spacing)
-            using (world.Surface.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * track.FrameAt(distance).Place(0, 0.016f)))
-                world.Surface.Plate(arrow, 0.002f, 0, (WorldColors.OffWhite * 0.92f).Coat(0.3f));
+            using (world.Surface.At(track.FrameAt(distance).Place(0, 0.017f)))
+                world.Surface.LastingPaint(arrow, (WorldColors.OffWhite * 0.92f).Coat(0.3f));
     }
 
     public static void GridBox(Scenery world, TrackLine track, float distance, float sideways)
     {
-        var frames = track.Frames(distance - 1.6f, distance + 1.5f, 1.6f);
-        void Line(float left, float right, Frame[] along) =>
-            world.Surface.Sweep(along, Profile.Floor(left, right, 0.015f), WorldColors.OffWhite.Coat(0.4f));
-        Line(sideways - 0.95f, sideways - 0.83f, frames);
-        Line(sideways + 0.83f, sideways + 0.95f, frames);
-        Line(sideways - 0.95f, sideways + 0.95f, track.Frames(distance + 1.4f, distance + 1.55f, 1));
+        const float outer = 0.95f, inner = 0.83f, back = -1.6f, front = 1.55f, line = 0.15f;
+        using (world.Surface.At(track.FrameAt(distance).Place(sideways, 0.015f)))
+            world.Surface.LastingPaint([new(-outer, back), new(-inner, back), new(-inner, front - line), new(inner, front - line),
+                new(inner, back), new(outer, back), new(outer, front), new(-outer, front)], WorldColors.OffWhite.Coat(0.4f));
     }
 
     /// <summary>Arrow towers beside the run-up, a lit lip, and moving chevrons on the road.</summary>

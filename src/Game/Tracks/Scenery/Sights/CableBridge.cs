@@ -20,7 +20,7 @@ public static class CableBridge
             var foot = frame.Point(side * (edge + 2.2f), 0) with { Y = Ground.WaterLevel - 1 };
             var knee = frame.Point(side * (edge + 3.4f), 0) + Vector3.UnitY * 6;
             var head = top + frame.Right * (side * 2.2f);
-            world.Surface.Tube([foot, knee, Vector3.Lerp(knee, head, 0.5f), head], t => 2.1f - 0.9f * t, 8, paint: paint);
+            world.Surface.LastingTube([foot, knee, Vector3.Lerp(knee, head, 0.5f), head], t => 2.1f - 0.9f * t, 8, paint);
             for (var i = 1; i <= Cables; i++)
                 foreach (var way in (float[])[-1, 1])
                 {
