@@ -21,6 +21,9 @@ public static class CoarseMeshes
     /// <summary>Things are looked at more closely than the scenery is.</summary>
     const float ThingGrain = 0.7f, ThingUvStep = 0.25f;
 
+    /// <summary>The picture for which the distances are meant: its lines, and its angle of view in degrees.</summary>
+    const float UsualLines = 648, UsualView = 60;
+
     /// <summary>From how far each form is shown, in metres.</summary>
     static readonly float[] SceneryDistances = [0, 20, 45, 100, 220, 480, 1000, 2100], ThingDistances = [4.5f, 10, 22, 50];
 
@@ -41,17 +44,18 @@ public static class CoarseMeshes
         var (runs, taken, firstCorner) = (new List<MeshRun>(), new List<(CoarseForm, int[])>(), 0);
         for (var i = 0; i < SceneryDistances.Length && SceneryDistances[i] < reach; i++)
         {
-            var (near, far) = (SceneryDistances[i], i + 1 < SceneryDistances.Length ? Math.Min(reach, SceneryDistances[i + 1]) : reach);
+            var near = SceneryDistances[i];
+            var far = i + 1 < SceneryDistances.Length && SceneryDistances[i + 1] < reach ? SceneryDistances[i + 1] : float.PositiveInfinity;
             var grain = coarseness * Math.Max(near, SceneryDistances[1] / 3);
             form = form.Coarser(grain, grain.X * uvStep);
-            foreach (var (piece, part) in form.Parts.Index().Where(part => part.Item.Length > 0 && nearest[part.Index] < far))
+            foreach (var (piece, part) in form.Parts.Index().Where(part => part.Item.Length > 0 && nearest[part.Index] < Math.Min(far, reach)))
                 if (lastRun[piece] is >= 0 and var last && part.Length > runs[last].Count * WorthKeeping)
                 {
                     runs[last] = runs[last] with { Far = far };
                 }
                 else
                 {
-                    runs.Add(new MeshRun(firstCorner, part.Length, bounds[piece], lastRun[piece] < 0 ? 0 : near, far));
+                    runs.Add(new MeshRun(firstCorner, part.Length, bounds[piece], lastRun[piece] < 0 ? 0 : near, far, reach));
                     taken.Add((form, part));
                     (lastRun[piece], firstCorner) = (runs.Count - 1, firstCorner + part.Length);
                 }
@@ -87,6 +91,13 @@ public static class CoarseMeshes
         OfThings.Add(mesh, new Forms(mesh.Version, meshes));
         return meshes;
     }
+
+    /// <summary>
+    /// How much farther away things look in a picture of so many lines than in the usual one. Wide lenses don't count: speed widens ours, and
+    /// things would change their forms and back.
+    /// </summary>
+    internal static float Remoteness(CameraComponent camera, int lines) =>
+        Math.Min(1, MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2) / MathF.Tan(float.DegreesToRadians(UsualView) / 2)) * UsualLines / lines;
 
     /// <summary>The form of a thing for a distance. One that wasn't prepared, or has changed since, stays as it is.</summary>
     internal static Mesh At(Mesh mesh, float distance)

@@ -32,9 +32,6 @@ public sealed class PipelineSettings : Asset
     /// <summary>Meshes lose what is smaller than this share of their distance; 0 leaves them whole.</summary>
     public float Coarseness;
 
-    /// <summary>Where coarse meshes would come to more triangles than this, all of them are taken to be farther away; 0 for no limit.</summary>
-    public int MostTriangles;
-
     /// <summary>Share of the particles that come out of a <see cref="ParticleSystem.IsThick">thick</see> system.</summary>
     public float ThickShare = 1;
 

@@ -265,10 +265,37 @@ public sealed class WorldRendererTests
     }
 
     [GraphicsFact]
+    public void At_the_lowest_quality_things_lose_triangles_as_they_shrink_in_the_picture_unless_eyes_rest_on_them()
+    {
+        using var test = new TestWindow();
+        Quality.Level = 0;
+        var camera = AddCamera();
+        var ball = Add(new Model().Ball(Vector3.Zero, Vector3.One, 32, Color.White).ToMesh(), new Material("surface"), new Vector3(0, 0, 8));
+        var group = ball.Owner.AddComponent<LevelOfDetail>(detail => detail.Levels = [new(0.001f, [ball])]);
+        AtOnce(() => test.Renderer!.WarmUpAsync(camera, [new(ball)]));
+
+        var (small, whole) = (Drawn(), ball.Mesh!.TriangleCount);
+        camera.FieldOfView = 15;
+        Assert.InRange(Drawn(), small + 1, whole - 1);
+
+        camera.IsForShow = true;
+        Assert.Equal(whole, Drawn());
+
+        (camera.IsForShow, group.ForcedLevel) = (false, 0);
+        Assert.Equal(whole, Drawn());
+
+        static int Drawn()
+        {
+            FrameLoop.RunFrames(1);
+            return WorldRenderer.Cost.View.Triangles;
+        }
+    }
+
+    [GraphicsFact]
     public void A_simpler_form_stands_in_while_a_mesh_is_made_but_not_in_a_single_picture()
     {
         using var test = new TestWindow();
-        AddCamera();
+        var camera = AddCamera();
         using var mayBeMade = new ManualResetEventSlim();
         var thing = AddThing();
         test.Picture();
@@ -276,12 +303,18 @@ public sealed class WorldRendererTests
         mayBeMade.Set();
         Assert.True(SpinWait.SpinUntil(() => test.Picture() != null && thing.CurrentLevel == 0, 5000));
 
+        // Where eyes rest, one for the distance would look broken.
+        camera.IsForShow = true;
+        thing = AddThing(isNextThere: false);
+        test.Picture();
+        Assert.Equal(0, thing.CurrentLevel);
+
         test.Window.DrawsOnlyCaptures = true;
         thing = AddThing();
         test.Picture();
         Assert.Equal(0, thing.CurrentLevel);
 
-        LevelOfDetail AddThing()
+        LevelOfDetail AddThing(bool isNextThere = true)
         {
             var (paint, place) = (new Material("surface"), new Vector3(0, 0, 5));
             var fine = Add(Mesh.Later("Fine", [], () =>
@@ -289,8 +322,9 @@ public sealed class WorldRendererTests
                 mayBeMade.Wait();
                 return Cube();
             }), paint, place);
-            var simple = Add(Cube(), paint, place);
-            return fine.Owner.AddComponent<LevelOfDetail>(group => (group.Levels, group.Size) = ([new(0.1f, [fine]), new(0.01f, [simple])], 1));
+            var next = Add(isNextThere ? Cube() : Mesh.Later("Next", [], Cube), paint, place);
+            DetailLevel[] levels = [new(0.1f, [fine]), new(0.01f, [next]), new(0.001f, [Add(Cube(), paint, place)])];
+            return fine.Owner.AddComponent<LevelOfDetail>(group => (group.Levels, group.Size) = (levels, 1));
         }
     }
 

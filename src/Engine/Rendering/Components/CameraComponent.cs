@@ -40,6 +40,9 @@ public sealed class CameraComponent : Component
 
     public bool UsesEffects = true;
 
+    /// <summary>What it films is there to be looked at: nothing of it is coarser than at the highest quality. Single pictures are always so.</summary>
+    public bool IsForShow;
+
     /// <summary>Light of its own in place of the scene's. Both may be switched off, so that no other camera sees by them.</summary>
     public SunLight? OwnSun;
     public SceneEnvironment? OwnEnvironment;
@@ -74,6 +77,8 @@ public sealed class CameraComponent : Component
 
     public Matrix4x4 ViewProjection => View * Projection;
 
+    internal bool ShowsWhole => IsForShow || Target != null;
+
     /// <summary>From 0..1 to -1..1.</summary>
     internal static Matrix4x4 FullDepth { get; } = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
 
@@ -99,6 +104,7 @@ public sealed class CameraComponent : Component
         Clear = other.Clear;
         Background = other.Background;
         UsesEffects = other.UsesEffects;
+        IsForShow = other.IsForShow;
         LayerCullDistances = [.. other.LayerCullDistances];
         HasSphericalLayerCulling = other.HasSphericalLayerCulling;
         Transform.SetPose(other.Transform.Position, other.Transform.Rotation);

@@ -14,8 +14,18 @@ public sealed class LevelOfDetail : Component
     /// <summary>The level on show; the number of levels when none is.</summary>
     public int CurrentLevel { get; private set; } = -1;
 
-    /// <summary>Shown at any distance, unless the quality leaves it out; negative lets the distance choose.</summary>
-    public int ForcedLevel { get; set; } = -1;
+    /// <summary>Shown whole at any distance, unless the quality leaves it out; negative lets the distance choose.</summary>
+    public int ForcedLevel
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var level in Levels)
+                foreach (var renderer in level.Renderers)
+                    renderer?.StaysWhole = value >= 0;
+        }
+    } = -1;
 
     protected internal override void OnEnable()
     {
@@ -47,12 +57,12 @@ public sealed class LevelOfDetail : Component
                     Size = Math.Max(Size, renderer.Bounds.Size.Y);
         var distance = Vector3.Distance(camera.Transform.Position, Transform.Position);
         var half = camera.IsOrthographic ? camera.OrthographicSize : MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2) * distance;
-        var share = Size / 2 / Math.Max(half, 0.001f) * Quality.Current.DetailBias;
+        var share = Size / 2 / Math.Max(half, 0.001f) * (camera.ShowsWhole ? Math.Max(1, Quality.Current.DetailBias) : Quality.Current.DetailBias);
         var level = Math.Min(Math.Max(Quality.MaximumDetailLevel, ForcedLevel), Levels.Length - 1);
         while (ForcedLevel < 0 && level < Levels.Length && share < Levels[level].ScreenHeight)
             level++;
         if (canWait)
-            level = FirstReady(level);
+            level = FirstReady(level, isLookedAt: camera.IsForShow || ForcedLevel >= 0);
         if (level == CurrentLevel)
             return;
         CurrentLevel = level;
@@ -63,9 +73,10 @@ public sealed class LevelOfDetail : Component
             Mark(Levels[level].Renderers, false);
     }
 
-    int FirstReady(int wanted)
+    /// <param name="isLookedAt">Then only the next simpler form may stand in: one for the distance would look broken.</param>
+    int FirstReady(int wanted, bool isLookedAt)
     {
-        for (var level = wanted; level < Levels.Length; level++)
+        for (var level = wanted; level < (isLookedAt ? Math.Min(wanted + 2, Levels.Length) : Levels.Length); level++)
             if (IsReady(Levels[level]))
             {
                 if (level > wanted)

@@ -39,6 +39,9 @@ public abstract class Renderer : Component
     internal PropertyBlock? OwnProperties => block is { IsEmpty: false } ? block : null;
     internal int Place { get; set; } = -1;
 
+    /// <summary>Eyes rest on it: it keeps all its triangles where others lose theirs with the distance.</summary>
+    internal bool StaysWhole { get; set; }
+
     /// <summary>Hidden by its level-of-detail group.</summary>
     internal bool IsReplaced { get; set; }
 

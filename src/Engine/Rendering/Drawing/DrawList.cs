@@ -25,13 +25,10 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
 
     public DrawCount Count { get; private set; }
 
-    /// <summary>Of the meshes that were added, each counted once however often its renderer repeats it.</summary>
-    public int Triangles { get; private set; }
-
     /// <param name="remoteness">Multiplies the distances by which the forms of coarse meshes are chosen.</param>
     public void Begin(in Sight sight, Vector3 eye, float remoteness = 1)
     {
-        (this.remoteness, Triangles) = (remoteness, 0);
+        this.remoteness = remoteness;
         (this.sight, this.eye, count, batchCount, Count) = (sight, eye, 0, 0, default);
         stretchOffsets.Clear();
         stretchCounts.Clear();
@@ -74,7 +71,6 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
             keys[count] = Key(isPlainShadow ? null : material, isPlainShadow ? null : block, gpuMesh, part, distance);
             if (!isShadow && material.Shader.Blend == BlendMode.Off)
                 keys[count] |= renderer.Opacity < 1 ? FadedBits : Ring(renderer.BoundsNow, distance) << RingShift;
-            Triangles += CornersOf(items[count]) / 3;
             order[count] = count;
             count++;
         }
@@ -135,7 +131,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 || (!isShadow && renderer.Shadows == ShadowCasting.ShadowsOnly)
                 || (isShadow && renderer.Shadows == ShadowCasting.Off))
                 continue;
-            if (Quality.Current.Coarseness > 0 && !renderer.Owner.IsStatic)
+            if (Quality.Current.Coarseness > 0 && !isNear && !renderer.Owner.IsStatic)
                 foreach (var form in CoarseMeshes.Prepare(mesh, Quality.Current.Coarseness))
                     assets.Find(form);
             var gpuMesh = assets.Find(mesh);

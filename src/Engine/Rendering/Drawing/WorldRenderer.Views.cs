@@ -67,9 +67,7 @@ public sealed partial class WorldRenderer
         foreach (var detail in RenderWorld.DetailGroups)
             detail.Choose(camera, canWait);
         objects.Clear();
-        do
-            Collect(camera, new Frustum(viewProjection));
-        while (camera.Target == null && budget.AsksForLess(world.Triangles, settings.MostTriangles));
+        Collect(camera, new Frustum(viewProjection), target.Height);
         world.Prepare();
         for (var i = 0; i < shadows.Count; i++)
             shadowLists[i].Prepare();
@@ -96,14 +94,15 @@ public sealed partial class WorldRenderer
         Count();
     }
 
-    void Collect(CameraComponent camera, in Frustum view)
+    void Collect(CameraComponent camera, in Frustum view, int height)
     {
         var position = camera.Transform.Position;
+        var remoteness = CoarseMeshes.Remoteness(camera, height);
         world.Forget();
-        world.Begin(new Sight(view), position, budget.Remoteness);
+        world.Begin(new Sight(view), position, remoteness);
         for (var i = 0; i < shadows.Count; i++)
             shadowLists[i].Begin(new Sight(view, shadows.View(i), frame.SunDirection), position);
-        var isCoarse = Quality.Current.Coarseness > 0 && camera.Target == null;
+        var isCoarse = Quality.Current.Coarseness > 0 && !camera.ShowsWhole;
         var forward = camera.Transform.Forward;
         foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
         {
@@ -117,8 +116,8 @@ public sealed partial class WorldRenderer
             var limit = camera.LayerCullDistances[layer];
             if (limit > 0 && (camera.HasSphericalLayerCulling ? distance : Vector3.Dot(offset, forward)) - bounds.Extents.Length() > limit)
                 continue;
-            if (isCoarse)
-                mesh = CoarseMeshes.At(mesh, (distance - bounds.Extents.Length()) * budget.Remoteness);
+            if (isCoarse && !renderer.StaysWhole)
+                mesh = CoarseMeshes.At(mesh, (distance - bounds.Extents.Length()) * remoteness);
             if (renderer.Shadows != ShadowCasting.ShadowsOnly && world.Add(renderer, mesh, distance))
                 renderer.LastSeen = Pictures;
             if (renderer.Shadows == ShadowCasting.Off)

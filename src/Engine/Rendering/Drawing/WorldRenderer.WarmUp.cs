@@ -5,7 +5,7 @@ namespace Dova.Engine.Rendering;
 
 /// <summary>A thing as it may come to be seen, be it out of sight or switched off now.</summary>
 /// <param name="Materials">Those that it will have then; without any, its own.</param>
-/// <param name="IsNear">All bones carry its mesh, as in rooms.</param>
+/// <param name="IsNear">All bones carry its mesh, and it keeps all its triangles, as in rooms.</param>
 public readonly record struct Appearance(Renderer Renderer, Material?[]? Materials = null, bool IsNear = false);
 
 public sealed partial class WorldRenderer

@@ -22,7 +22,6 @@ public sealed partial class WorldRenderer : IDisposable
     readonly EffectChain effects;
     readonly PictureStore pictures;
     readonly List<CameraComponent> group = [];
-    readonly TriangleBudget budget = new();
     readonly ShaderWatch? watch;
     CubeMap? surroundings;
     uint reflected;

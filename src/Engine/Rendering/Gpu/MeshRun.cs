@@ -2,9 +2,10 @@ namespace Dova.Engine.Rendering;
 
 /// <summary>
 /// Triangles that follow each other in a large mesh. Joined meshes hold one thing after the other, so a run lies close together and
-/// can be skipped on its own. It is drawn while the eye is between near and far from its bounds.
+/// can be skipped on its own. It is drawn while the eye is between near and far from its bounds, and within its reach.
 /// </summary>
-readonly record struct MeshRun(int First, int Count, Bounds Bounds, float Near = 0, float Far = float.PositiveInfinity)
+readonly record struct MeshRun(
+    int First, int Count, Bounds Bounds, float Near = 0, float Far = float.PositiveInfinity, float Reach = float.PositiveInfinity)
 {
     const int Corners = 3 * 128;
 
@@ -36,6 +37,7 @@ readonly record struct MeshRun(int First, int Count, Bounds Bounds, float Near =
     public static float Distance(Vector3 place, in Bounds box) => Vector3.Distance(place, Vector3.ClampNative(place, box.Min, box.Max));
 
     /// <param name="eye">In the mesh's space.</param>
-    /// <param name="remoteness">Multiplies the distance.</param>
-    public bool IsMeantFor(Vector3 eye, float remoteness) => Distance(eye, Bounds) * remoteness is var distance && distance >= Near && distance < Far;
+    /// <param name="remoteness">Multiplies the distance between forms, but not the reach: in a small picture the world doesn't end sooner.</param>
+    public bool IsMeantFor(Vector3 eye, float remoteness) => Distance(eye, Bounds) is var distance && distance < Reach
+        && distance * remoteness is var apparent && apparent >= Near && apparent < Far;
 }

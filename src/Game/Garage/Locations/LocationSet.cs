@@ -22,7 +22,7 @@ public static class LocationSet
         owner.AddComponent<AudioListener>();
         var camera = owner.GetComponent<CameraComponent>()!;
         // The rooms are closed, and what their windows show is part of them.
-        (camera.NearClip, camera.FarClip, camera.Clear) = (0.1f, 500, CameraClear.Color);
+        (camera.NearClip, camera.FarClip, camera.Clear, camera.IsForShow) = (0.1f, 500, CameraClear.Color, true);
         return camera;
     }
 

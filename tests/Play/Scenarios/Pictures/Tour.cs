@@ -25,7 +25,7 @@ static class Tour
     public static Report Run(string[] args)
     {
         var report = new Report();
-        using var film = new Film(args.Length > 0 ? args[0] : Path.Combine(Path.GetTempPath(), "dova-tour"), height: 540);
+        using var film = new Film(args.Length > 0 ? args[0] : Path.Combine(Path.GetTempPath(), "dova-tour"));
         var game = new TestGame(seed: 1, film);
         float[] places = [.. args.Skip(2).Select(metres => float.Parse(metres, CultureInfo.InvariantCulture))];
         var sheet = new List<SKBitmap>();
