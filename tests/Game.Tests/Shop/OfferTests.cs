@@ -41,7 +41,7 @@ public sealed class OfferTests
         var (shopper, bundles) = (new Shopper(game), game.Resolve<IReadOnlyList<BundleOfferDataManager>>());
         foreach (var bundle in bundles)
         {
-            shopper.Store.SubmitPurchase(bundle.Config.OfferItemDef.Id, bundle.Placement, default);
+            shopper.Store.SubmitPurchase(bundle.Config.OfferItemDef.Id, bundle.Config.Placement, default);
             shopper.Answer("till.buy");
             var save = new SaveData();
             foreach (var each in bundles)

@@ -1,8 +1,10 @@
 using Dova.Common.TimeSpanExtensions;
 using Dova.Engine;
+using Dova.Localization;
 using Dova.ResourcesManagement;
 using Dova.Restrictions;
 using Dova.Store;
+using Dova.UI.Style;
 
 namespace Dova.Offers;
 
@@ -10,6 +12,13 @@ namespace Dova.Offers;
 [NeedsItsFile]
 public abstract class BundleOfferConfig : Asset
 {
+    public LocalizedString Title;
+
+    /// <summary>Its tile, and the colours of its screen.</summary>
+    public OfferLook Look = new("", "gift", Tones.Blue);
+
+    /// <summary>Where its purchase is said to be made.</summary>
+    public string Placement = "";
     public StoreItemDefinition OfferItemDef = null!;
     public IRestriction[] Restrictions = [];
 

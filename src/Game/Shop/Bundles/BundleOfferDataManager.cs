@@ -29,10 +29,7 @@ public abstract class BundleOfferDataManager(BundleOfferConfig config, Restricti
 {
     public BundleOfferConfig Config => config;
 
-    /// <summary>Where its purchase is said to be made.</summary>
-    public abstract string Placement { get; }
-
-    public abstract OfferLook Look { get; }
+    public OfferLook Look => config.Look;
 
     public DateTime ExpireTimestamp { get => field = CalendarWait.Within(config.Duration, field); set; }
 
@@ -76,4 +73,14 @@ public abstract class BundleOfferDataManager(BundleOfferConfig config, Restricti
 
     /// <summary>Its own field of the save.</summary>
     protected abstract ref BundleOfferSaveData RecordIn(ref SaveData saveData);
+}
+
+/// <summary>A bundle with the commands that show it.</summary>
+public abstract class BundleOfferDataManager<TPresenter, TShow>(BundleOfferConfig config, RestrictionsProcessor restrictions)
+    : BundleOfferDataManager(config, restrictions)
+    where TPresenter : TryShowOfferCommand, new() where TShow : IShowOfferCommand, new()
+{
+    public override IOfferPresenter CreatePresenter(CommandsFactory commands) => commands.Create<TPresenter>();
+
+    public override IShowOfferCommand CreateShowCommand(CommandsFactory commands) => commands.Create<TShow>();
 }

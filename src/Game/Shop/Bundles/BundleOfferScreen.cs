@@ -1,3 +1,4 @@
+using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Interface;
 using Dova.UI;
@@ -12,27 +13,43 @@ using static Dova.UI.Style.Kit;
 
 namespace Dova.Offers;
 
-/// <summary>The prize of a bundle on its turntable, and beside it all that comes with it, the time that is left and the price.</summary>
 public abstract class BundleOfferScreen : Window<BundleOfferScreenViewModel>, ICountersWindow
+{
+    public virtual Counters? WantedCounters => Counters.All;
+}
+
+/// <summary>The prize of a bundle on its turntable, and beside it all that comes with it, the time that is left and the price.</summary>
+public abstract class BundleOfferScreen<TScreen, TConfig, TOffer> : BundleOfferScreen
+    where TScreen : BundleOfferScreen, new() where TConfig : BundleOfferConfig where TOffer : BundleOfferDataManager
 {
     const float PanelWidth = 700;
 
-    public virtual Counters? WantedCounters => Counters.All;
+    [ViewTemplate]
+    protected static Element Build() => Build(Assets.Require<TConfig>($"configs/shop/{typeof(TConfig).Name}"));
 
-    protected static Element Build<TScreen>(Words title, Tone fill) where TScreen : BundleOfferScreen, new() =>
+    [ViewSample]
+    protected static BundleOfferScreenViewModel AsItOpens(TScreen screen, TOffer offer, IResolver resolver)
+    {
+        resolver.Resolve<RewardRenderSceneController>().ShowFor(screen);
+        var sample = new BundleOfferScreenViewModel { Offer = offer };
+        resolver.Inject(sample);
+        return sample;
+    }
+
+    static Element Build(BundleOfferConfig config) =>
         View<TScreen, BundleOfferScreenViewModel>(out var offer).With<ShowsRewardStage>()
         [
             DistantLights.Curtain(),
             Confetti.Falling().When(offer, m => m.IsClaimed),
-            Page(offer, title, m => m.CloseCommand)
+            Page(offer, config.Title, m => m.CloseCommand)
             [
                 Group("Prize").Fill(new Edges(0, 0, PanelWidth, 0))
                 [
-                    Rays.Of(fill.Top.WithAlpha(0.55f), 1300).At(Anchor.Center),
+                    Rays.Of(config.Look.Fill.Top.WithAlpha(0.55f), 1300).At(Anchor.Center),
                     RenderSceneTemplateBinder.Build(offer, m => m.PreviewTemplate, m => m.PreviewViewModel, 720).At(Anchor.Center, 0, 50)
                 ],
                 Column(Gap.Normal, Anchor.Center, new Edges(50, 44)).Named("Offer").At(Anchor.Right, 10).Size(PanelWidth, 0).Fitted(width: false)
-                    .On(PlateStyle.Card(fill)).PopsUp(from: 0.8f)
+                    .On(PlateStyle.Card(config.Look.Fill)).PopsUp(from: 0.8f)
                 [
                     Row(0, Anchor.Center, new Edges(36, 8)).On(PlateStyle.Glass)[Countdown(offer.Get(m => m.Timer), Letters.Label)],
                     RewardList(offer, m => m.MainReward, 230, PanelWidth - 100),
@@ -45,14 +62,6 @@ public abstract class BundleOfferScreen : Window<BundleOfferScreenViewModel>, IC
                     .When(offer, m => !m.IsClaimed.Value)
             ]
         ];
-
-    protected BundleOfferScreenViewModel Sample(BundleOfferDataManager offer, IResolver resolver)
-    {
-        resolver.Resolve<RewardRenderSceneController>().ShowFor(this);
-        var sample = new BundleOfferScreenViewModel { Offer = offer };
-        resolver.Inject(sample);
-        return sample;
-    }
 
     static Element Value(Model<BundleOfferScreenViewModel> offer) => Column(-14, Anchor.Center).Fitted(false, false).Size(160, 160)
         .On(PlateStyle.Title with { Slant = 0, Radius = 80 }).Breathes().When(offer, m => m.ValueMultiplier.Value > 1)

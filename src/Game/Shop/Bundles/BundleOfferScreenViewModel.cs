@@ -67,7 +67,7 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
         IsClaimed.Value = isPurchaseProcessing = false;
         if (!StoreItem.HasValue)
             ListGoods();
-        StoreItem.Value = storeItemViewModelFactory.Create(storeManager.Find(Item)!, Offer.Placement, PurchaseActionType);
+        StoreItem.Value = storeItemViewModelFactory.Create(storeManager.Find(Item)!, Offer.Config.Placement, PurchaseActionType);
         Offer.ActivateOfferTimer();
         var preview = Offer.Config.Preview.Load();
         PreviewViewModel.Value = CreatePreviewViewModel(preview);
@@ -123,7 +123,7 @@ public sealed class BundleOfferScreenViewModel : OfferScreenViewModel
             return;
         isPurchaseProcessing = true;
         // Some refusals come without an event.
-        if (!storeManager.SubmitPurchase(item.Id, Offer.Placement, PurchaseActionType))
+        if (!storeManager.SubmitPurchase(item.Id, Offer.Config.Placement, PurchaseActionType))
             isPurchaseProcessing = false;
     }
 

@@ -1,11 +1,6 @@
-using Dova.Commands;
-using Dova.Engine.Injection;
-using Dova.Engine.Interface;
 using Dova.Offers;
 using Dova.Persistence;
 using Dova.Restrictions;
-using Dova.UI;
-using Dova.UI.Style;
 
 namespace Dova.StrangeOffer;
 
@@ -13,20 +8,11 @@ public sealed class StrangeOfferConfig : BundleOfferConfig;
 
 public sealed class StrangeOfferContent : BundleOfferContent;
 
-public sealed class StrangeContentProcessor(StrangeOfferDataManager dataManager)
-    : BundleOfferContentProcessor<StrangeOfferContent>(dataManager);
+public sealed class StrangeContentProcessor(StrangeOfferDataManager offer) : BundleOfferContentProcessor<StrangeOfferContent>(offer);
 
 public sealed class StrangeOfferDataManager(StrangeOfferConfig config, RestrictionsProcessor restrictions)
-    : BundleOfferDataManager(config, restrictions)
+    : BundleOfferDataManager<TryShowStrangeOfferCommand, ShowStrangeOfferScreenCommand>(config, restrictions)
 {
-    public override string Placement => "strange_offer_screen";
-
-    public override OfferLook Look => new("Strange offer", "helmet", Tones.Pink);
-
-    public override IOfferPresenter CreatePresenter(CommandsFactory commands) => commands.Create<TryShowStrangeOfferCommand>();
-
-    public override IShowOfferCommand CreateShowCommand(CommandsFactory commands) => commands.Create<ShowStrangeOfferScreenCommand>();
-
     protected override ref BundleOfferSaveData RecordIn(ref SaveData saveData) => ref saveData.StrangeOffer;
 }
 
@@ -34,12 +20,4 @@ public sealed class TryShowStrangeOfferCommand : TryShowBundleOfferCommand<Stran
 
 public sealed class ShowStrangeOfferScreenCommand : ShowBundleOfferScreenCommand<StrangeOfferScreen, StrangeOfferDataManager>;
 
-public sealed class StrangeOfferScreen : BundleOfferScreen
-{
-    [ViewTemplate]
-    static Element Build() => Build<StrangeOfferScreen>("offer.strange", Tones.Pink);
-
-    [ViewSample]
-    static BundleOfferScreenViewModel AsItOpens(StrangeOfferScreen screen, StrangeOfferDataManager offer, IResolver resolver) =>
-        screen.Sample(offer, resolver);
-}
+public sealed class StrangeOfferScreen : BundleOfferScreen<StrangeOfferScreen, StrangeOfferConfig, StrangeOfferDataManager>;

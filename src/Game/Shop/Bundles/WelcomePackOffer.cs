@@ -1,11 +1,7 @@
-using Dova.Commands;
-using Dova.Engine.Injection;
-using Dova.Engine.Interface;
 using Dova.Offers;
 using Dova.Persistence;
 using Dova.Restrictions;
 using Dova.UI;
-using Dova.UI.Style;
 
 namespace Dova.WelcomePackOffer;
 
@@ -13,20 +9,11 @@ public sealed class WelcomePackOfferConfig : BundleOfferConfig;
 
 public sealed class WelcomePackOfferContent : BundleOfferContent;
 
-public sealed class WelcomePackOfferContentProcessor(WelcomePackOfferDataManager dataManager)
-    : BundleOfferContentProcessor<WelcomePackOfferContent>(dataManager);
+public sealed class WelcomePackOfferContentProcessor(WelcomePackOfferDataManager offer) : BundleOfferContentProcessor<WelcomePackOfferContent>(offer);
 
 public sealed class WelcomePackOfferDataManager(WelcomePackOfferConfig config, RestrictionsProcessor restrictions)
-    : BundleOfferDataManager(config, restrictions)
+    : BundleOfferDataManager<TryShowWelcomePackOfferCommand, ShowWelcomePackOfferScreenCommand>(config, restrictions)
 {
-    public override string Placement => "welcome_pack_offer_screen";
-
-    public override OfferLook Look => new("Welcome pack", "gift", Tones.Mint);
-
-    public override IOfferPresenter CreatePresenter(CommandsFactory commands) => commands.Create<TryShowWelcomePackOfferCommand>();
-
-    public override IShowOfferCommand CreateShowCommand(CommandsFactory commands) => commands.Create<ShowWelcomePackOfferScreenCommand>();
-
     protected override ref BundleOfferSaveData RecordIn(ref SaveData saveData) => ref saveData.WelcomePackOffer;
 }
 
@@ -34,14 +21,7 @@ public sealed class TryShowWelcomePackOfferCommand : TryShowBundleOfferCommand<W
 
 public sealed class ShowWelcomePackOfferScreenCommand : ShowBundleOfferScreenCommand<WelcomePackOfferScreen, WelcomePackOfferDataManager>;
 
-public sealed class WelcomePackOfferScreen : BundleOfferScreen
+public sealed class WelcomePackOfferScreen : BundleOfferScreen<WelcomePackOfferScreen, WelcomePackOfferConfig, WelcomePackOfferDataManager>
 {
     public override Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Tickets;
-
-    [ViewTemplate]
-    static Element Build() => Build<WelcomePackOfferScreen>("offer.welcome-pack", Tones.Mint);
-
-    [ViewSample]
-    static BundleOfferScreenViewModel AsItOpens(WelcomePackOfferScreen screen, WelcomePackOfferDataManager offer, IResolver resolver) =>
-        screen.Sample(offer, resolver);
 }

@@ -1,6 +1,7 @@
 using System.Reflection;
 using Dova.Engine;
 using Dova.Engine.Interface;
+using Panto;
 
 namespace Dova.UI;
 
@@ -10,19 +11,23 @@ public sealed class ViewTemplateAttribute : Attribute
 {
     public const string Folder = "UI";
 
-    static readonly MethodInfo[] Builders = [.. typeof(ViewTemplateAttribute).Assembly.GetTypes()
-        .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-        .Where(method => method.IsDefined(typeof(ViewTemplateAttribute)))];
+    /// <summary>Views that are alike may inherit theirs.</summary>
+    static readonly (Type View, MethodInfo Build)[] Builders =
+        [.. from view in typeof(ViewTemplateAttribute).Assembly.GetTypes()
+            where !view.IsAbstract && view.IsAssignableTo(typeof(IView))
+            from method in view.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
+            where method.IsDefined(typeof(ViewTemplateAttribute))
+            select (view, method)];
 
     /// <summary>Every view of the game.</summary>
-    public static IEnumerable<Type> Views => Builders.Select(builder => builder.DeclaringType!);
+    public static IEnumerable<Type> Views => Builders.Select(builder => builder.View);
 
     public static string PathOf(Type view) => $"{Folder}/{view.Name}";
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register()
     {
-        foreach (var builder in Builders)
-            Templates.Register(PathOf(builder.DeclaringType!), () => builder.CreateDelegate<Func<Element>>()());
+        foreach (var (view, build) in Builders)
+            Templates.Register(PathOf(view), () => build.CreateDelegate<Func<Element>>()());
     }
 }

@@ -31,7 +31,8 @@ sealed class ScreenStage
     }
 
     public static MethodInfo[] SamplesOf(Type view) =>
-        [.. view.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).Where(method => method.IsDefined(typeof(ViewSampleAttribute)))];
+        [.. view.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
+            .Where(method => method.IsDefined(typeof(ViewSampleAttribute)))];
 
     public SceneObject Open(Type type, MethodInfo sample)
     {
