@@ -15,7 +15,9 @@ static class Playlist
     {
         var all = scenarios.ToLookup(scenario => scenario.When == When.ReleasedAlone);
         var passed = 0;
-        Parallel.ForEach(all[false].OrderByDescending(scenario => scenario.IsLong),
+        foreach (var scenario in all[false].Where(scenario => scenario.ComesFirst))
+            Play(scenario, ref passed);
+        Parallel.ForEach(all[false].Where(scenario => !scenario.ComesFirst).OrderByDescending(scenario => scenario.IsLong),
             new ParallelOptions { MaxDegreeOfParallelism = (Environment.ProcessorCount + 1) / 2 }, scenario => Play(scenario, ref passed));
         foreach (var scenario in all[true])
             Play(scenario, ref passed);

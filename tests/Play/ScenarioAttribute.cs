@@ -29,6 +29,9 @@ sealed class ScenarioAttribute(string name, When when = When.Changed) : Attribut
     /// <summary>It begins before the others, so that nobody has to wait for it at the end.</summary>
     public bool IsLong { get; init; }
 
+    /// <summary>It is played alone before all others, which use what it makes.</summary>
+    public bool ComesFirst { get; init; }
+
     public static SortedDictionary<string, (ScenarioAttribute Scenario, Func<string[], Report> Run)> FindAll() => new(
         (from type in typeof(ScenarioAttribute).Assembly.GetTypes()
          from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public)

@@ -1,8 +1,8 @@
 namespace Dova.Engine.Baking;
 
 /// <summary>
-/// Art that takes long to make, so that it is made once and kept as a file. The file is made anew when something it rests on
-/// changes: the code that makes it, the values in the recipe (spell lists out as text), or <see cref="Files"/>.
+/// Art that takes long to make, so that it is made once and kept as a file. The file is made anew when something it rests on changes: the
+/// values in the recipe (spell lists out as text), <see cref="Files"/>, <see cref="Parts"/>, or its number in the <see cref="ArtRecord"/>.
 /// </summary>
 /// <param name="Name">A path below the folder of baked art, one for each set of values.</param>
 public abstract record BakeRecipe(string Name)
@@ -10,8 +10,8 @@ public abstract record BakeRecipe(string Name)
     /// <summary>Files that are read while making it.</summary>
     protected internal virtual IEnumerable<string> Files => [];
 
-    /// <summary>Code that the recipe was handed, rather than written into it.</summary>
-    protected internal virtual Delegate? Maker => null;
+    /// <summary>Other art that it is made from.</summary>
+    protected internal virtual IEnumerable<BakeRecipe> Parts => [];
 
     /// <summary>True for art that only a part of the game needs: a start doesn't wait for it.</summary>
     public virtual bool CanWait => false;
@@ -28,6 +28,8 @@ public abstract record BakeRecipe(string Name)
     internal abstract object MakeAny();
 
     internal abstract void WriteAny(object art, BinaryWriter writer);
+
+    internal abstract void MeasureAny(object art, ArtMeasure measure);
 }
 
 /// <summary>A recipe for one kind of thing, and how a file holds it.</summary>
@@ -40,9 +42,14 @@ public abstract record BakeRecipe<T>(string Name) : BakeRecipe(Name) where T : c
 
     protected internal abstract T Read(BinaryReader reader);
 
+    /// <summary>Says what of it can be seen, where that isn't what is written.</summary>
+    protected virtual void Measure(T art, ArtMeasure measure) => Write(art, measure);
+
     internal sealed override object MakeAny() => Make();
 
     internal sealed override void WriteAny(object art, BinaryWriter writer) => Write((T)art, writer);
+
+    internal sealed override void MeasureAny(object art, ArtMeasure measure) => Measure((T)art, measure);
 }
 
 /// <summary>Lists recipes that are baked ahead of time. Any class with this interface is found.</summary>

@@ -57,9 +57,6 @@ public static class BakedArt
     /// <summary>Whether there is a current file. Damage shows only when it is read.</summary>
     public static bool Has(BakeRecipe recipe) => FileNameOf(recipe) is var name && (unkept.ContainsKey(name) || PlacesOf(name).Any(File.Exists));
 
-    /// <summary>Another one whenever the art would be made anew. What is made from it can name it in its recipe.</summary>
-    public static string VersionOf(BakeRecipe recipe) => FileNameOf(recipe);
-
     /// <summary>
     /// False where art lasts no longer than the program: its folder is write-protected, or the disk has no room for so many pieces.
     /// </summary>
@@ -145,10 +142,23 @@ public static class BakedArt
             else
                 File.Copy(source, target, overwrite: true);
         });
-        // Also for what each machine makes itself.
-        foreach (var type in OwnAssemblies.Types().Where(type => type.IsSubclassOf(typeof(BakeRecipe)) && !type.IsAbstract))
-            CodeFingerprint.Of(type);
-        CodeFingerprint.Deliver(folder);
+    }
+
+    /// <summary>Makes art whether or not there is a file, keeps it, and gives its measure.</summary>
+    public static double MakeAnew(BakeRecipe recipe)
+    {
+        var name = FileNameOf(recipe);
+        lock (LockOf(name))
+            return ArtMeasure.Of(recipe, Make(recipe, name));
+    }
+
+    /// <summary>Takes over a file of this art that was made in another folder.</summary>
+    public static void Take(BakeRecipe recipe, string file)
+    {
+        var path = Path.Combine(Folder, FileNameOf(recipe));
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.Move(file, path, overwrite: true);
+        DropOldVersions(path);
     }
 
     static T Read<T>(BakeRecipe<T> recipe) where T : class
@@ -222,15 +232,23 @@ public static class BakedArt
         }
     }
 
-    static string FileNameOf(BakeRecipe recipe)
+    /// <summary>A hash over all that the recipe names, as against the code that follows it.</summary>
+    internal static byte[] ValuesOf(BakeRecipe recipe)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes(recipe.ToString()));
-        hash.AppendData(CodeFingerprint.Of(recipe.GetType()));
-        if (recipe.Maker is { } maker)
-            hash.AppendData(CodeFingerprint.Of(maker.Method));
         foreach (var source in recipe.Files)
             hash.AppendData(File.ReadAllBytes(source));
+        return hash.GetHashAndReset();
+    }
+
+    static string FileNameOf(BakeRecipe recipe)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(ValuesOf(recipe));
+        hash.AppendData(Encoding.UTF8.GetBytes(ArtRecord.NumberOf(recipe)));
+        foreach (var part in recipe.Parts)
+            hash.AppendData(Encoding.UTF8.GetBytes(FileNameOf(part)));
         return $"{recipe.Name}.{Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 8))}";
     }
 

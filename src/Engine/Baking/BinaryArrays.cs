@@ -9,6 +9,11 @@ public static class BinaryArrays
     /// <summary>The count, then the bytes as they lie in memory.</summary>
     public static void WriteArray<T>(this BinaryWriter writer, ReadOnlySpan<T> values) where T : unmanaged
     {
+        if (writer is ArtMeasure measure)
+        {
+            measure.Add(values);
+            return;
+        }
         writer.Write(values.Length);
         writer.Write(MemoryMarshal.AsBytes(values));
     }

@@ -24,5 +24,11 @@ public abstract record IconRecipe(string Name) : BakeRecipe<byte[]>(Name)
 
     protected sealed override void Write(byte[] file, BinaryWriter writer) => writer.WriteArray<byte>(file);
 
+    protected sealed override void Measure(byte[] file, ArtMeasure measure)
+    {
+        using var picture = SKBitmap.Decode(file);
+        measure.Add<byte>(picture.GetPixelSpan());
+    }
+
     protected internal sealed override byte[] Read(BinaryReader reader) => reader.ReadArray<byte>();
 }

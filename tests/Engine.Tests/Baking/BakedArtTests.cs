@@ -96,17 +96,51 @@ public sealed class BakedArtTests : IDisposable
         Assert.Equal([file], Directory.GetFiles(Path.GetDirectoryName(file)!));
     }
 
-    [Theory]
-    [InlineData(typeof(Moved), true)]
-    [InlineData(typeof(OtherNumber), false)]
-    [InlineData(typeof(OtherData), false)]
-    [InlineData(typeof(OtherPart), false)]
-    public void Only_what_the_code_does_counts(Type type, bool same) =>
-        Assert.Equal(same, CodeFingerprint.Of(typeof(Original)).SequenceEqual(CodeFingerprint.Of(type)));
+    [Fact]
+    public void Art_is_made_anew_when_its_number_in_the_record_changes_and_another_result_of_the_same_values_is_noticed()
+    {
+        var usual = ArtRecord.Place;
+        ArtRecord.Place = source;
+        var (low, high) = (new Pillar(2, "art"), new Pillar(3, "art"));
+        var measure = BakedArt.MakeAnew(low);
+        ArtRecord.Write([new(low, measure)]);
+        bool[] holds = [ArtRecord.Holds(low, measure), ArtRecord.Holds(low, measure + 1), ArtRecord.Holds(high, 0)];
+        BakedArt.Load(low);
+        BakedArt.Load(low);
+        var madeAsRecorded = made;
+        File.WriteAllText(source, File.ReadAllText(source).Replace($"{low.Name} ", $"{low.Name} 1"));
+        ArtRecord.Place = source;
+        BakedArt.Load(low);
+        ArtRecord.Place = usual;
+
+        Assert.Equal([true, false, false], holds);
+        Assert.Equal((2, 3), (madeAsRecorded, made));
+    }
+
+    [Fact]
+    public void A_measure_shows_what_can_be_seen_and_nothing_finer()
+    {
+        var usual = Measure(_ => { });
+        Assert.Equal(usual, Measure(mesh => mesh.Vertices = [.. mesh.Vertices.Select(point => point * 1.0000002f)]), 1e-5);
+        Assert.All(new Action<Mesh>[]
+        {
+            mesh => mesh.Vertices[0].X += 0.1f,
+            mesh => mesh.Vertices = [.. mesh.Vertices.Select(point => point with { X = -point.X, Z = -point.Z })],
+            mesh => mesh.Colors = [.. mesh.Colors.Select(colour => new Color(colour.B, colour.G, colour.R))],
+            mesh => mesh.Submeshes = [mesh.Submeshes[0]],
+        }, change => Assert.NotEqual(usual, Measure(change), 1e-4));
+
+        static double Measure(Action<Mesh> change)
+        {
+            var mesh = new Model().Cylinder(Vector3.UnitX, 1, 2, 12, 0, Color.Rgb(0xFF8040)).ToMesh(new Model().Box(Vector3.Zero, Vector3.One));
+            change(mesh);
+            return ArtMeasure.Of(new Pillar(1, ""), mesh);
+        }
+    }
 
     sealed record Pillar(float Height, string Source) : MeshRecipe($"test/pillar-{Height}")
     {
-        protected internal override IEnumerable<string> Files => [Source];
+        protected internal override IEnumerable<string> Files => File.Exists(Source) ? [Source] : [];
 
         protected override Mesh Make()
         {
@@ -115,57 +149,5 @@ public sealed class BakedArtTests : IDisposable
             mesh.BindPoses = [Matrix4x4.Identity, Matrix4x4.CreateScale(2)];
             return mesh;
         }
-    }
-
-    abstract class Shape
-    {
-        public abstract float Area();
-    }
-
-    sealed class Square(float side) : Shape
-    {
-        public override float Area() => side * side;
-    }
-
-    sealed class Circle(float radius) : Shape
-    {
-        public override float Area() => radius * radius * 3;
-    }
-
-    class Original
-    {
-        public virtual float Make() => new[] { 1f, 2, 3, 4, 5 }.Sum(x => x * Factor()) + new Square(1).Area();
-
-        static float Factor() => 2;
-    }
-
-    class Moved
-    {
-        static float Factor() => 2;
-
-        public virtual float Make() => new[] { 1f, 2, 3, 4, 5 }.Sum(x => x * Factor()) + new Square(1).Area();
-
-        public static int Neighbour() => 5;
-    }
-
-    class OtherNumber
-    {
-        public virtual float Make() => new[] { 1f, 2, 3, 4, 5 }.Sum(x => x * Factor()) + new Square(1).Area();
-
-        static float Factor() => 3;
-    }
-
-    class OtherData
-    {
-        public virtual float Make() => new[] { 1f, 2, 3, 4, 6 }.Sum(x => x * Factor()) + new Square(1).Area();
-
-        static float Factor() => 2;
-    }
-
-    class OtherPart
-    {
-        public virtual float Make() => new[] { 1f, 2, 3, 4, 5 }.Sum(x => x * Factor()) + new Circle(1).Area();
-
-        static float Factor() => 2;
     }
 }

@@ -19,4 +19,14 @@ public abstract record RecordingRecipe(string Recording, bool IsMusic) : BakeRec
     internal sealed override object MakeAny() => Make();
 
     internal sealed override void WriteAny(object art, BinaryWriter writer) => RecordingFile.Write(writer.BaseStream, (RecordedPart[])art);
+
+    internal sealed override void MeasureAny(object art, ArtMeasure measure)
+    {
+        foreach (var part in (RecordedPart[])art)
+        {
+            measure.Add<int>([part.Length]);
+            measure.Add<float>(part.Wave.Left);
+            measure.Add<float>(part.Wave.Right);
+        }
+    }
 }

@@ -22,8 +22,6 @@ public sealed record Garment(string Name, Func<Model> Create, float Flutter = 0)
 /// <summary>A garment as meshes for the bones of <see cref="Bone"/>.</summary>
 public sealed record GarmentMesh(Garment Garment) : MeshLevelsRecipe($"riders/{Garment.Name}")
 {
-    protected override Delegate Maker => Garment.Create;
-
     protected override Mesh[] Make()
     {
         var shaded = Garment.Create().WithOcclusion(0.35f, Garment.IsOverFigure ? [BodyShape.Stand.Value] : []);

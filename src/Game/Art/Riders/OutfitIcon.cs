@@ -16,9 +16,16 @@ public sealed record OutfitIcon(string Id, string PieceIds, string Wearer = "") 
         .Turned(Bone.UpperArmR, -4, 0, 24).Turned(Bone.ForearmR, -24, 0, 16).Turned(Bone.HandR, -24, 0, 16).Turned(Bone.FingersR, -24, 0, 16)
         .Turned(Bone.ThighR, -6, 8, 6).Turned(Bone.ShinR, 4, 8, 3).Turned(Bone.FootR, 0, 10, 0);
 
+    /// <summary>Like all public values they are a part of the recipe.</summary>
+    public string Colours => string.Join(' ', Shown.Select(piece => piece.Colours));
+
+    protected override IEnumerable<BakeRecipe> Parts => Shown.SelectMany(piece => piece.Garments).Select(garment => new GarmentMesh(garment));
+
+    Piece[] Shown => [.. PieceIds.Split(' ').Select(Pieces.Find).OfType<Piece>()];
+
     protected override SKBitmap Draw()
     {
-        var pieces = PieceIds.Split(' ').Select(Pieces.Find).OfType<Piece>().ToArray();
+        var pieces = Shown;
         return pieces.Length == 0 ? Nothing() : MeshPicture.Draw(Show(pieces), View(pieces), Pixels);
     }
 

@@ -9,9 +9,13 @@ namespace Dova.Art.Vehicles;
 /// <summary>A small picture of a vehicle in its livery.</summary>
 public sealed record VehicleIcon(string Id) : IconRecipe($"vehicles/icons/{Id}")
 {
+    VehicleLook Look => VehicleLook.Of(Id);
+
+    protected override IEnumerable<BakeRecipe> Parts => [new VehicleMesh(Look.Shape), new LiverySheet(Look.Team)];
+
     protected override SKBitmap Draw()
     {
-        var look = VehicleLook.Of(Id);
+        var look = Look;
         using var sheet = new SheetPainter(look.Team, 2 * Pixels).Paint();
         var camera = look.Shape switch
         {

@@ -5,7 +5,5 @@ namespace Dova.Audio.Recipes;
 /// <summary>The file of one effect.</summary>
 sealed record EffectRecipe(string Recording, Effect Effect) : RecordingRecipe(Recording, IsMusic: false)
 {
-    protected override Delegate Maker => Effect.Draw;
-
     protected override RecordedPart[] Make() => Effect.Record();
 }

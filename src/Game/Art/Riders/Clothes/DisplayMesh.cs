@@ -5,11 +5,9 @@ using Dova.Engine.Modelling;
 namespace Dova.Art.Riders;
 
 /// <summary>A screen before the face. Its texture coordinates span one picture, the right way round for whoever looks at it.</summary>
-public sealed record DisplayMesh(string Kind, Func<Model> Create) : MeshRecipe($"riders/display-{Kind}")
+public sealed record DisplayMesh(string Kind, Func<Model> Create) : MeshRecipe($"riders/displays/{Kind}")
 {
     const int Columns = 12, Rows = 6;
-
-    protected override Delegate Maker => Create;
 
     /// <summary>Lays it just over the front of a solid in the head's space.</summary>
     public static Model On(Field solid, Vector2 centre, Vector2 size)

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Dova.Art.Riders;
 using Dova.Customization;
 using Dova.Engine;
@@ -36,6 +37,8 @@ public sealed record BodyMorph(BodyBuild Build, WardrobeItemFit Fit) : BakeRecip
     }
 
     protected override void Write(byte[] file, BinaryWriter writer) => writer.WriteArray<byte>(file);
+
+    protected override void Measure(byte[] file, ArtMeasure measure) => measure.Add(MemoryMarshal.Cast<byte, Half>(file));
 
     protected override byte[] Read(BinaryReader reader) => reader.ReadArray<byte>();
 }

@@ -9,10 +9,9 @@ namespace Dova.World;
 /// </summary>
 public sealed record CoarseArtRecipe(LevelArtRecipe Whole, float Coarseness, float DetailBias) : BakeRecipe<LevelArt>($"coarse/{Whole.Level}"), ILocalArt
 {
-    /// <summary>Like all public values it is a part of the recipe: whatever changes the whole scenery changes this.</summary>
-    public string Version => BakedArt.VersionOf(Whole);
-
     public override bool CanWait => true;
+
+    protected override IEnumerable<BakeRecipe> Parts => [Whole];
 
     protected override LevelArt Make()
     {
@@ -35,6 +34,8 @@ public sealed record CoarseArtRecipe(LevelArtRecipe Whole, float Coarseness, flo
             DrawnMesh.Write(mesh, writer);
         }
     }
+
+    protected override void Measure(LevelArt art, ArtMeasure measure) => art.AddTo(measure);
 
     protected override LevelArt Read(BinaryReader reader)
     {

@@ -1,4 +1,5 @@
 using Dova.Engine;
+using Dova.Engine.Baking;
 using Dova.Engine.Rendering;
 
 namespace Dova.World;
@@ -13,4 +14,16 @@ public sealed record SceneryCell(SceneryKind Kind, Vector3 Centre, Mesh Mesh, in
 
 /// <summary>All that is drawn of a level and never moves, with its light.</summary>
 /// <param name="Way">Places all along the track.</param>
-public sealed record LevelArt(SceneryCell[] Cells, Vector3[] Way);
+public sealed record LevelArt(SceneryCell[] Cells, Vector3[] Way)
+{
+    public void AddTo(ArtMeasure measure)
+    {
+        measure.Add<Vector3>(Way);
+        foreach (var (kind, centre, mesh, _) in Cells)
+        {
+            measure.Add<int>([Array.IndexOf(SceneryKind.All, kind)]);
+            measure.Add<Vector3>([centre]);
+            measure.Add(mesh);
+        }
+    }
+}

@@ -98,6 +98,8 @@ public sealed record LevelArtRecipe(string Level, string Plan, string Theme) : B
         }
     }
 
+    protected override void Measure(LevelArt art, ArtMeasure measure) => art.AddTo(measure);
+
     protected override LevelArt Read(BinaryReader reader)
     {
         var way = reader.ReadArray<Vector3>();
