@@ -156,7 +156,7 @@ public sealed class CarEffectsTests : IDisposable
     {
         var bike = TestBike.On(Course.Lanes);
         var engine = bike.Scope.Resolve<CarEngineEmulator>();
-        var drive = new DriveTrain(Assets.Require<CarVoiceConfig>("audio/CarVoiceConfig").Drive, bike.Body, engine);
+        var drive = new DriveTrain(Assets.Require<CarVoiceConfig>("audio/CarVoiceConfig").Drive, bike.Body, engine, seed: 1);
         Ride(8);
         var (even, evenEffort) = (drive.Rpm, drive.Effort);
         bike.Body.MaxSpeedBoost = 12;

@@ -52,9 +52,6 @@ public class VehicleRig : Component, IViewModelInjector
     /// <summary>The rider's pelvis, or the rig itself while nobody rides it.</summary>
     public Transform CharacterTarget => characterBodyIK?.Pelvis ?? Transform;
 
-    /// <summary>The pelvis of a rider who has come off it.</summary>
-    public Transform? ThrownRider => ragdollController is { IsActive: true } thrown ? thrown.Bodies[0].Transform : null;
-
     public Transform CharacterSocket => characterSocket?.Transform ?? Transform;
 
     public CharacterEffects? CharacterEffects { get; private set; }

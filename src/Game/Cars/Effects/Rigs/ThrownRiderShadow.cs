@@ -29,7 +29,7 @@ public sealed class ThrownRiderShadow : Component
     protected override void OnLateUpdate()
     {
         rig ??= Owner.GetComponentInParent<VehicleRig>(includeInactive: true);
-        if (rig?.ThrownRider is not { } rider
+        if (rig?.ThrownRider?.Bodies[0].Transform is not { } rider
             || !PhysicsWorld.Raycast(rider.Position, -Vector3.UnitY, darknessByHeight.Duration, Road, out var road))
         {
             spot.Owner.SetActive(false);
