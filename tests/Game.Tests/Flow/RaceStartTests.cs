@@ -6,6 +6,7 @@ using Dova.Core.Difficulty;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
+using Dova.Inventory;
 using Dova.Offers;
 using Dova.Tutorial;
 using Dova.UI;
@@ -107,5 +108,30 @@ public sealed class RaceStartTests : IDisposable
             TestGame.Run(1);
             return (int)MathF.Round(race.Cars[0].Time - before);
         }
+    }
+
+    [Fact]
+    public void A_race_that_waits_takes_nothing_but_the_throttle()
+    {
+        game.GoOn(until: () => game.IsAtStart);
+        var (inventory, cost) = (game.Resolve<InventoryStorage>(), game.Resolve<NitroDataManager>().Config.EarlyNitroActivationCost);
+        inventory.Set(cost.Item, 5, null);
+        Devices.Press(Key.W);
+        game.Expect(() => game.Window is RaceScreen, 5, "start");
+        TestGame.Run(1);
+        App.SetFocus(false);
+        App.SetFocus(true);
+
+        TestGame.Press(Key.N);
+        game.Click("Nitro");
+        Assert.Equal((false, 5), (Nitro().IsBoosting.Value, inventory.QuantityOf(cost.Item)));
+        Assert.True(App.IsPaused);
+
+        Devices.Press(Key.W);
+        TestGame.Run(0.1f);
+        TestGame.Press(Key.N);
+        Assert.Equal((true, 5 - cost.Value), (Nitro().IsBoosting.Value, inventory.QuantityOf(cost.Item)));
+
+        CarNitroSystem Nitro() => game.Player.Resolve<CarNitroSystem>();
     }
 }

@@ -68,8 +68,10 @@ public sealed class CarNitroSystem(NitroDataManager nitroDataManager) : IInitial
 
     public bool IsFullyCharged => Charge >= FullCharge;
 
-    /// <summary>Whether a charge could be fired now. Ask before taking a price for one.</summary>
-    public bool CanStart => IsInUse && !IsBoosting.Value && !carHealth.IsExploded;
+    /// <summary>
+    /// Whether a charge could be fired now, and not while the race waits for a player who was away. Ask before taking a price for one.
+    /// </summary>
+    public bool CanStart => IsInUse && !IsBoosting.Value && !carHealth.IsExploded && !App.IsPaused;
 
     bool IsInUse => Enabled.Value && !isRetired;
 

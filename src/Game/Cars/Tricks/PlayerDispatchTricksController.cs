@@ -56,10 +56,10 @@ public sealed class PlayerDispatchTricksController(SwipeInputProvider swipeInput
     bool IsOnRamp => Car.SlopeAngle > RampSlope
         && (track.CurrentTrackPoint.DistanceToJump < RampLength || track.TrackPosition.Y > Car.RestHeight + RampHeight);
 
-    /// <summary>On the wing the arrows steer.</summary>
+    /// <summary>On the wing the arrows steer, and a race that waits for its player wants only the throttle.</summary>
     void OnRequest(SwipeDirection direction)
     {
-        if (!track.UseFreeFly || !carInputs.IsClimbingKeyHeld)
+        if (!App.IsPaused && (!track.UseFreeFly || !carInputs.IsClimbingKeyHeld))
             InputBuffer.Push(direction);
     }
 
