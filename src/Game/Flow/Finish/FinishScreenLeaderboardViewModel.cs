@@ -8,8 +8,6 @@ namespace Dova.UI;
 /// <summary>The table of results, filled at once: rivals who are still racing get the time that they could make at best.</summary>
 public class FinishScreenLeaderboardViewModel(CombatPowerViewModelFactory combatPowerFactory) : ViewModel
 {
-    const float LeastGap = 0.01f;
-
     public ObservableCollection<FinishResultContainerViewModel> Results { get; } = [];
 
     public virtual void UpdateResults(CarRaceData[] raceData) => Fill(raceData, estimates: true);
@@ -29,7 +27,7 @@ public class FinishScreenLeaderboardViewModel(CombatPowerViewModelFactory combat
         foreach (var car in raceData.OrderBy(car => car.PlaceIndex))
         {
             // An estimate must not beat the place before it.
-            time = car.IsActive && estimates ? Math.Max(Estimate(car), time + LeastGap) : car.Time;
+            time = car.IsActive && estimates ? Math.Max(Estimate(car), time + RaceSystem.LeastGap) : car.Time;
             var result = new FinishResult(car.CarIdentityData, car.PlaceIndex + 1, combatPowerFactory.Create(car.CombatPowerData.CombatPower), time);
             Results[car.PlaceIndex].ViewModel.Value = FinishResultItemViewModel.Of(result, isRacing: car.IsActive && !estimates);
         }

@@ -12,8 +12,10 @@ public sealed class RaceSystem(LevelConfig levelConfig, IReadOnlyList<CarScope> 
     /// <summary>No clock shows more than 59:59.99.</summary>
     const float MaxRaceTime = 3599.99f;
 
-    /// <summary>Seconds between two finishes, of which clocks show hundredths: nobody shares a time with another place.</summary>
-    const float LeastGap = 0.01f;
+    /// <summary>
+    /// Seconds between two finishes, so that nobody shares a time with another place. Clocks show hundredths, and rounding takes a little away.
+    /// </summary>
+    public const float LeastGap = 0.0101f;
 
     [Inject] readonly TrackStart start = null!;
     [Inject] readonly TrackFinish finish = null!;
