@@ -48,11 +48,11 @@ public sealed class MainMenuPanel : Panel<MainMenuViewModel>
             new Element("Face").Fill().With<TabFace>(face => face.HasDivider = !isLast).Get(out TabFace face),
             Group("Resting").When(isSelected, isInverted: true)
             [
-                Icon(icon, 78).At(Anchor.Top, 0, 7).When(isLocked, isInverted: true),
-                Icon("lock", 78).At(Anchor.Top, 0, 7).When(tab, m => m.IsLocked.Value && m.UnlockRating == 0),
+                Icon(icon, 72).At(Anchor.Top, 0, 6).When(isLocked, isInverted: true),
+                Icon("lock", 72).At(Anchor.Top, 0, 6).When(tab, m => m.IsLocked.Value && m.UnlockRating == 0),
                 Row(Gap.Tight, Anchor.Center).Named("Lock").At(Anchor.Top, 0, 14).When(tab, m => m.IsLocked.Value && m.UnlockRating > 0)
                     [Icon("lock", 60), Price("trophy", tab.Get(m => m.UnlockRating), Letters.Label.In(Palette.QuietText))],
-                Text(label, Letters.Caption).At(Anchor.Bottom, -4, 10).Tints(isLocked.As(locked => locked ? Palette.DisabledText : Palette.QuietText))
+                Text(label, Letters.Label).At(Anchor.Bottom, -4, 9).Tints(isLocked.As(locked => locked ? Palette.DisabledText : Palette.QuietText))
             ],
             Group("Chosen").When(isSelected)
             [
