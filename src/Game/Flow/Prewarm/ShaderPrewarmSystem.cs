@@ -72,9 +72,14 @@ public sealed class ShaderPrewarmSystem(ShaderPrewarmConfig config, GameCamera g
 
     public void SetWarmupRacetrack(Racetrack racetrack) => (currentLevelRacetrack, isLevelWarm) = (racetrack, false);
 
-    /// <summary>Readies what a picture may show now. The very first time takes seconds.</summary>
-    public Task WarmupSeen() => WorldRenderer.Current?.WarmUpAsync(gameCamera.Camera,
-        [.. Scenes.FindComponents<Renderer>().Select(thing => new Appearance(thing))]) ?? Task.CompletedTask;
+    /// <summary>Readies what the camera sees now. The very first time takes seconds.</summary>
+    public Task WarmupSeen()
+    {
+        var sight = new Frustum(gameCamera.Camera.ViewProjection);
+        return WorldRenderer.Current?.WarmUpAsync(gameCamera.Camera,
+            [.. Scenes.FindComponents<Renderer>().Where(thing => sight.Intersects(thing.Bounds)).Select(thing => new Appearance(thing))])
+            ?? Task.CompletedTask;
+    }
 
     /// <summary>Readies all that the level and its riders will ever show. Its frames pass without a window too, or the race would differ.</summary>
     public async Task WarmupLevel()
