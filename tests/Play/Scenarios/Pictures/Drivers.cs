@@ -28,8 +28,8 @@ static class Drivers
 
     const int Starts = 3, GamesAtOnce = 3;
 
-    /// <summary>Each quality by its digit.</summary>
-    const string Qualities = "012", QuickQualities = "02";
+    /// <summary>Each quality by its digit. The highest asks most of a driver; each further one would compile as many shaders again.</summary>
+    const string Qualities = "012", QuickQualities = "2";
 
     static readonly string Sources = Path.GetFullPath(Path.Combine(Assets.ContentPath, ".."));
 
@@ -101,7 +101,8 @@ static class Drivers
     }
 
     /// <summary>Plays each game in a process of its own, some side by side.</summary>
-    static void Film(Report report, string folder, string qualities, bool hasDesktop, (string Name, (string, string)[] Variables, string[] Levels)[] games)
+    static void Film(Report report, string folder, string qualities, bool hasDesktop,
+        (string Name, (string, string)[] Variables, string[] Levels)[] games)
     {
         var faults = new string?[games.Length];
         Parallel.For(0, games.Length, new ParallelOptions { MaxDegreeOfParallelism = GamesAtOnce }, i =>
@@ -152,7 +153,9 @@ static class Drivers
             StrictShaders.Use();
         // Only the long scenario has a desktop for it.
         using var film = new Film(args[0], Height) { UsesDisplay = Environment.GetEnvironmentVariable("SDL_VIDEO_DRIVER") != null };
-        using var game = new TestGame(film: film, save: TestGame.After(5));
+        // A card would compile the highest quality's shaders first.
+        using var game = new TestGame(film: film, save: TestGame.After(5),
+            prepare: () => Preferences.SetInt(SettingsController.QualityKey, args[1][0] - '0'));
         var settings = game.Resolve<SettingsData>();
         settings.RenderScale.Value = 1;
         report.Check("driver", Machine.Graphics, IsAsAsked());
