@@ -1,5 +1,4 @@
 using Dova.CharacterMeta;
-using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.Engine.Physics;
 

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Dova.Engine.Baking;
-using Dova.Testing;
 
 namespace Dova.Play.Scenarios;
 
