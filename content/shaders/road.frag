@@ -330,8 +330,8 @@ void main() {
     }
     if (style == LOOP) {
         float middle = line(uv.x, 0.0, 2.4);
-        s.albedo = mix(s.albedo * (0.62 + 0.14 * stripes(uv.y / 6.0, 0.5)), vec3(0.03, 0.04, 0.20), middle);
-        lamp = s.albedo * 0.30 + middle * runningArrows(16.0) * _Strip.rgb * 2.6;
+        s.albedo = mix(s.albedo * (0.62 + 0.14 * stripes(uv.y / 20.0, 0.5)), vec3(0.03, 0.04, 0.20), middle);
+        lamp = s.albedo * 0.30 + middle * runningArrows(20.0) * _Strip.rgb * 2.6;
     }
     if (style == RAMP) {
         float inside = line(uv.x, 0.0, pattern.y - 0.6);

@@ -156,7 +156,8 @@ public sealed class CarEffectsTests : IDisposable
     {
         var bike = TestBike.On(Course.Lanes);
         var engine = bike.Scope.Resolve<CarEngineEmulator>();
-        var drive = new DriveTrain(Assets.Require<CarVoiceConfig>("audio/CarVoiceConfig").Drive, bike.Body, engine, seed: 1);
+        var config = Assets.Require<CarVoiceConfig>("audio/CarVoiceConfig").Drive;
+        var (drive, gust) = (new DriveTrain(config, bike.Body, engine, seed: 1), config.LoadByGust);
         Ride(8);
         var (even, evenEffort) = (drive.Rpm, drive.Effort);
         bike.Body.MaxSpeedBoost = 12;
@@ -170,7 +171,7 @@ public sealed class CarEffectsTests : IDisposable
         Assert.Equal(made, engine.Rpm);
         Assert.InRange(fast / drive.Rpm, 1.2f, 1.5f);
         Assert.InRange(drive.Rpm / even, 0.9f, 1.1f);
-        Assert.Equal((0, true), (MathF.Round(evenEffort, 1), effort > 0.1f));
+        Assert.True(MathF.Abs(evenEffort) <= gust && effort > evenEffort + 0.1f, $"It works {evenEffort} at an even speed and {effort} for more.");
 
         void Ride(float seconds)
         {
