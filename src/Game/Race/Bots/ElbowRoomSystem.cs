@@ -16,8 +16,11 @@ public sealed class ElbowRoomSystem : IRaceInitSubSystem, IFixedTickable
     /// <summary>Metres of air between two who lean or drift, and how far apart in either way they surely have it.</summary>
     const float Air = 0.3f, Far = 2.8f;
 
+    /// <summary>Closer to one line than this, two would take turns at which side each gives way to.</summary>
+    const float SameLine = 0.1f;
+
     /// <summary>Metres a second, of who rides by himself and of whom the player has rammed.</summary>
-    const float GivingWaySpeed = 6, ShovedSpeed = 4;
+    const float GivingWaySpeed = 9, ShovedSpeed = 4;
 
     /// <summary>Slower than this nobody has to brake for another.</summary>
     const float Rolling = 10;
@@ -47,7 +50,7 @@ public sealed class ElbowRoomSystem : IRaceInitSubSystem, IFixedTickable
         var last = IsBehind(one, other) ? one : other;
         if (air < Air / 2 && last.CarController.Speed > Rolling)
             (last.Controller as AIController)?.FallBack();
-        var side = place.X >= otherPlace.X ? 1 : -1;
+        var side = place.X > otherPlace.X - SameLine ? 1 : -1;
         GiveWay(one, otherPlace.X + side * room, side, air < Air);
         GiveWay(other, place.X - side * room, -side, air < Air);
     }
