@@ -151,10 +151,11 @@ sealed class PictureCache(Graphic graphic)
 
     void FinishPainting()
     {
-        if (painting == null)
+        if (painting is not { } finished)
             return;
-        painting.GetAwaiter().GetResult();
+        // A fault is told once, not in each frame.
         painting = null;
+        finished.GetAwaiter().GetResult();
         picture?.Show();
     }
 

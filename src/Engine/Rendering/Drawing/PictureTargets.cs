@@ -22,7 +22,7 @@ sealed class PictureTargets : IDisposable
     }
 
     /// <summary>The window itself.</summary>
-    public PictureTargets(GL gl, RenderTarget window) => 
+    public PictureTargets(GL gl, RenderTarget window) =>
         (this.gl, Light, Resolved, SamplesAsked, IsFinished) = (gl, window, window, 1, true);
 
     public bool IsFinished { get; }

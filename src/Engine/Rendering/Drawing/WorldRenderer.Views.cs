@@ -7,6 +7,8 @@ namespace Dova.Engine.Rendering;
 /// <summary>What one camera sees, and what surfaces mirror.</summary>
 public sealed partial class WorldRenderer
 {
+    readonly Shader soften = Shader.Find("soften");
+
     /// <summary>The part of the frame's data that all cameras see alike.</summary>
     void Describe(SceneEnvironment? environment, SunLight? sun)
     {
@@ -138,8 +140,6 @@ public sealed partial class WorldRenderer
         }
         world.DrawSeeThrough(state);
     }
-
-    readonly Shader soften = Shader.Find("soften");
 
     /// <summary>Takes the six pictures that surfaces mirror.</summary>
     void Photograph(ReflectionProbe probe)

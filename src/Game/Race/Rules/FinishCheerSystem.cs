@@ -5,7 +5,7 @@ using Dova.VFX;
 
 namespace Dova.Core.Cars;
 
-/// <summary>Whoever crosses the finish line shows what he thinks of his place, and a player who is among the first three rides on through confetti.</summary>
+/// <summary>Whoever crosses the finish line shows what he thinks of his place. Confetti falls on a player among the first three.</summary>
 public sealed class FinishCheerSystem(IReadOnlyList<CarScope> cars) : ICarFinishTrackSubsystem
 {
     static readonly Vector3 ConfettiPlace = new(0, 2, 4);
