@@ -32,28 +32,31 @@ public sealed class RespawnTests : IDisposable
         Assert.InRange(ride.Along, Steep - 25, Steep);
     }
 
-    [Fact]
-    public void Who_rides_into_a_fallen_rider_knocks_him_aside_and_feels_nothing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_rides_into_a_fallen_rider_or_his_bike_knocks_it_aside_and_feels_nothing(bool isBike)
     {
         var ride = new TrialRide(game, rivals: 1).From(0, 90);
         ride.Put(ride.Cars[1], 0, 125, 0);
         ride.For(0.05f);
         ride.Cars[1].CarHealth.Explode(null);
-        var trunk = ride.Cars[1].Rigs.ActiveVehicleRig!.ThrownRider!.Bodies[0];
-        // Out of the way of the bike that he has lost.
-        ride.Cars[1].Car.Transform.Position += Vector3.UnitY * 20;
+        var fallen = isBike ? ride.Cars[1].CarController.RigidBody : ride.Cars[1].Rigs.ActiveVehicleRig!.ThrownRider!.Bodies[0];
+        if (!isBike)
+            ride.Cars[1].Car.Transform.Position += Vector3.UnitY * 20;
 
-        var (slowest, fastest) = (ride.Speed, 0f);
+        var (slowest, fastest, nearest) = (ride.Speed, 0f, float.PositiveInfinity);
         ride.Until(() =>
         {
-            var way = ride.Player.Car.Transform.InverseTransformPoint(trunk.Position);
+            var way = ride.Player.Car.Transform.InverseTransformPoint(fallen.Position);
             ride.Line = way.Z > 4 ? ride.Player.Car.TrackPosition.X + way.X : ride.Line;
-            (slowest, fastest) = (Math.Min(slowest, ride.Speed), Math.Max(fastest, trunk.Velocity.Length()));
+            (slowest, fastest, nearest) = (Math.Min(slowest, ride.Speed), Math.Max(fastest, fallen.Velocity.Length()), Math.Min(nearest, way.Length()));
             return way.Z < -3;
         }, 1.9f);
 
         Assert.InRange(slowest, 27, 40);
         Assert.InRange(fastest, 15, 40);
+        Assert.InRange(nearest, isBike ? 1 : 0, 3);
     }
 
     void ComesBackWell(TrialRide ride, float within, float mostAskew)
