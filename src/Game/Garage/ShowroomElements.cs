@@ -32,7 +32,7 @@ static class ShowroomElements
             model.Bind(binder.resetRotation, reset);
         })[isTaken == null ? TurnHint() : TurnHint().When(isTaken, isInverted: true)];
 
-    static Element TurnHint() => Row(0, Anchor.Center, new Edges(36, 6)).Named("Turn hint").On(PlateStyle.Glass).At(Anchor.Bottom, 0, 36)
+    static Element TurnHint() => Row(0, Anchor.Center, new Edges(36, 6)).Named("Turn hint").On(PlateStyle.Glass).At(Anchor.Bottom, 0, 36).Upright(1)
         .With<CanvasGroup>().With<HideTutorial>(hint => hint.tutorialCanvasGroup = hint.GetComponent<CanvasGroup>())
         [DeviceText("garage.turn", Letters.Reading)];
 

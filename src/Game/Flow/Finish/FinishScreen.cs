@@ -17,7 +17,7 @@ using static Dova.UI.Style.Kit;
 
 namespace Dova.UI;
 
-/// <summary>The results at the left, the reward at the right, and between them the rider who rolls out.</summary>
+/// <summary>The results at the left, the reward at the right, and between them the rider who rolls out; one below the other on an upright screen.</summary>
 public sealed class FinishScreen : Window<FinishScreenViewModel>, ICountersWindow
 {
     const float RewardWidth = 620;
@@ -40,12 +40,16 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>, ICountersWindo
         Confetti.Falling().When(finish, m => m.IsOnPodium),
         Safe(Metrics.ScreenMargin)
         [
-            Column(Gap.Wide, Anchor.TopLeft).At(Anchor.Left).PopsUp(from: 0.85f)[Title(finish), ResultTable.Build(finish.Inside(m => m.Leaderboard))],
-            Column(Gap.Normal).Named("Reward").Unfitted().Size(RewardWidth, 820).At(Anchor.Right, 0, -60).PopsUp(from: 0.85f)
+            Stack().Named("Places").At(Anchor.Left).Upright(0.7f, 0.38f, upright => upright.At(Anchor.Top, 0, HeadHeight - 40))
+                [Column(Gap.Wide, Anchor.TopLeft).PopsUp(from: 0.85f)[Title(finish), ResultTable.Build(finish.Inside(m => m.Leaderboard))]],
+            Stack().Named("Earnings").At(Anchor.Right, 0, -60).Upright(0.7f, 0.42f, upright => upright.At(Anchor.Bottom))
             [
-                RewardList(finish, m => m.Rewards, 200, RewardWidth),
-                Multiplier(finish).FadesWith(finish.Get(m => m.ShowRewardMultiplier)),
-                Buttons(finish).FadesWith(finish.Get(m => m.IsRewardCollected), isInverted: true)
+                Column(Gap.Normal).Named("Reward").Unfitted().Wants(RewardWidth, 820).PopsUp(from: 0.85f)
+                [
+                    RewardList(finish, m => m.Rewards, 200, RewardWidth),
+                    Multiplier(finish).FadesWith(finish.Get(m => m.ShowRewardMultiplier)),
+                    Buttons(finish).FadesWith(finish.Get(m => m.IsRewardCollected), isInverted: true)
+                ]
             ]
         ]
     ];

@@ -41,17 +41,19 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
                         (area.AnchorMin, area.AnchorMax, area.OffsetMax) = isOpen
                             ? (new Vector2(0.22f, 0), Vector2.One, new Vector2(-ListWidth, 0))
                             : (new Vector2(0.38f, 0), new Vector2(0.745f, 1), Vector2.Zero)),
-                Slots(room).At(Anchor.TopLeft, 0, Gap.Normal),
-                Column(Gap.Small).Named("List").Along(Anchor.Right, ListWidth).When(room, m => m.IsAnyTabOpen)
+                Slots(room).At(Anchor.TopLeft, 0, Gap.Normal).Upright(0.35f),
+                Column(Gap.Small).Named("List").Along(Anchor.Right, ListWidth).Upright(0.6f, 2, FromTheTop).When(room, m => m.IsAnyTabOpen)
                 [
                     Stack().Unfitted().Holds(room, m => m.OpenTab, RowFor<WardrobeTabViewModel>(Items)),
                     Offer(room)
                 ],
-                Button("glyph-check", "locker.done", ButtonColors.Primary, 340, BuyHeight).At(Anchor.BottomRight, 0, Gap.Normal)
+                Button("glyph-check", "locker.done", ButtonColors.Primary, 340, BuyHeight).At(Anchor.BottomRight, 0, Gap.Normal).Upright(0.4f)
                     .Clicks(room, m => m.Close).IsWayOut().IsMain().When(room, m => !m.IsAnyTabOpen.Value)
             ]
         ]
     ];
+
+    static void FromTheTop(Element list) => list.Rectangle.Pivot = Vector2.One;
 
     static Element Slots(Model<LockerRoomScreenViewModel> room) => Grid(TabWidth, TabHeight, Gap.Small, columns: 2).Named("Slots").Fitted()
     [

@@ -22,6 +22,9 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>, ICountersWindo
 {
     const float TabWidth = 196, TabHeight = 132;
 
+    /// <summary>On an upright screen the turntable stands below vehicles and pages.</summary>
+    const float PagesHeight = 1350;
+
     public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Tickets | Counters.Store;
 
     [ViewTemplate]
@@ -36,7 +39,7 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>, ICountersWindo
                 Text("garage.title", Letters.Headline.Outlined(7, 6))
             ],
             Group("Content").Fill(new Edges(0, MenuRoom, 0, HeadHeight))[Content(garage, garage.Inside(m => m.SelectedTab))],
-            Button("common.continue", ButtonColors.Primary, 460, 112).At(Anchor.BottomRight, 20, -10).Clicks(garage, m => m.Continue)
+            Button("common.continue", ButtonColors.Primary, 460, 112).At(Anchor.BottomRight, 20, -10).Upright(0.5f).Clicks(garage, m => m.Continue)
                 .IsWayOut().IsMain().When(garage, m => m.ShowContinueButton)
         ]
     ];
@@ -47,15 +50,16 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>, ICountersWindo
         var skins = vehicle.Inside(m => m.SkinsTabButton);
         return
         [
-            Stage(garage, vehicle, skins).Fill(new Edges(TabWidth + Gap.Normal, 0, GaragePages.Width + Gap.Wide, 0)),
-            Column(Gap.Small).Named("Vehicles").At(Anchor.TopLeft, 0, Gap.Tight)
+            Stage(garage, vehicle, skins).Fill(new Edges(TabWidth + Gap.Normal, 0, GaragePages.Width + Gap.Wide, 0))
+                .Upright(0, place: upright => upright.Fill(new Edges(0, MenuRoom, 0, PagesHeight))),
+            Column(Gap.Small).Named("Vehicles").At(Anchor.TopLeft, 0, Gap.Tight).Upright(0.2f)
             [
                 VehicleTab(garage, m => m.BikesTabButton, VehicleType.Bike),
                 VehicleTab(garage, m => m.SkateboardsTabButton, VehicleType.Skateboard),
                 VehicleTab(garage, m => m.ScootersTabButton, VehicleType.Scooter),
                 VehicleTab(garage, m => m.WingsTabButton, VehicleType.Wing)
             ],
-            Column(Gap.Normal).Named("Pages").At(Anchor.TopRight, 0, Gap.Tight)
+            Column(Gap.Normal).Named("Pages").At(Anchor.TopRight, 0, Gap.Tight).Upright(0.75f)
             [
                 Tabs(GaragePages.Width)
                 [
@@ -95,15 +99,15 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>, ICountersWindo
         TurnArea(garage, m => m.VehiclePreviewRotator, m => m.TabChanged, garage.Get(m => m.IsLockedContent)).At(Anchor.Center).Size(620, 700),
         new Element("Vehicle").At(Anchor.Center, 0, -70)
             .With<ScreenCoordsProviderBinder>(place => garage.Bind(place.coordsChanged, m => m.UpdateVehicleScreenCoords)),
-        Column(-10).Named("Name").At(Anchor.Top, 0, -20)
+        Column(-10).Named("Name").At(Anchor.Top, 0, -20).Upright(0.8f)
         [
             Text(vehicle.Get(m => m.FullName), Letters.Headline.Outlined(7, 6)),
             Power(garage.Inside(m => m.CombatPower)),
             Text("garage.power", Letters.Reading.Outlined(4, 3))
         ],
-        SquareButton("glyph-previous").Named("Previous").At(Anchor.Left, 0, -60).Clicks(skins, m => m.SelectPrevVehicle)
+        SquareButton("glyph-previous").Named("Previous").At(Anchor.Left, 0, -60).Upright(0.2f).Clicks(skins, m => m.SelectPrevVehicle)
             .Colored(skins.Get(m => m.HasPrevVehicle.Value ? ButtonColors.Neutral : ButtonColors.Locked)),
-        SquareButton("glyph-next").Named("Next").At(Anchor.Right, 0, -60).Clicks(skins, m => m.SelectNextVehicle)
+        SquareButton("glyph-next").Named("Next").At(Anchor.Right, 0, -60).Upright(0.2f).Clicks(skins, m => m.SelectNextVehicle)
             .Colored(skins.Get(m => m.HasNextVehicle.Value ? ButtonColors.Neutral : ButtonColors.Locked)),
         Row(Gap.Small, Anchor.Center, new Edges(36, 12)).Named("Lock").On(PlateStyle.Panel).At(Anchor.Bottom, 0, 10).PopsUp()
             .When(garage, m => m.IsLockedContent)

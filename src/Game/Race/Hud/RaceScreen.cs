@@ -48,8 +48,8 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
                     .With<RichText>(text => text.PictureReserve = new Vector2(330, 510)),
                 Row(0, padding: new Edges(0, 32, 0, 0)).Named("Total")[Text("/", TotalStyle), Text(race.Get(m => m.TotalPlaces), TotalStyle)]
             ],
-            Standings(race.Inside(m => m.LeaderboardWidget)).At(Anchor.TopLeft, 46, 196).When(race, m => m.IsLeaderboardVisible),
-            Way(race).At(Anchor.Top, 0, 20),
+            Standings(race.Inside(m => m.LeaderboardWidget)).At(Anchor.TopLeft, 46, 196).Upright(0.35f).When(race, m => m.IsLeaderboardVisible),
+            Way(race).At(Anchor.Top, 0, 20).Upright(0.6f),
             Clock(race.Get(m => m.Time)).At(Anchor.TopRight, 0, 8),
             Gems(race.Inside(m => m.HardCurrencyWidget)).At(Anchor.TopRight, 0, 90).When(race, m => m.ShowHardCurrency),
             DeviceText("start.prompt", Letters.Title.Outlined(7, 6)).Named("Throttle hint").At(Anchor.Top, 0, 270).FadesWith(race.Get(m => m.ShowThrottleHint)),

@@ -26,6 +26,7 @@ public sealed class StoreScreen : Window<StoreScreenViewModel>, ICountersWindow
         [
             Scroll(Row(Gap.Wide, Anchor.Left, new Edges(Metrics.ScreenMargin.Left, 0)), horizontal: true).Watches().With<StoreShelf>()
                 .Sets(store.Get(m => m.FocusItem), (StoreShelf shelf, StoreScreenCategory category) => shelf.TurnTo(category))
+                .Upright(1, place: upright => upright.Between(new Vector2(0.2f), new Vector2(0.8f)))
             [
                 Part("store.special", Palette.Violet).When(store, m => m.HasOffers)[VipCard.Build(store.Inside(m => m.VipOffer))],
                 Part("common.free", Palette.Cyan)[StoreCards.FreeGems(store.Inside(m => m.FreeGemsOffer))],

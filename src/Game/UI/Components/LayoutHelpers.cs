@@ -67,6 +67,63 @@ public sealed class GrowsWithScreen : Component
     }
 }
 
+/// <summary>
+/// On an upright screen lies at another place in its parent and becomes larger as a whole, as far as its parts of the parent allow.
+/// </summary>
+public sealed class StandsUpright : Component
+{
+    /// <summary>Height to width. What is hardly higher than wide has no room below what lies side by side.</summary>
+    const float Upright = 1.3f;
+
+    /// <summary>About as large as on a lying screen whose height is this one's width.</summary>
+    const float MostGrowth = 1.66f;
+
+    public Placement usual, upright;
+
+    /// <summary>Of the parent's width and height.</summary>
+    public Vector2 part;
+
+    RectTransform Room => Transform.Rectangle!.Parent!;
+
+    protected override void OnEnable()
+    {
+        Transform.Rectangle!.SizeChanged += Fit;
+        Room.SizeChanged += Fit;
+        Fit();
+    }
+
+    protected override void OnDisable()
+    {
+        Transform.Rectangle!.SizeChanged -= Fit;
+        Room.SizeChanged -= Fit;
+    }
+
+    void Fit()
+    {
+        var (element, room) = (Transform.Rectangle!, Room.Size);
+        var isUpright = Screen.Height > Screen.Width * Upright;
+        (isUpright ? upright : usual).Give(element);
+        var growth = room * part / Vector2.Max(Vector2.One, element.Size);
+        Transform.LocalScale = new Vector3(isUpright ? Math.Clamp(Math.Min(growth.X, growth.Y), 1, MostGrowth) : 1);
+    }
+}
+
+/// <summary>Where an element lies in its parent.</summary>
+public readonly record struct Placement(Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 Position, Vector2 SizeDelta)
+{
+    public static Placement Of(RectTransform element) =>
+        new(element.AnchorMin, element.AnchorMax, element.Pivot, element.AnchoredPosition, element.SizeDelta);
+
+    /// <summary>An element that spans nothing keeps the size that its content has given it.</summary>
+    public void Give(RectTransform element)
+    {
+        (element.AnchorMin, element.AnchorMax, element.Pivot) = (AnchorMin, AnchorMax, Pivot);
+        if (AnchorMin != AnchorMax)
+            element.SizeDelta = SizeDelta;
+        element.AnchoredPosition = Position;
+    }
+}
+
 /// <summary>Arranges its element once more in the frame after it appears.</summary>
 public sealed class LayoutRebuildTrigger : Component
 {

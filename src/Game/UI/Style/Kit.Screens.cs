@@ -68,6 +68,16 @@ public static partial class Kit
     /// </summary>
     public static Element GrowsWithScreen(this Element element, float part = 1) => element.With<GrowsWithScreen>(growth => growth.part = part);
 
+    /// <summary>On an upright screen lies elsewhere, and becomes larger as a whole up to these parts of the parent's width and height.</summary>
+    public static Element Upright(this Element element, float width, float height = 1, Action<Element>? place = null)
+    {
+        var usual = Placement.Of(element.Rectangle);
+        place?.Invoke(element);
+        var upright = Placement.Of(element.Rectangle);
+        usual.Give(element.Rectangle);
+        return element.With<StandsUpright>(posture => (posture.usual, posture.upright, posture.part) = (usual, upright, new Vector2(width, height)));
+    }
+
     /// <summary>A screen that a click anywhere, Enter or Escape ends. What follows in brackets lies on it.</summary>
     public static Element Anywhere<T>(Model<T> model, Expression<Func<T, IObservableCommand?>> command) where T : class, IViewModel =>
         Group("Anywhere").With<TouchArea>().With<Button>().Sounds().Clicks(model, command).IsMain().IsWayOut();

@@ -16,7 +16,7 @@ public sealed class NitroTutorialScreen : Panel<NitroTutorialScreenViewModel>
         .With<NitroTutorialScreen>(panel => panel.Priority = PanelPriority.Tutorial)
     [
         TutorialElements.Fade().FadesWith(hint.Get(m => m.ShowFade)),
-        TutorialElements.Card("tutorial.nitro", DeviceText("tutorial.nitro-how", Letters.Value)).At(Anchor.Top, 0, 170).When(hint, m => m.ShowTextHint)
+        TutorialElements.Card("tutorial.nitro", DeviceText("tutorial.nitro-how", Letters.Value), 170).When(hint, m => m.ShowTextHint)
     ];
 
     [ViewSample]

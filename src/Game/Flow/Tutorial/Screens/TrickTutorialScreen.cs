@@ -20,7 +20,7 @@ public sealed class TrickTutorialScreen : Panel<TrickTutorialScreenViewModel>
         .With<TrickTutorialScreen>(panel => panel.Priority = PanelPriority.Tutorial)
     [
         Block(Palette.Well.WithAlpha(0.3f)),
-        TutorialElements.Card("tutorial.trick", DeviceText("tutorial.trick-how", Letters.Value)).At(Anchor.Top, 0, 70),
+        TutorialElements.Card("tutorial.trick", DeviceText("tutorial.trick-how", Letters.Value), 70),
         Group("Vertical").When(hint, m => m.ShowVerticalSwipe)[Way(Vector2.UnitY, "tutorial.key-up")],
         Group("Horizontal").When(hint, m => m.ShowHorizontalSwipe)[Way(-Vector2.UnitX, "trick.control.left"), Way(Vector2.UnitX, "trick.control.right")]
     ];

@@ -26,7 +26,7 @@ public sealed class TutorialFadeScreen : Panel
         ],
         Safe(Metrics.ScreenMargin)
         [
-            Button(ButtonColors.Neutral, 280, 96).Named("Skip").At(Anchor.BottomRight, 0, -22).IsWayOut()
+            Button(ButtonColors.Neutral, 330, 96).Named("Skip").At(Anchor.BottomRight, 0, -22).Upright(0.3f).IsWayOut()
                 .With<ActionProviderControl>(control => control.Id = Skip).Get(out ActionProviderControl skip)
                 .With<Button>(button => button.OnClick.Add(skip, control => control.OnActionPerform()))
                 [DeviceText("tutorial.skip", ButtonColors.Neutral.Write(Letters.Body))]
@@ -35,7 +35,7 @@ public sealed class TutorialFadeScreen : Panel
 
     static Element CaptionOf(string name)
     {
-        var card = TutorialElements.Card($"tutorial.wardrobe-{name}", DeviceText("tutorial.confirm", Letters.Label)).At(Anchor.Top, 0, -16).Hidden();
+        var card = TutorialElements.Card($"tutorial.wardrobe-{name}", DeviceText("tutorial.confirm", Letters.Label), -16).Hidden();
         return Group(name)[card].Control(Caption(name)).With<GenericControl>(control => control.RenderableComponents = [card]);
     }
 

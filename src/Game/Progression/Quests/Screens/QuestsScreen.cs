@@ -15,7 +15,7 @@ namespace Dova.Quests;
 /// <summary>The day's quests at the left; at the right the ladder of prizes that their points climb.</summary>
 public sealed class QuestsScreen : Window<QuestsScreenViewModel>, ICountersWindow
 {
-    const float CardWidth = 640, CardHeight = 126, LadderWidth = 440, Height = 860;
+    const float CardWidth = 640, CardHeight = 126, LadderWidth = 440, Height = 860, ListWidth = CardWidth * 2 + Gap.Small + 40;
 
     static readonly PlateStyle Open = PlateStyle.Panel with { Fill = Tone.Of(0x2C3A8C, 0x1A2460), Depth = Depth.Low };
     static readonly PlateStyle Due = Open with { Fill = Tone.Of(0x137D69, 0x0E6F78), Light = 0.7f, Outline = 3, OutlineColor = Palette.Success };
@@ -30,14 +30,12 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>, ICountersWindo
         Block(Palette.Well.WithAlpha(0.6f)),
         Page(day, "quests.title", m => m.Close)
         [
-            Row(Gap.Small, Anchor.Center).At(Anchor.Center)
-            [
-                Scroll(Grid(CardWidth, CardHeight, Gap.Small, columns: 2).With<Grid>(grid => grid.Padding = new Edges(20, 12)))
-                    .Wants(CardWidth * 2 + Gap.Small + 40, Height).Lists(day, m => m.Quests, Quest)
-                    .With<ScrollRectBinder>(list => day.Any(m => m.FocusItem).Bind(list.focusItem))
-                    .With<SelectItemBinder>(list => day.Any(m => m.FocusItem).Bind(list.item)),
-                Ladder(day)
-            ]
+            Scroll(Grid(CardWidth, CardHeight, Gap.Small, columns: 2).With<Grid>(grid => grid.Padding = new Edges(20, 12)))
+                .Size(ListWidth, Height).At(Anchor.Left).Upright(1, place: upright => upright.At(Anchor.Top))
+                .Lists(day, m => m.Quests, Quest)
+                .With<ScrollRectBinder>(list => day.Any(m => m.FocusItem).Bind(list.focusItem))
+                .With<SelectItemBinder>(list => day.Any(m => m.FocusItem).Bind(list.item)),
+            Ladder(day).At(Anchor.Right).Upright(1, place: upright => upright.At(Anchor.Bottom))
         ]
     ];
 
