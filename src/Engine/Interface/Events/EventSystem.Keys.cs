@@ -6,7 +6,7 @@ public static partial class EventSystem
     // So long a control looks pressed when a key has used it.
     const float KeyPressSeconds = 0.1f;
 
-    // Controls that a key has pressed, the latest last. When what they opened is closed, the selection comes back to them.
+    // Controls that a key has pressed, the latest last. When what they opened is closed, the selection comes back to them, once.
     static readonly List<Selectable> Openers = [];
     static (Selectable? Control, double End) keyPress;
 
@@ -36,7 +36,7 @@ public static partial class EventSystem
     public static void ShowSelection()
     {
         IsNavigating = true;
-        var control = Current() ?? LatestOpener() ?? Navigation.Chosen() ?? Navigation.First();
+        var control = Current() ?? ComeBack() ?? Navigation.Chosen() ?? Navigation.First();
         Selected = control?.Owner;
         control?.Refresh();
     }
@@ -79,6 +79,15 @@ public static partial class EventSystem
             input.OnEdit(key, isSelecting, byWord);
     }
 
+    /// <summary>What was pressed from the latest opener on is done with: on another screen it would lead the selection astray.</summary>
+    static Selectable? ComeBack()
+    {
+        var opener = LatestOpener();
+        if (opener != null)
+            Openers.RemoveRange(Openers.IndexOf(opener), Openers.Count - Openers.IndexOf(opener));
+        return opener;
+    }
+
     static Selectable? LatestOpener() =>
         Openers.FindLast(static control => control is { IsNavigable: true, IsReachable: true } && !IsLeft(control) && !Navigation.IsCovered(control));
 
@@ -103,7 +112,7 @@ public static partial class EventSystem
     {
         if (Navigation.MainControl() is not { } main || IsTyping || main.HasBeenSelectedAsMain && Current() != null)
             return;
-        Selected = (main.HasBeenSelectedAsMain ? LatestOpener() ?? main : main).Owner;
+        Selected = (main.HasBeenSelectedAsMain ? ComeBack() ?? main : main).Owner;
         main.HasBeenSelectedAsMain = true;
     }
 
