@@ -2,6 +2,7 @@ using Dova.Engine;
 using Dova.Engine.Tasks;
 using Dova.UI;
 using Panto;
+using Stowa;
 
 namespace Dova.EntryPoint;
 
@@ -16,7 +17,8 @@ public static class FailedStartScene
         Log.Exception(fault);
         // The game can do without most files, but not without each: then what has failed is far from the file that is broken.
         var file = (fault.GetBaseException() as ContentException)?.Message ?? Assets.Faults.FirstOrDefault();
-        ShowAsync(file != null ? LastWords.Say("failed.file", file) : LastWords.Say("failed.other", fault.Message)).Forget();
+        ShowAsync(file != null ? LastWords.Say("failed.file", file)
+            : LastWords.Say(fault is SaveUnavailableException ? "failed.save" : "failed.other", fault.Message)).Forget();
     }
 
     static async Task ShowAsync(string reason)
