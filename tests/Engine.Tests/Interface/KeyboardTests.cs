@@ -106,6 +106,11 @@ public class KeyboardTests
             FrameLoop.RunFrames(2);
             Assert.Equal(next, EventSystem.Selected!.Name);
         }
+
+        // Only once: later he is somewhere else.
+        EventSystem.Selected = null;
+        FrameLoop.RunFrames(2);
+        Assert.Equal("main", EventSystem.Selected!.Name);
     }
 
     [Theory]

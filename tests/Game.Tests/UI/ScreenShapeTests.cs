@@ -1,5 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
+using Dova.UI;
 using Dova.UI.Style;
 using Panto;
 
@@ -24,6 +25,24 @@ public class ScreenShapeTests
         TestGame.Run(0.5f);
         var window = Scenes.FindComponents<Plate>().Single(plate => plate.Owner is { Name: "Window", IsActive: true });
         Assert.Equal(part, window.Transform.Rectangle!.WorldRect.Width / width, 0.02f);
+    }
+
+    [Fact]
+    public void The_garage_uses_the_room_of_an_upright_screen_and_gives_it_back()
+    {
+        using var game = new TestGame(save: TestGame.After(5));
+        game.Click("Garage tab");
+        game.WaitFor<GarageScreen>();
+        foreach (var (width, height, part, isBelow) in new[] { (1080, 1920, 0.55f, true), (1920, 1080, 0.33f, false) })
+        {
+            Screen.Set(width, height);
+            TestGame.Run(0.5f);
+            var (pages, vehicle) = (PlaceOf("Pages"), PlaceOf("Name"));
+            Assert.Equal(part, pages.Width / width, 0.02f);
+            Assert.Equal(isBelow, vehicle.YMax < pages.Y);
+        }
+
+        Rect PlaceOf(string name) => ((GarageScreen)game.Window!).Owner.GetComponentsInChildren<RectTransform>().First(element => element.Owner.Name == name).WorldRect;
     }
 
     /// <summary>Every screen must hold on every display. Each control and each text is drawn alone, and their pixels are compared.</summary>
