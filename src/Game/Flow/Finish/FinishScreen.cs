@@ -40,7 +40,7 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>, ICountersWindo
         Confetti.Falling().When(finish, m => m.IsOnPodium),
         Safe(Metrics.ScreenMargin)
         [
-            Stack().Named("Places").At(Anchor.Left).Upright(0.7f, 0.38f, upright => upright.At(Anchor.Top, 0, HeadHeight - 40))
+            Stack().Named("Places").At(Anchor.Left).Upright(0.7f, 0.33f, upright => upright.At(Anchor.Top, 0, HeadHeight - 40))
                 [Column(Gap.Wide, Anchor.TopLeft).PopsUp(from: 0.85f)[Title(finish), ResultTable.Build(finish.Inside(m => m.Leaderboard))]],
             Stack().Named("Earnings").At(Anchor.Right, 0, -60).Upright(0.7f, 0.42f, upright => upright.At(Anchor.Bottom))
             [
