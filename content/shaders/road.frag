@@ -24,6 +24,7 @@ const int PLANKS = 14;
 const int COBBLES = 15;
 const int GRID = 16;
 const int HILLSIDE = 17;
+const int LOOP_KERB = 18;
 
 // A mesh of one style needs none of the others' code.
 #ifdef ONE_STYLE
@@ -56,6 +57,9 @@ const int style = 0
 const vec3 paintWhite = vec3(0.86, 0.88, 0.96);
 const float lane = 4.7;
 const float stripFromEdge = 1.5;
+
+// What fills the picture as it passes the rider lies so far apart that it flashes no more than three times a second, even on nitro.
+const float calmSpacing = 20.0;
 
 // How much the road mirrors.
 uniform float _WetRoad = 0.0;
@@ -242,14 +246,11 @@ vec3 tunnelLight(float along) {
     return mix(vec3(0.03, 0.22, 1.0), _Strip.rgb, wave * wave);
 }
 
-// What passes the rider lies so far apart that it flashes no more than three times a second, even on nitro.
-const float ringSpacing = 20.0;
-
 vec3 tunnelWall(Surface s) {
     float around = asin(clamp(-s.normal.y, -1.0, 1.0));
     float along = uv.y - around * 5.0;
-    float ring = stripes(along / ringSpacing, 0.042);
-    float fromRing = abs(fract(along / ringSpacing + 0.479) - 0.5) * ringSpacing;
+    float ring = stripes(along / calmSpacing, 0.042);
+    float fromRing = abs(fract(along / calmSpacing + 0.479) - 0.5) * calmSpacing;
     float tiles = stripes(uv.y / 1.5, 0.86) * stripes(around * 7.0, 0.86);
     float rails = line(around, 0.42, 0.010) + line(around, 1.15, 0.012);
     return tunnelLight(uv.y) * (ring * 4.5 + tiles * (0.05 + 0.55 * exp(-fromRing * 0.8))) + rails * vec3(1.5, 0.8, 0.2);
@@ -258,7 +259,7 @@ vec3 tunnelWall(Surface s) {
 vec3 tunnelSheen(Surface s) {
     vec3 view = normalize(cameraPosition - s.world);
     float grazing = 1.0 - clamp(dot(s.normal, view), 0.0, 1.0);
-    float rings = 0.5 + 0.5 * cos(uv.y * 6.2832 / ringSpacing);
+    float rings = 0.5 + 0.5 * cos(uv.y * 6.2832 / calmSpacing);
     return tunnelLight(uv.y) * (0.03 + 0.30 * rings * rings) * grazing * grazing;
 }
 
@@ -309,8 +310,8 @@ void main() {
 #endif
     vec3 lamp = vec3(0.0);
     if (IS_LARGE(ASPHALT) || IS_LARGE(TUNNEL_ROAD)) lamp = asphalt(s);
-    if (style == KERB) {
-        float coloured = stripes(uv.y / 4.0, 0.5);
+    if (style == KERB || style == LOOP_KERB) {
+        float coloured = stripes(uv.y / (style == KERB ? 4.0 : calmSpacing), 0.5);
         s.albedo = mix(paintWhite * (1.0 - 0.85 * _LampLight), _Kerb.rgb, coloured);
         lamp = _Kerb.rgb * coloured * _LampLight * 0.7;
     }
@@ -330,15 +331,15 @@ void main() {
     }
     if (style == LOOP) {
         float middle = line(uv.x, 0.0, 2.4);
-        s.albedo = mix(s.albedo * (0.62 + 0.14 * stripes(uv.y / 20.0, 0.5)), vec3(0.03, 0.04, 0.20), middle);
-        lamp = s.albedo * 0.30 + middle * runningArrows(20.0) * _Strip.rgb * 2.6;
+        s.albedo = mix(s.albedo * (0.62 + 0.14 * stripes(uv.y / calmSpacing, 0.5)), vec3(0.03, 0.04, 0.20), middle);
+        lamp = s.albedo * 0.30 + middle * runningArrows(calmSpacing) * _Strip.rgb * 2.6;
     }
     if (style == RAMP) {
         float inside = line(uv.x, 0.0, pattern.y - 0.6);
         lamp = _Stunt.rgb * (runningArrows(11.0) * inside + (1.0 - inside) * 0.8) * (2.4 - 0.7 * _LampLight);
     }
     if (IS_LARGE(TUNNEL_WALL)) lamp = tunnelWall(s);
-    if (style == RAIL) s.albedo = mix(s.albedo * (1.0 - 0.7 * _LampLight), _Rail.rgb, stripes(uv.y / 12.0, 0.5));
+    if (style == RAIL) s.albedo = mix(s.albedo * (1.0 - 0.7 * _LampLight), _Rail.rgb, stripes(uv.y / calmSpacing, 0.5));
 
     vec3 colour = illuminate(s) + lamp;
 #ifdef HEADLAMPS
@@ -346,7 +347,7 @@ void main() {
 #endif
     if (IS_LARGE(TUNNEL_ROAD)) colour += tunnelSheen(s);
     if (style == ASPHALT || style == PAVING || style == CHEQUER || style == STEEL_ROAD || style == GRID) colour += sheen(s);
-    if (style <= KERB || style == LINE || style == TUNNEL_ROAD) {
+    if (style <= KERB || style == LOOP_KERB || style == LINE || style == TUNNEL_ROAD) {
         float toStrip = max(pattern.y + stripFromEdge - 0.3 - abs(uv.x), 0.0);
         colour += (0.25 + s.albedo) * _Strip.rgb * _StripGlow * exp(-toStrip * 1.5);
     }

@@ -60,7 +60,8 @@ sealed class SceneryCells : Component
     {
         const int Small = -1;
 
-        if (style is RoadStyle.Kerb or RoadStyle.Chequer or RoadStyle.Loop or RoadStyle.Ramp or RoadStyle.Rail or RoadStyle.Line)
+        if (style is RoadStyle.Kerb or RoadStyle.Chequer or RoadStyle.Loop or RoadStyle.LoopKerb or RoadStyle.Ramp or RoadStyle.Rail
+            or RoadStyle.Line)
             style = Small;
         ref var material = ref CollectionsMarshal.GetValueRefOrAddDefault(ofStyles, (kind, style), out _);
         if (material != null)

@@ -20,7 +20,7 @@ static class Flashes
     const float RunUp = 60, Way = 90, MostShare = 0.25f;
 
     /// <param name="args">A folder for the worst pictures, then levels.</param>
-    [Scenario("flashes", When.Released)]
+    [Scenario("flashes")]
     public static Report Run(string[] args)
     {
         var report = new Report();

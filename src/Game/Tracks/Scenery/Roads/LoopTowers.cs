@@ -20,9 +20,10 @@ public static class LoopTowers
                     world.Surface.Tube([frames[i].Point(-track.EdgeAt(from), -1.7f), frames[i].Point(track.EdgeAt(from), -1.7f)], 0.35f, 5,
                         theme.Strip.Lamp(0.45f));
 
-            for (var i = 0; i < frames.Length; i += 2)
+            // Closer together they would flicker on both sides of whoever rides through on nitro.
+            for (var i = 0; i < frames.Length; i += 6)
                 world.Surface.Tube([frames[i].Point(side * (track.EdgeAt(frames[i].Distance) + 0.3f), -0.5f),
-                    frames[i].Point(side * (track.EdgeAt(frames[i].Distance) + 1.6f), 3.2f)], 0.16f, 4, (i % 4 == 0 ? theme.Strip : theme.Stunt).Lamp(0.7f));
+                    frames[i].Point(side * (track.EdgeAt(frames[i].Distance) + 1.6f), 3.2f)], 0.16f, 4, (i % 12 == 0 ? theme.Strip : theme.Stunt).Lamp(0.7f));
 
             foreach (var share in (float[])[0.25f, 0.42f, 0.58f, 0.75f])
             {

@@ -75,7 +75,8 @@ sealed class RoadKit(Theme theme)
         marked.Sweep(frames, RoadProfiles.Asphalt, asphalt);
         BothSides(marked, frames, RoadProfiles.EdgeLine, WorldColors.OffWhite.Coat(0.1f, style: RoadStyle.Line));
         BothSides(marked, frames, RoadProfiles.Verge, asphalt);
-        BothSides(kerb, frames, RoadProfiles.Kerb, WorldColors.OffWhite.Coat(0.1f, style: RoadStyle.Kerb));
+        BothSides(kerb, frames, RoadProfiles.Kerb,
+            WorldColors.OffWhite.Coat(0.1f, style: road == RoadKind.Loop ? RoadStyle.LoopKerb : RoadStyle.Kerb));
         BothSides(kerb, frames, RoadProfiles.Rail, WorldColors.OffWhite.Coat(0.5f, style: RoadStyle.Rail));
         BothSides(trim, frames, RoadProfiles.Gutter, theme.Wall.Coat().Darker(0.45f));
         BothSides(trim, frames, RoadProfiles.Wall, theme.Wall.Coat(0.3f));

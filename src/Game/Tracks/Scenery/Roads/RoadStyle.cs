@@ -23,4 +23,5 @@ public static class RoadStyle
     public const int Cobbles = 15;
     public const int Grid = 16;
     public const int Hillside = 17;
+    public const int LoopKerb = 18;
 }
