@@ -38,6 +38,37 @@ public static class ModelCut
         return (stripe, Model.Of(below, beyond));
     }
 
+    /// <summary>
+    /// Splits the edges that pass through a place where others end: as soon as the model bends or loses triangles, gaps would open there.
+    /// </summary>
+    public static Model MeetingAt(this Model model, IReadOnlyCollection<Vector3> places)
+    {
+        for (var i = 0; i < model.Indices.Count; i += 3)
+            foreach (var place in places)
+                SplitAt(model, i, place);
+        return model;
+    }
+
+    static void SplitAt(Model model, int face, Vector3 place)
+    {
+        const float near = 5e-4f;
+        for (var i = 0; i < 3; i++)
+        {
+            var (a, b, c) = (model.Indices[face + i], model.Indices[face + (i + 1) % 3], model.Indices[face + (i + 2) % 3]);
+            var (from, to) = (model.Vertices[a], model.Vertices[b]);
+            var way = to.Position - from.Position;
+            var along = Vector3.Dot(place - from.Position, way) / way.LengthSquared();
+            if (!(along * way.Length() > near && (1 - along) * way.Length() > near)
+                || Vector3.Distance(from.Position + way * along, place) > near)
+                continue;
+            model.Vertices.Add(Vertex.Between(from, to, along) with { Position = place });
+            var middle = model.Vertices.Count - 1;
+            (model.Indices[face], model.Indices[face + 1], model.Indices[face + 2]) = (a, middle, c);
+            model.Indices.AddRange([middle, b, c]);
+            return;
+        }
+    }
+
     /// <summary>Collects what lies on one side, with new vertices where edges cross over.</summary>
     sealed class Half(Model source, float[] sides, int sign)
     {

@@ -9,24 +9,26 @@ public static class Printing
     /// </summary>
     public static Model Printed(this Model model, Func<Vector3, Vector3> view, SheetArea area, Vector2 centre, Vector2 size)
     {
+        Func<Vector3, float>[] sides =
+        [
+            p => view(p).Z,
+            p => size.X / 2 - (view(p).X - centre.X), p => size.X / 2 + (view(p).X - centre.X),
+            p => size.Y / 2 - (view(p).Y - centre.Y), p => size.Y / 2 + (view(p).Y - centre.Y),
+        ];
         var rest = new Model();
         var window = model;
-        void Keep(Func<Vector3, float> measure)
+        foreach (var side in sides)
         {
-            var (inside, outside) = window.Split(measure);
+            (window, var outside) = window.Split(side);
             rest.Add(outside);
-            window = inside;
         }
-        Keep(p => view(p).Z);
-        Keep(p => size.X / 2 - (view(p).X - centre.X));
-        Keep(p => size.X / 2 + (view(p).X - centre.X));
-        Keep(p => size.Y / 2 - (view(p).Y - centre.Y));
-        Keep(p => size.Y / 2 + (view(p).Y - centre.Y));
         window.Each((ref v) =>
         {
             var seen = view(v.Position);
             v.Uv = area.At((seen.X - centre.X) / size.X + 0.5f, 0.5f - (seen.Y - centre.Y) / size.Y);
         });
-        return rest.Add(window);
+        rest.Add(window);
+        // What the first cuts have left outside knows nothing of the later ones.
+        return rest.MeetingAt([.. rest.Vertices.Select(v => v.Position).Distinct().Where(p => sides.Count(side => MathF.Abs(side(p)) < 3e-4f) > 1)]);
     }
 }

@@ -18,9 +18,12 @@ public static class BareBody
         var body = Fields.Join(0.05f, belly, chest, BodyShape.Shoulders(Inside), Arm(Inside));
         var armhole = Fields.Limb(Joint(Bone.UpperArmR), Joint(Bone.HandR), 0.088f, 0.088f)
             .With(Fields.Limb(Joint(Bone.UpperArmR), Joint(Bone.ForearmR), 0.082f, 0.088f), 0).With(BodyShape.Forearm(0.04f), 0);
-        var neckline = On(Bone.Chest, Fields.Ellipsoid(new(0, 0.23f, 0.025f), new(0.068f, 0.105f, 0.125f)));
-        var (vest, skin) = Grow(body, 0.0100f, 2400, 0.18f, TrunkBones).Split(p => MathF.Min(armhole(p), neckline(p)));
-        return Model.Of(vest.Dyed(Dye.Main, Finish.Cloth), skin.Dyed(Dye.Skin, Finish.Skin)).BothSides();
+        // It goes straight through, deeper in front.
+        var neckline = On(Bone.Chest, Fields.Limb(new(0, 0.205f, 0.2f), new(0, 0.285f, -0.2f), 0.076f, 0.076f));
+        // One after the other: a triangle with a corner in each opening would have no strap between them.
+        var (covered, arm) = Grow(body, 0.0100f, 2400, 0.18f, TrunkBones).Split(p => armhole(p));
+        var (vest, neck) = covered.Split(p => neckline(p));
+        return Model.Of(vest.Dyed(Dye.Main, Finish.Cloth), arm.Add(neck).Dyed(Dye.Skin, Finish.Skin)).BothSides();
     }
 
     public static Model Legs()
