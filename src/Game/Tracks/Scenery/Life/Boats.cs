@@ -39,9 +39,9 @@ public static class Boats
         foreach (var (z, height) in ((float, float)[])[(9, 23), (0, 28), (-9, 21)])
         {
             mesh.Tube([new(0, 4, z), new(0, height + 3, z)], 0.3f, 4, WorldColors.Wood)
-                .Box(new(0, height + 2.4f, z - 1), new(0.1f, 1, 2), 0, color);
+                .Box(new(0, height + 1.5f, z - 1), new(0.1f, 1, 2), 0, color);
             for (var sail = 0; sail < 3; sail++)
-                mesh.Ball(new(0, 6 + (height - 6) * (sail + 0.5f) / 3, z + 0.7f), new(7 - sail * 1.5f, (height - 6) / 5.6f, 1), 8,
+                mesh.Ball(new(0, 6 + (height - 6) * (sail + 0.5f) / 3, z + 0.7f), new(7 - sail * 1.5f, (height - 6) / 4.6f, 1), 8,
                     Color.Rgb(0xFFF2DC).Lamp(0.17f));
         }
         return mesh;

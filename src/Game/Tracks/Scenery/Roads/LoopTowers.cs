@@ -11,13 +11,13 @@ public static class LoopTowers
         foreach (var side in (float[])[-1, 1])
         {
             var rim = frames.Select(frame => frame.Point(side * (track.EdgeAt(frame.Distance) + 0.2f), -1.6f)).ToArray();
-            world.Surface.Tube(rim, 0.75f, 6, WorldColors.OffWhite.Coat(0.4f));
+            world.Surface.LastingTube(rim, _ => 0.75f, 6, WorldColors.OffWhite.Coat(0.4f));
             world.Surface.Tube([.. frames.Select(frame => frame.Point(side * (track.EdgeAt(frame.Distance) + 0.95f), -1.3f))], 0.22f, 5,
                 theme.Strip.Lamp(0.7f));
             // Ribs across the underside tell from afar that this is road.
             for (var i = 2; i < frames.Length - 2; i += 4)
                 if (side > 0)
-                    world.Surface.Tube([frames[i].Point(-track.EdgeAt(from), -1.7f), frames[i].Point(track.EdgeAt(from), -1.7f)], 0.35f, 5,
+                    world.Surface.LastingTube([frames[i].Point(-track.EdgeAt(from), -1.7f), frames[i].Point(track.EdgeAt(from), -1.7f)], _ => 0.35f, 5,
                         theme.Strip.Lamp(0.45f));
 
             // Closer together they would flicker on both sides of whoever rides through on nitro.
@@ -31,7 +31,7 @@ public static class LoopTowers
                 var top = frame.Point(side * (track.EdgeAt(frame.Distance) + 0.4f), -1.6f);
                 if (FindFoot(track, top, new Vector3(frame.Right.X, 0, frame.Right.Z) * side) is not { } foot)
                     continue;
-                world.Surface.Tube([foot with { Y = Ground.WaterLevel }, top], 0.8f, 7, WorldColors.RoyalBlue.Coat(0.5f));
+                world.Surface.LastingTube([foot with { Y = Ground.WaterLevel }, top], _ => 0.8f, 7, WorldColors.RoyalBlue.Coat(0.5f));
                 world.Surface.Box(foot with { Y = 0.5f }, new Vector3(3, 1.4f, 3), 0.3f, WorldColors.Yellow.Coat(0.4f));
             }
         }

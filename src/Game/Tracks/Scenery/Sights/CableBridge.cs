@@ -32,8 +32,8 @@ public static class CableBridge
         }
         using (world.At(frame.Matrix))
         {
-            world.Surface.Box(new(0, 14, 0), new(edge * 1.7f, 2, 2.2f), 0.4f, paint);
-            world.Surface.Box(new(0, Height * 0.72f, 0), new(9, 1.6f, 1.8f), 0.4f, paint);
+            world.Surface.LastingTube([new(-edge * 0.85f, 14, 0), new(edge * 0.85f, 14, 0)], _ => 1.1f, 8, paint)
+                .LastingTube([new(-4.5f, Height * 0.72f, 0), new(4.5f, Height * 0.72f, 0)], _ => 0.9f, 8, paint);
         }
         world.Surface.Ball(top + Vector3.UnitY * 1.5f, new(2.2f, 3, 2.2f), 10, WorldColors.Yellow.Coat(0.5f, glow: 0.25f));
     }
