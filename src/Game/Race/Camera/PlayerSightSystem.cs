@@ -43,7 +43,8 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
         var sight = (isWrecked ? ThrownRider(player) : player.Transform.TransformPoint(Middle)) - eye;
         foreach (var rival in rivals)
             rival.Fade((isWrecked || mode == VirtualCameraMode.TrackCamera)
-                && Hides(eye, sight, rival.Owner.Transform, rival.IsFaded ? HalfWidthAfter : HalfWidth));
+                && Hides(eye, sight, rival.Owner.Transform, rival.IsFaded ? HalfWidthAfter : HalfWidth),
+                Vector3.Distance(eye, rival.Owner.Transform.TransformPoint(Middle)));
         LookThroughObstacles(eye, sight, isWrecked);
     }
 
