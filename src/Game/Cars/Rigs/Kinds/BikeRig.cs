@@ -71,6 +71,13 @@ public sealed class BikeRig : VehicleRig
         maxSteeringAngle = firstPersonCamera != null ? maxSteeringAngleFPV : carController.MaxSteerAngle;
     }
 
+    public override void OnRespawn(CarIdentityData carIdentityData)
+    {
+        base.OnRespawn(carIdentityData);
+        // While he lay about, the flight went on for the animator: he would come back beating his legs.
+        animator?.Play("Ride");
+    }
+
     protected override void Initialize()
     {
         base.Initialize();
