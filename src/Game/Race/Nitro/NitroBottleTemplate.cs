@@ -19,6 +19,9 @@ static class NitroBottleTemplate
     /// <summary>Above the road, where the rider has his hands; and how fast it flies there.</summary>
     const float HandHeight = 0.8f, Pull = 9;
 
+    /// <summary>Of the bottle's belly.</summary>
+    const float Radius = 0.29f;
+
     static readonly Vector3 Size = new(2 * Reach, 2.4f, 1);
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
@@ -56,21 +59,36 @@ static class NitroBottleTemplate
         return magnet.AddComponent<MagnetFollow>(pull => (pull.magnetTarget, pull.followSpeed) = (look.Transform, Pull));
     }
 
-    static Model Shape()
+    /// <summary>Everybody looks out for it, so it keeps its form at any distance, and is made of few triangles instead.</summary>
+    static Mesh Shape()
     {
-        var (round, steel) = (Footprint.Round(14), Color.Rgb(0xD8DEF0).Coat(0.8f, glow: 0.15f));
+        var (round, steel) = (Footprint.Round(12), Color.Rgb(0xD8DEF0).Coat(0.8f, glow: 0.15f));
         var bottle = new Model()
-            .Loft(round, Profile.Smooth(new(0, -0.56f), new(0.22f, -0.55f), new(0.29f, -0.45f), new(0.29f, 0.18f), new(0.23f, 0.36f), new(0.09f, 0.46f)),
-                Color.Rgb(0x1488F0).Coat(0.85f, glow: 0.26f))
-            .Cylinder(new(0, 0.43f, 0), 0.09f, 0.16f, 8, paint: steel)
-            .Cylinder(new(0, 0.58f, 0), 0.16f, 0.08f, 8, 0.02f, WorldColors.Magenta.Lamp(0.3f))
-            .Rod(new(0, 0.52f, 0), new(0.22f, 0.52f, 0), 0.04f, 6, paint: steel);
-        foreach (var y in (float[])[-0.43f, 0.17f])
-            bottle.Cylinder(new(0, y, 0), 0.3f, 0.05f, 14, paint: WorldColors.Cyan.Lamp(0.55f));
+            .Loft(round, Profile.Smooth(new(0, -0.56f), new(0.22f, -0.55f), new(Radius, -0.45f), new(Radius, 0.18f), new(0.22f, 0.36f), new(0.09f, 0.46f)),
+                Color.Rgb(0x1488F0).Coat(0.85f, glow: 0.18f))
+            .Loft(Footprint.Round(8), Profile.Smooth(new(0.09f, 0.43f), new(0.09f, 0.6f)), steel)
+            .Box(new(0.13f, 0.52f, 0), new(0.2f, 0.07f, 0.07f), 0, steel)
+            .Cylinder(new(0, 0.58f, 0), 0.16f, 0.09f, 8, paint: WorldColors.Magenta.Lamp(0.3f));
+        foreach (var y in (float[])[-0.43f, 0.13f])
+            bottle.Loft(round, Profile.Smooth(new(Radius + 0.012f, y), new(Radius + 0.012f, y + 0.06f)), WorldColors.Cyan.Lamp(0.55f));
         for (var i = 0; i < 3; i++)
-            using (bottle.At(Matrix4x4.CreateTranslation(0, -0.11f, -0.28f) * Matrix4x4.CreateRotationY(i * MathF.Tau / 3)))
-                bottle.Plate(Outline.Bolt(0.42f), 0.06f, 0, WorldColors.Yellow.Lamp(0.45f));
-        return bottle;
+            AddBolt(bottle, turn: i * MathF.Tau / 3);
+        var mesh = bottle.ToMesh();
+        mesh.StaysWhole = true;
+        return mesh;
+    }
+
+    /// <summary>Printed around the bottle.</summary>
+    static void AddBolt(Model bottle, float turn)
+    {
+        var (outline, first) = (Outline.Bolt(0.44f), bottle.Vertices.Count);
+        foreach (var point in outline)
+        {
+            var (sin, cos) = MathF.SinCos(turn + point.X / Radius);
+            bottle.AddVertex(new Vector3(sin * (Radius + 0.03f), point.Y - 0.12f, -cos * (Radius + 0.03f)), new(sin, 0, -cos), WorldColors.Yellow.Lamp(0.45f));
+        }
+        foreach (var (a, b, c) in Outline.Triangulate(outline))
+            bottle.Triangle(first + a, first + b, first + c);
     }
 }
 
