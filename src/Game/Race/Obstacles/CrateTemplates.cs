@@ -17,7 +17,7 @@ static class CrateTemplates
     {
         Templates.Register("Track/Crates", () =>
             TrackProps.Breakable("Crates", new(TrackObjectRules.BarrierWidth, 2 * Edge, Edge), "hit-soft", [.. Wall()]).OnTrack());
-        Templates.Register("Track/Crate", () => TrackProps.Flimsy("Crate", new(Edge * 0.8f), [.. Sides(Pine, 0.8f)]));
+        Templates.Register("Track/Crate", () => TrackProps.Flimsy("Crate", new(Edge * 0.8f), [.. Sides(Pine, 0.8f)], Closed(Pine, 0.8f)));
     }
 
     static IEnumerable<Model> Wall()
@@ -45,8 +45,38 @@ static class CrateTemplates
             side.Box(new(at, 0, 0.04f), new(Batten, Edge, 0.08f), 0, frame).Box(new(0, at, 0.04f), new(Edge, Batten, 0.075f), 0, frame);
         using (side.At(Matrix4x4.CreateRotationZ(MathF.PI / 4)))
             side.Box(new(0, 0, 0.04f), new(Edge * 1.2f, Batten, 0.06f), 0, frame);
-        side.Moved(0, 0, -Half);
-        var place = Matrix4x4.CreateTranslation(0, Half, 0) * Matrix4x4.CreateScale(scale);
+        return Around(side, scale);
+    }
+
+    /// <summary>The same without what nobody sees before it breaks: so few triangles that it keeps its frame at any distance.</summary>
+    static Model Closed(Color color, float scale)
+    {
+        const float Batten = 0.15f, Half = Edge / 2, Relief = 0.05f;
+        var plank = color.Coat(0.2f, glow: 0.12f);
+        var frame = plank.Darker(0.28f);
+        var side = new Model();
+        for (var i = -1; i <= 1; i++)
+            Board(new(-Half, (i - 0.5f) * Edge / 3), new(Half, (i + 0.5f) * Edge / 3), Relief, plank.Lighter(i == 0 ? 0.12f : 0));
+        side.Quad(new(0.1f - Half, -Half, -0.01f), new(Half, Half - 0.1f, -0.01f), new(Half - 0.1f, Half, -0.01f), new(-Half, 0.1f - Half, -0.01f),
+            -Vector3.UnitZ, frame);
+        foreach (var at in (float[])[-Half, Half - Batten])
+        {
+            Board(new(-Half, at), new(Half, at + Batten), 0, frame);
+            Board(new(at, -Half), new(at + Batten, Half), -0.01f, frame);
+            var inner = at < 0 ? at + Batten : at;
+            side.Quad(new(inner, -Half, 0), new(inner, Half, 0), new(inner, Half, Relief), new(inner, -Half, Relief),
+                at < 0 ? Vector3.UnitX : -Vector3.UnitX, frame);
+        }
+        return Model.Of([.. Around(side, scale)]);
+
+        void Board(Vector2 from, Vector2 to, float depth, Paint paint) => side.Quad(new(from, depth), new(to.X, from.Y, depth), new(to, depth),
+            new(from.X, to.Y, depth), -Vector3.UnitZ, paint);
+    }
+
+    static IEnumerable<Model> Around(Model side, float scale)
+    {
+        side.Moved(0, 0, -Edge / 2);
+        var place = Matrix4x4.CreateTranslation(0, Edge / 2, 0) * Matrix4x4.CreateScale(scale);
         for (var i = 0; i < 4; i++)
             yield return side.Copy().Placed(Matrix4x4.CreateRotationY(i * MathF.PI / 2) * place);
         yield return side.Placed(Matrix4x4.CreateRotationX(MathF.PI / 2) * place);

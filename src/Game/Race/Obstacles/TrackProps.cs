@@ -63,10 +63,11 @@ static class TrackProps
     }
 
     /// <summary>Something that bursts at anybody's touch and harms nobody.</summary>
-    public static SceneObject Flimsy(string name, Vector3 size, IReadOnlyList<Model> pieces)
+    /// <param name="whole">What it looks like before; the pieces together unless given.</param>
+    public static SceneObject Flimsy(string name, Vector3 size, IReadOnlyList<Model> pieces, Model? whole = null)
     {
         var owner = new SceneObject(name) { Layer = GameLayers.Trigger }.OnTrack();
-        var fractured = AddPieces(owner, pieces, null);
+        var fractured = AddPieces(owner, pieces, whole);
         // He may be through before they burst: slower pieces would ride along between him and the camera.
         fractured.velocityForceMultiplier = 1.45f;
         owner.AddBox(size, isTrigger: true);
