@@ -69,6 +69,23 @@ static class TrafficModels
         return wheel;
     }
 
+    /// <summary>The same for a car that drives: of so few triangles that it stays round at any distance.</summary>
+    public static Model RollingWheel()
+    {
+        const int Sides = 14;
+        const float Half = 0.15f, Rim = WheelRadius * 0.68f;
+        var wheel = new Model().Lathe(Sides, 30, new(-Half, Rim), new(-Half, WheelRadius), new(Half, WheelRadius), new(Half, Rim))
+            .Painted(Color.Rgb(0x1A1C28));
+        foreach (var side in (float[])[-1, 1])
+        {
+            wheel.Add(new Model().Lathe(Sides, 30, new(side * Half, side > 0 ? Rim : 0), new(side * Half, side > 0 ? 0 : Rim)).Painted(WorldColors.Navy));
+            for (var i = 0; i < 3; i++)
+                using (wheel.At(Matrix4x4.CreateRotationX(i * MathF.PI / 3) * Matrix4x4.CreateTranslation(side * (Half + 0.01f), 0, 0)))
+                    wheel.Quad(new(0, -Rim, -0.05f), new(0, -Rim, 0.05f), new(0, Rim, 0.05f), new(0, Rim, -0.05f), Vector3.UnitX * side, Chrome);
+        }
+        return wheel;
+    }
+
     /// <summary>It glows a little, or at night nobody would see it coming.</summary>
     static Paint Lacquer(Color color) => color.Coat(0.75f, glow: 0.13f);
 

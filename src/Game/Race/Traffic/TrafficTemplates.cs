@@ -40,7 +40,7 @@ static class TrafficTemplates
         bumper.AddBox(size + new Vector3(0.05f, 0, 0.6f), isTrigger: true);
         bumper.AddComponent<TrackPointFollowerPhysicsActivateTrigger>();
 
-        var wheel = Wheel().ToMesh();
+        var wheel = RollingWheel().ToMesh();
         var wheels = new SceneObject("Wheels", whole);
         car.AddComponent<TrackPointFollowerWheel>(rolling =>
             (rolling.wheels, rolling.wheelRadius) = ([.. Hubs.Select(hub => AddWheel(wheels, wheel, hub))], WheelRadius));
