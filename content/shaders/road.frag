@@ -188,14 +188,14 @@ void planks(inout Surface s) {
 
 // Rows of setts, each row shifted against its neighbours, with pale bands between their fields.
 void cobbles(inout Surface s) {
-    float row = floor(uv.y / 0.34);
-    vec2 sett = vec2(uv.x / 0.5 + 0.5 * mod(row, 2.0) + 0.3 * hash(vec2(row, 3.0)), uv.y / 0.34);
+    float row = floor(uv.y / 0.22);
+    vec2 sett = vec2(uv.x / 0.3 + 0.5 * mod(row, 2.0) + 0.3 * hash(vec2(row, 3.0)), uv.y / 0.22);
     vec2 fromMiddle = abs(fract(sett) - 0.5);
-    float nearby = 1.0 - smoothstep(0.25, 0.8, fwidth(uv.y) / 0.34);
+    float nearby = 1.0 - smoothstep(0.25, 0.8, fwidth(uv.y) / 0.22);
     float tone = (hash(floor(sett)) - 0.5) * 0.5;
     // Worn round: their edges fall away into the joints.
-    float crown = 1.0 - 0.6 * smoothstep(0.3, 0.5, max(fromMiddle.x * 1.06, fromMiddle.y));
-    s.albedo = mix(s.albedo, _LaneMarks.rgb, max(stripes(row / 30.0 + 0.01, 0.1) * 0.4, edgeBars() * 0.6));
+    float crown = 1.0 - 0.6 * smoothstep(0.36, 0.48, max(fromMiddle.x * 1.04, fromMiddle.y));
+    s.albedo = mix(s.albedo, _LaneMarks.rgb, max(stripes(row / 46.0 + 0.01, 0.1) * 0.4, edgeBars() * 0.6));
     s.albedo *= (0.85 + 0.3 * softNoise(uv * 0.25)) * mix(0.8, (1.0 + tone) * crown, nearby);
 }
 
@@ -345,7 +345,8 @@ void main() {
 #ifdef HEADLAMPS
     colour += (s.albedo * 0.6 + 0.07) * headlamps(s.world);
 #endif
-    if (IS_LARGE(TUNNEL_ROAD)) colour += tunnelSheen(s);
+    // Where the sky looks in it is a road like any other, or its colour would change in a line at the portal.
+    if (IS_LARGE(TUNNEL_ROAD)) colour += mix(sheen(s), tunnelSheen(s), clamp(1.0 - 2.5 * s.open, 0.0, 1.0));
     if (style == ASPHALT || style == PAVING || style == CHEQUER || style == STEEL_ROAD || style == GRID) colour += sheen(s);
     if (style <= KERB || style == LOOP_KERB || style == LINE || style == TUNNEL_ROAD) {
         float toStrip = max(pattern.y + stripFromEdge - 0.3 - abs(uv.x), 0.0);
