@@ -1,4 +1,6 @@
+using Dova.Engine;
 using Dova.Engine.Baking;
+using Dova.Engine.Modelling;
 using Dova.Engine.Rendering;
 
 namespace Dova.World;
@@ -55,7 +57,7 @@ public sealed record CoarseArtRecipe(LevelArtRecipe Whole, float Coarseness, flo
     SceneryCell Coarse(SceneryCell cell, Vector3[] way)
     {
         var kind = cell.Kind;
-        var shape = kind.IsMarked ? new Vector3(0.8f, 0.25f, 0.8f) : Vector3.One;
+        var shape = kind.IsMarked ? new Vector3(0.8f, 0.25f, 0.8f) : kind == SceneryKind.Crowd ? new Vector3(0.5f) : Vector3.One;
         var isPlain = kind != SceneryKind.Sign && (kind.Shader == SceneryKind.Surface.Shader || kind.Shader == SceneryKind.Thin.Shader);
         var uvStep = kind.IsMarked ? 3 : 0.001f;
         var reach = kind.Reach > 0 ? kind.Reach * DetailBias : float.PositiveInfinity;
@@ -65,9 +67,27 @@ public sealed record CoarseArtRecipe(LevelArtRecipe Whole, float Coarseness, flo
         // Without a picture on it, they would only take memory.
         if (isPlain)
             (cell.Mesh.BoneWeights, cell.Mesh.Uv) = (Slender.SidesOf(cell.Mesh), []);
+        else if (kind.Moves)
+            cell.Mesh.BoneWeights = PartsOf(cell.Mesh);
         var fromCell = Array.ConvertAll(way, place => place - cell.Centre);
         var coarse = CoarseMeshes.OfScenery(cell.Mesh, shape * Coarseness, uvStep, reach, fromCell);
         coarse.BoneWeights = [];
         return cell with { Mesh = coarse };
+    }
+
+    /// <summary>
+    /// Somebody's head and shirt and trousers, or the puffs of a plume: each shrinks into itself, or the crowd would melt into cones and
+    /// splinters. What moves as one has a phase of its own.
+    /// </summary>
+    static BoneWeight[] PartsOf(Mesh mesh)
+    {
+        const int Parts = 251;
+        var parts = new BoneWeight[mesh.Vertices.Length];
+        for (var i = 0; i < parts.Length; i++)
+        {
+            var colour = mesh.Colors[i];
+            parts[i] = BoneWeights.Rigid((int)(colour.R * 431 + colour.G * 1303 + colour.B * 2707 + mesh.Uv2[i].Y * 9973) % Parts);
+        }
+        return parts;
     }
 }

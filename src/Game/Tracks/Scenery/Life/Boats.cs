@@ -41,10 +41,30 @@ public static class Boats
             mesh.Tube([new(0, 4, z), new(0, height + 3, z)], 0.3f, 4, WorldColors.Wood)
                 .Box(new(0, height + 1.5f, z - 1), new(0.1f, 1, 2), 0, color);
             for (var sail = 0; sail < 3; sail++)
-                mesh.Ball(new(0, 6 + (height - 6) * (sail + 0.5f) / 3, z + 0.7f), new(7 - sail * 1.5f, (height - 6) / 4.6f, 1), 8,
-                    Color.Rgb(0xFFF2DC).Lamp(0.17f));
+                AddSail(mesh, new(0, 4.7f + (height - 6) * sail / 3, z), 7.6f - sail * 1.5f, (height - 6) / 3 - 0.5f);
         }
         return mesh;
+    }
+
+    /// <summary>Full of wind between two yards, which are braced so that it is seen from the side too.</summary>
+    static void AddSail(Model mesh, Vector3 foot, float halfWidth, float height)
+    {
+        var cloth = Color.Rgb(0xFFF2DC).Lamp(0.17f);
+        Vector2[] cut = [new(0, 0), new(height * 0.4f, 0.9f), new(height, 0)];
+        using var _ = mesh.At(Matrix4x4.CreateRotationY(0.9f) * Matrix4x4.CreateTranslation(foot));
+        for (var i = 0; i + 1 < cut.Length; i++)
+        {
+            var (low, high) = (Row(cut[i]), Row(cut[i + 1]));
+            var normal = Vector3.Normalize(new Vector3(0, cut[i].Y - cut[i + 1].Y, cut[i + 1].X - cut[i].X));
+            mesh.Quad(low.Left, low.Right, high.Right, high.Left, normal, cloth)
+                .Quad(low.Left, low.Right, high.Right, high.Left, -normal, cloth.Darker(0.12f));
+        }
+
+        (Vector3 Left, Vector3 Right) Row(Vector2 place)
+        {
+            var half = halfWidth * (1 - 0.14f * place.X / height);
+            return (new(-half, place.X, place.Y), new(half, place.X, place.Y));
+        }
     }
 
     /// <summary>A swimming toy for giants.</summary>

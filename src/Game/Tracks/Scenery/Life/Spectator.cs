@@ -29,40 +29,52 @@ public sealed class Spectator(RandomSource dice)
     readonly float size = dice.Range(0.92f, 1.12f), turn = dice.Range(-0.4f, 0.4f), phase = dice.Range(0f, 1f), hand = dice.Chance(0.5)
         ? 1 : -1;
 
-    /// <summary>Those whom no camera comes close to have fewer corners, and no mouth or hairdo.</summary>
+    /// <summary>Those whom no camera comes close to are dolls of a few large triangles, which coarse forms can keep.</summary>
     public void Add(Model crowd, Vector3 foot, bool isNear) => crowd.Moves(Motion.Cheer, phase, t =>
     {
         var hop = t * (gesture == Gesture.BothArms ? 0.2f : 0.04f);
         using var _ = crowd.At(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX((t - 0.5f) * 0.07f * hand)
             * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(foot + Vector3.UnitY * hop));
-        AddBody(crowd, isNear);
-        AddHead(crowd, isNear);
+        if (isNear)
+        {
+            AddBody(crowd);
+            AddHead(crowd);
+        }
+        else
+            AddDoll(crowd);
         foreach (var side in (float[])[-1, 1])
             AddArm(crowd, side, t, isNear);
     });
 
-    void AddBody(Model mesh, bool isNear)
+    void AddDoll(Model mesh)
     {
-        using (mesh.At(Matrix4x4.CreateScale(0.72f, 1, 1)))
-            mesh.Loft(Footprint.Round(isNear ? 7 : 4), isNear
-                ? Profile.Smooth(new(0.22f, Hips), new(0.23f, Shoulders - 0.1f), new(0.17f, Shoulders + 0.04f), new(0.05f, Shoulders + 0.1f))
-                : Profile.Smooth(new(0.24f, Hips), new(0.27f, Shoulders), new(0, Shoulders + 0.12f)), shirt);
-        foreach (var side in (float[])[-1, 1])
-            Limb(mesh, 0.105f, isNear ? 5 : 3, trousers, new(0, 0, side * 0.14f), new(0, Hips + 0.05f, side * 0.1f));
+        var four = Footprint.Round(4);
+        mesh.Loft(Footprint.Round(3), Profile.Smooth(new(0.26f, 0), new(0.27f, Hips)), trousers)
+            .Loft(four, Profile.Smooth(new(0.26f, Hips), new(0.28f, Shoulders), new(0, Shoulders + 0.12f)), shirt);
+        using (mesh.At(Head))
+            mesh.Loft(four, Profile.Smooth(new(0, -0.24f), new(0.25f, 0), new(0.17f, 0.17f)), skin);
+        using (mesh.At(Matrix4x4.CreateRotationZ(0.5f) * Matrix4x4.CreateTranslation(Head)))
+            mesh.Loft(four, Profile.Smooth(new(0.27f, 0.02f), new(0, 0.27f)), hairdo == Hairdo.Cap ? favour : hair);
     }
 
-    void AddHead(Model mesh, bool isNear)
+    void AddBody(Model mesh)
     {
-        var roundness = isNear ? 9 : 6;
+        using (mesh.At(Matrix4x4.CreateScale(0.72f, 1, 1)))
+            mesh.Loft(Footprint.Round(6), Profile.Smooth(new(0.22f, Hips), new(0.23f, Shoulders - 0.1f), new(0.17f, Shoulders + 0.04f),
+                new(0.05f, Shoulders + 0.1f)), shirt);
+        foreach (var side in (float[])[-1, 1])
+            Limb(mesh, 0.11f, 4, trousers, new(0, 0, side * 0.14f), new(0, Hips + 0.05f, side * 0.1f));
+    }
+
+    void AddHead(Model mesh)
+    {
+        const int roundness = 8;
         mesh.Ball(Head, new(HeadRadius), roundness, skin);
         using (mesh.At(Matrix4x4.CreateRotationZ(0.55f) * Matrix4x4.CreateTranslation(Head)))
             mesh.Loft(Footprint.Round(roundness), Profile.Smooth(new(0.235f, 0), new(0.19f, 0.16f), new(0, 0.255f)),
                 hairdo == Hairdo.Cap ? favour : hair);
         foreach (var side in (float[])[-1, 1])
-            Patch(mesh, new(0.2f, 0.02f, side * 0.075f), new(0.026f, 0.042f), WorldColors.Navy, isNear ? 6 : 4);
-        if (!isNear)
-            return;
-
+            Patch(mesh, new(0.2f, 0.02f, side * 0.075f), new(0.028f, 0.045f), WorldColors.Navy, 6);
         Patch(mesh, new(0.19f, -0.09f, 0), new(0.06f, 0.04f), Color.Rgb(0x8A1E2E).Lamp(Glow), 6);
         Patch(mesh, new(0.204f, -0.068f, 0), new(0.05f, 0.014f), Color.White.Lamp(Glow), 4);
         if (hairdo == Hairdo.Long)
@@ -86,17 +98,18 @@ public sealed class Spectator(RandomSource dice)
         (elbow, wrist) = (shoulder + elbow * new Vector3(1, 1, side), shoulder + wrist * new Vector3(1, 1, side));
         if (isNear)
         {
-            Limb(mesh, 0.075f, 5, shirt, shoulder, Vector3.Lerp(shoulder, elbow, 0.8f));
-            Limb(mesh, 0.052f, 4, skin, Vector3.Lerp(shoulder, elbow, 0.5f), elbow, wrist);
-            mesh.Ball(wrist, new(0.08f), 5, skin);
+            Limb(mesh, 0.078f, 4, shirt, shoulder, Vector3.Lerp(shoulder, elbow, 0.8f));
+            Limb(mesh, 0.055f, 3, skin, Vector3.Lerp(shoulder, elbow, 0.5f), elbow, wrist);
+            mesh.Ball(wrist, new(0.085f), 4, skin);
         }
         else
-            Limb(mesh, 0.075f, 3, skin, shoulder, elbow, wrist);
+            mesh.Quad(shoulder - Vector3.UnitY * 0.14f, shoulder + Vector3.UnitY * 0.06f, wrist + Vector3.UnitY * 0.12f, elbow, Vector3.UnitX, skin);
         if (gesture != Gesture.Flag || side != hand)
             return;
 
         var top = wrist + (wrist - elbow) * 2;
-        Limb(mesh, 0.016f, 3, WorldColors.OffWhite, wrist, top);
+        if (isNear)
+            Limb(mesh, 0.016f, 3, WorldColors.OffWhite, wrist, top);
         var (low, fly) = (Vector3.Lerp(top, wrist, 0.6f), new Vector3(0.1f - 0.2f * t, -0.05f, -side * 0.5f));
         foreach (var normal in (Vector3[])[Vector3.UnitX, -Vector3.UnitX])
             mesh.Quad(top, top + fly, low + fly, low, normal, favour);
@@ -105,14 +118,14 @@ public sealed class Spectator(RandomSource dice)
     static void Limb(Model mesh, float radius, int sides, Paint paint, params Vector3[] joints) =>
         mesh.Sweep(Frame.Along(joints, Vector3.UnitX), Profile.Circle(radius, sides), paint);
 
-    /// <summary>An oval on the face.</summary>
+    /// <summary>An oval on the face. Each corner has a shade of its own, by which coarse forms know them apart: others would scowl.</summary>
     static void Patch(Model mesh, Vector3 place, Vector2 radii, Paint paint, int corners)
     {
         var first = mesh.Vertices.Count;
         for (var i = 0; i < corners; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / corners);
-            mesh.AddVertex(Head + place + new Vector3(0.012f, cos * radii.Y, sin * radii.X), Vector3.UnitX, paint);
+            mesh.AddVertex(Head + place + new Vector3(0.012f, cos * radii.Y, sin * radii.X), Vector3.UnitX, paint.Lighter(i * 0.008f));
             if (i > 1)
                 mesh.Triangle(first, first + i - 1, first + i);
         }

@@ -71,12 +71,30 @@ public static class Planting
         var leaves = new Model().Ball(foot + Vector3.UnitY * size * 0.3f, new Vector3(0.7f, 0.5f, 0.7f) * size, 8, DeepLeaf);
         Fluff(leaves, 0, foot, size, 0.1f, SunnyLeaf);
         world.Thin.Add(leaves);
-        for (var i = 0; i < 6; i++)
+        for (var i = 0; i < 16; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            world.Detail.Ball(foot + new Vector3(sin * (0.3f + 0.06f * i), 0.72f - 0.06f * i, cos * (0.3f + 0.06f * i)) * size,
-                new Vector3(0.17f * size), 5, bloom);
+            var height = 0.95f - 0.05f * i;
+            var outward = new Vector3(sin * MathF.Sqrt(1 - height * height), height, cos * MathF.Sqrt(1 - height * height));
+            Blossom(world.Detail, foot + (outward * new Vector3(0.72f, 0.52f, 0.72f) + Vector3.UnitY * 0.3f) * size, outward, 0.058f * size, bloom);
         }
+    }
+
+    /// <summary>An open flower. From afar it is gone, not a splinter in the leaves.</summary>
+    static void Blossom(Model mesh, Vector3 place, Vector3 outward, float radius, Color color)
+    {
+        const int petals = 6;
+        var across = Vector3.Normalize(Vector3.Cross(outward, new Vector3(0.3f, 0.2f, 1)));
+        var up = Vector3.Cross(outward, across);
+        var middle = mesh.AddVertex(place + outward * radius * 0.25f, outward, color.Lamp(0.1f));
+        for (var i = 0; i < petals; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / petals);
+            var petal = across * cos + up * sin;
+            mesh.AddVertex(place + petal * radius, outward + petal * 0.5f, color);
+        }
+        for (var i = 0; i < petals; i++)
+            mesh.Triangle(middle, middle + 1 + i, middle + 1 + (i + 1) % petals);
     }
 
     public static void Pine(Scenery world, Vector3 foot, float height)

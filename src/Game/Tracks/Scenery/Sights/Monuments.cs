@@ -60,8 +60,16 @@ public static class Monuments
         var wall = WorldColors.RoyalBlue.Coat(0.5f, glow: 0.12f);
         mesh.Gateway(new(edge + 1, 12), new(edge * 2 + 14, 16, 16), wall);
         foreach (var side in (float[])[-1, 1])
+        {
             mesh.Box(new(side * (edge + 4.2f), 7.5f, -8), new(3.4f, 13, 0.5f), 0, wall.Lighter(0.25f));
-        mesh.Tube([.. Shapes.Bow(edge + 1.4f, 12.4f, 12, 0.45f).Select(point => point with { Z = -8.1f })], 0.3f, 4, Gold.Color.Lamp(0.7f))
+            // What riders have beside them on their way through.
+            foreach (var height in (float[])[1.9f, 6.3f])
+                mesh.Box(new(side * (edge + 0.6f), height, 0), new(1, 0.35f, 15.6f), 0, Gold.Color.Lamp(0.6f));
+            for (var panel = -2; panel <= 2; panel++)
+                mesh.Box(new(side * (edge + 0.8f), 4.1f, panel * 3.1f), new(0.9f, 3.2f, 2.3f), 0, wall.Lighter(0.2f));
+        }
+        mesh.LastingTube([.. Shapes.Bow(edge + 1.4f, 12.4f, 12, 0.45f).Select(point => point with { Z = -8.1f })], _ => 0.4f, 4,
+                Gold.Color.Lamp(0.7f))
             .Box(new(0, 16, 0), new(edge * 2 + 15, 0.7f, 17), 0, Gold.Color.Lamp(0.5f));
         using var _ = world.At(new Vector3(0, 16, 0));
         mesh.Gores(24, Profile.Smooth(new(7.5f, 0), new(7, 2), new(2.4f, 4), new(1.7f, 9), new(3.2f, 10.5f), new(2.4f, 12), new(8, 16),
