@@ -46,25 +46,22 @@ public static class Boats
         return mesh;
     }
 
-    /// <summary>Full of wind between two yards, which are braced so that it is seen from the side too.</summary>
+    /// <summary>Full of wind between two yards: so hollow that it is seen from the side too.</summary>
     static void AddSail(Model mesh, Vector3 foot, float halfWidth, float height)
     {
         var cloth = Color.Rgb(0xFFF2DC).Lamp(0.17f);
-        Vector2[] cut = [new(0, 0), new(height * 0.4f, 0.9f), new(height, 0)];
-        using var _ = mesh.At(Matrix4x4.CreateRotationY(0.9f) * Matrix4x4.CreateTranslation(foot));
-        for (var i = 0; i + 1 < cut.Length; i++)
-        {
-            var (low, high) = (Row(cut[i]), Row(cut[i + 1]));
-            var normal = Vector3.Normalize(new Vector3(0, cut[i].Y - cut[i + 1].Y, cut[i + 1].X - cut[i].X));
-            mesh.Quad(low.Left, low.Right, high.Right, high.Left, normal, cloth)
-                .Quad(low.Left, low.Right, high.Right, high.Left, -normal, cloth.Darker(0.12f));
-        }
-
-        (Vector3 Left, Vector3 Right) Row(Vector2 place)
-        {
-            var half = halfWidth * (1 - 0.14f * place.X / height);
-            return (new(-half, place.X, place.Y), new(half, place.X, place.Y));
-        }
+        // Up, across and ahead, as shares of its size: the middle column is the belly.
+        Vector3[][] rows = [.. from row in ((float Up, float Width, float Belly)[])[(0, 1, 0.35f), (0.4f, 0.95f, 0.6f), (1, 0.86f, 0.3f)]
+                            select (Vector3[])[.. from side in (float[])[-1, 0, 1]
+                                select foot + new Vector3(side * row.Width * halfWidth, row.Up * height, side == 0 ? row.Belly * halfWidth : 0)]];
+        for (var row = 0; row < 2; row++)
+            for (var column = 0; column < 2; column++)
+            {
+                var (a, b, c, d) = (rows[row][column], rows[row][column + 1], rows[row + 1][column + 1], rows[row + 1][column]);
+                var normal = Vector3.Normalize(Vector3.Cross(c - a, d - b));
+                normal *= MathF.Sign(normal.Z);
+                mesh.Quad(a, b, c, d, normal, cloth).Quad(a, b, c, d, -normal, cloth.Darker(0.12f));
+            }
     }
 
     /// <summary>A swimming toy for giants.</summary>

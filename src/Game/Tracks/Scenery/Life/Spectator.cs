@@ -52,9 +52,9 @@ public sealed class Spectator(RandomSource dice)
         mesh.Loft(Footprint.Round(3), Profile.Smooth(new(0.26f, 0), new(0.27f, Hips)), trousers)
             .Loft(four, Profile.Smooth(new(0.26f, Hips), new(0.28f, Shoulders), new(0, Shoulders + 0.12f)), shirt);
         using (mesh.At(Head))
-            mesh.Loft(four, Profile.Smooth(new(0, -0.24f), new(0.25f, 0), new(0.17f, 0.17f)), skin);
+            mesh.Loft(four, Profile.Smooth(new(0, -0.24f), new(0.26f, 0.02f), new(0, 0.2f)), skin);
         using (mesh.At(Matrix4x4.CreateRotationZ(0.5f) * Matrix4x4.CreateTranslation(Head)))
-            mesh.Loft(four, Profile.Smooth(new(0.27f, 0.02f), new(0, 0.27f)), hairdo == Hairdo.Cap ? favour : hair);
+            mesh.Loft(four, Profile.Smooth(new(0.29f, 0.02f), new(0.2f, 0.2f), new(0, 0.27f)), hairdo == Hairdo.Cap ? favour : hair);
     }
 
     void AddBody(Model mesh)

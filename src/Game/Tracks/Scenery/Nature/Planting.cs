@@ -71,12 +71,12 @@ public static class Planting
         var leaves = new Model().Ball(foot + Vector3.UnitY * size * 0.3f, new Vector3(0.7f, 0.5f, 0.7f) * size, 8, DeepLeaf);
         Fluff(leaves, 0, foot, size, 0.1f, SunnyLeaf);
         world.Thin.Add(leaves);
-        for (var i = 0; i < 16; i++)
+        for (var i = 0; i < 11; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            var height = 0.95f - 0.05f * i;
+            var height = 0.95f - 0.042f * i;
             var outward = new Vector3(sin * MathF.Sqrt(1 - height * height), height, cos * MathF.Sqrt(1 - height * height));
-            Blossom(world.Detail, foot + (outward * new Vector3(0.72f, 0.52f, 0.72f) + Vector3.UnitY * 0.3f) * size, outward, 0.058f * size, bloom);
+            Blossom(world.Detail, foot + (outward * new Vector3(0.66f, 0.52f, 0.66f) + Vector3.UnitY * 0.3f) * size, outward, 0.058f * size, bloom);
         }
     }
 
