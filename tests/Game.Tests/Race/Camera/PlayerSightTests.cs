@@ -9,12 +9,12 @@ public sealed class PlayerSightTests : IDisposable
     public void Dispose() => App.Reset();
 
     [Theory]
-    [InlineData(0, -2, true)]
-    [InlineData(0.2f, -4.5f, true)]
-    [InlineData(1.1f, -2, false)]
-    [InlineData(1.1f, -3.8f, false)]
-    [InlineData(0, 2, false)]
-    public void The_player_is_seen_through_a_rival_before_the_camera_until_he_has_passed(float across, float ahead, bool fades)
+    [InlineData(0, -1, 0.01f, 0.3f)]
+    [InlineData(0.2f, -4.5f, 0, 0)]
+    [InlineData(1.1f, -2, 1, 1)]
+    [InlineData(1.1f, -3.8f, 1, 1)]
+    [InlineData(0, 2, 1, 1)]
+    public void The_player_is_seen_through_a_rival_before_the_camera_until_he_has_passed(float across, float ahead, float least, float most)
     {
         const int enough = 30;
         var race = new TestRace(riders: 2, install: builder =>
@@ -30,7 +30,7 @@ public sealed class PlayerSightTests : IDisposable
         var sight = race.Scope.Resolve<PlayerSightSystem>();
 
         Ride(across, ahead);
-        Assert.Equal(fades, rider.Opacity < 1);
+        Assert.InRange(rider.Opacity, least, most);
         Ride(0, 10);
         Assert.Equal(1, rider.Opacity);
 
