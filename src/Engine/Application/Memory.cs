@@ -19,6 +19,7 @@ public static class Memory
             return;
         Mesh.ForgetRenewable();
         BakedArt.ForgetAhead();
+        renderer.ForgetGone();
         if (hasEnded)
         {
             GC.Collect();

@@ -10,6 +10,9 @@ public readonly record struct Appearance(Renderer Renderer, Material?[]? Materia
 
 public sealed partial class WorldRenderer
 {
+    /// <summary>What is readied one a frame, the next one last.</summary>
+    readonly List<Appearance> due = [];
+
     bool hasWarmedUp;
 
     /// <summary>
@@ -47,6 +50,7 @@ public sealed partial class WorldRenderer
         effects.WarmUp(pictures.For(camera.Target, Quality.Current));
         PixelTexture.ForgetExpected();
         assets.FreeLastLevelsPrograms();
+        state.ForgetCompiler();
 
         async ValueTask Rest()
         {
@@ -59,13 +63,27 @@ public sealed partial class WorldRenderer
 
     /// <summary>Readies further things that nobody waits for, one a frame.</summary>
     /// <param name="isIdle">Asked in each frame whether it may go on.</param>
-    public async Task WarmUpAsync(CameraComponent camera, IReadOnlyList<Appearance> things, Func<bool> isIdle)
+    public Task WarmUpAsync(CameraComponent camera, IReadOnlyList<Appearance> things, Func<bool> isIdle)
     {
-        foreach (var thing in things)
+        due.AddRange(things.Where(thing => IsEverDrawn(thing.Renderer)).Reverse());
+        return WarmUpDueAsync(camera, isIdle);
+    }
+
+    /// <summary>Things that have gone are no longer due: each would keep its whole level in memory until somebody is idle.</summary>
+    internal void ForgetGone() => due.RemoveAll(thing => !thing.Renderer.IsAlive());
+
+    // Apart from the above: what such a method is given lives as long as it waits.
+    async Task WarmUpDueAsync(CameraComponent camera, Func<bool> isIdle)
+    {
+        while (due.Count > 0)
         {
             await Wait.NextFrame();
             await Wait.Until(isIdle);
-            WarmUp(camera, [thing]);
+            if (due.Count == 0)
+                return;
+            var next = due[^1];
+            due.RemoveAt(due.Count - 1);
+            WarmUp(camera, [next]);
         }
     }
 
@@ -98,6 +116,10 @@ public sealed partial class WorldRenderer
         state.BeginWorld();
         world.WarmUp(things, state);
     }
+
+    /// <summary>Clothes, of which riders have dozens, only hold what their outfit is made from.</summary>
+    static bool IsEverDrawn(Renderer thing) => thing.Materials is not [null] && !IsLeftOut(thing)
+        && (thing.Shadows != ShadowCasting.ShadowsOnly || Quality.Current.ShadowDistance > 0);
 
     /// <summary>This quality never draws it.</summary>
     static bool IsLeftOut(Renderer thing) => thing.Owner.GetComponentInParent<LevelOfDetail>(includeInactive: true)?.LeavesOut(thing) == true;

@@ -29,6 +29,14 @@ sealed class GpuState(GL gl)
             gl.Finish();
     }
 
+    /// <summary>Software drivers keep megabytes of what they compile with, and make it again when they need it.</summary>
+    public void ForgetCompiler()
+    {
+        // Younger than the version that the game asks for.
+        if (Machine.DrawsOnProcessors && gl.Context.TryGetProcAddress("glReleaseShaderCompiler", out _))
+            gl.ReleaseShaderCompiler();
+    }
+
     /// <summary>Begins a pass of solid things.</summary>
     public void BeginWorld()
     {
