@@ -25,7 +25,7 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
 
     /// <summary>Namespaces of what first happens in the middle of a race, after it, or as a place of the menu opens.</summary>
     static readonly string[] FirstCode = ["Dova.Core", "Dova.CarPhysics", "Dova.Camera", "Dova.VFX", "Dova.CharacterMeta", "Dova.UI.Toasts",
-        "Dova.Garage", "Dova.UI.Commands", "Dova.Subscenes", "Dova.Vehicles", "Dova.Customization", "Dova.Inputs", "Dova.Common", "Dova.Culling", "Dova.World",
+        "Dova.Garage", "Dova.UI.Commands", "Dova.Subscenes", "Dova.Vehicles", "Dova.Customization", "Dova.Inputs", "Dova.Common", "Dova.Culling",
         "Dova.Quests", "Dova.Analytics", "Dova.GameContent", "Dova.PlayerProfile", "Dova.UI.Rewards", "Dova.TrophyRoad",
         "Dova.UnlockRoadmap", "Dova.ChestOffer"];
 

@@ -1,4 +1,6 @@
 using Dova.Camera;
+using Dova.CharacterMeta;
+using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Rendering;
 using Dova.Engine.Tasks;
@@ -25,6 +27,8 @@ public sealed class RoomPrewarm(UIFrame uiFrame, GameCamera gameCamera)
         // Until then, what stands in the rooms is still being made.
         await Wait.Until(IsIdle);
         await renderer.WarmUpAsync(gameCamera.Camera, [.. InRooms(FindRenderers().Union(Scenes.FindComponents<SkinnedMeshRenderer>()))], IsIdle);
+        // The locker room shows him from nearer than any race does at the lowest quality.
+        Scenes.FindComponents<CarScope>().Find(car => car.Resolve<CarIdentityData>().IsPlayer)?.Owner.GetComponentInChildren<OutfitMesh>()?.MakeWhole();
     }
 
     bool IsIdle() => uiFrame.CurrentWindow is RaceStartScreen && uiFrame.IsInteractable;

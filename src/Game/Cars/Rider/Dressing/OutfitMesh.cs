@@ -108,6 +108,9 @@ public sealed class OutfitMesh : Component
         return isNew ? shown.Levels[Math.Min(Quality.MaximumDetailLevel, shown.Levels.Length - 1)..] : [];
     }
 
+    /// <summary>Has another thread join the finest form, which whoever wears the same shows too.</summary>
+    public void MakeWhole() => shown?.Levels[0].CompleteAhead();
+
     protected override void OnCreate()
     {
         foreach (var socket in Owner.GetComponentsInChildren<CharacterItemSocket>(includeInactive: true))
