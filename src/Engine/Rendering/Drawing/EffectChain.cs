@@ -72,7 +72,12 @@ sealed class EffectChain(GL gl, ScreenPass pass, GpuState state, Func<uint> wind
     public void WarmUp(PictureTargets targets)
     {
         if (targets.IsFinished)
+        {
+            // Only what screens show, such as an unlocked vehicle, has smooth edges and nothing behind it.
+            pass.Use(resolve);
+            pass.Use(enlarge, WithOpacity);
             return;
+        }
         state.BeginScreen();
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor(0, 0, 1, 1);
