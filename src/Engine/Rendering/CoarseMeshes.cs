@@ -146,12 +146,20 @@ public static class CoarseMeshes
         {
             var (a, b, c) = (mesh.Vertices[corners[i]], mesh.Vertices[corners[i + 1]], mesh.Vertices[corners[i + 2]]);
             var size = Vector3.Cross(b - a, c - a).Length() > PieceSize * PieceSize / 4 ? LargePieceSize : PieceSize;
-            var piece = cubes.Number(KeyTable.Mix((ulong)size, (a + b + c) / (3 * size)), out var isNew);
+            var piece = cubes.Number(KeyTable.Mix((ulong)size, MiddleOfLongestEdge(a, b, c) / size), out var isNew);
             if (isNew)
                 pieces.Add([]);
             pieces[piece].AddRange(corners.AsSpan(i, 3));
         }
         return [.. pieces.Select(piece => piece.ToArray())];
+    }
+
+    /// <summary>Both halves of a beam's face have it in common: in two pieces, of different forms, there would be gaps between them.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector3 MiddleOfLongestEdge(Vector3 a, Vector3 b, Vector3 c)
+    {
+        var (ab, bc, ca) = (Vector3.DistanceSquared(a, b), Vector3.DistanceSquared(b, c), Vector3.DistanceSquared(c, a));
+        return (ab >= bc && ab >= ca ? a + b : bc >= ca ? b + c : c + a) / 2;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -17,13 +17,14 @@ public static class LoopTowers
             // Ribs across the underside tell from afar that this is road.
             for (var i = 2; i < frames.Length - 2; i += 4)
                 if (side > 0)
-                    world.Surface.LastingTube([frames[i].Point(-track.EdgeAt(from), -1.7f), frames[i].Point(track.EdgeAt(from), -1.7f)], _ => 0.35f, 5,
-                        theme.Strip.Lamp(0.45f));
+                    world.Surface.LastingTube([frames[i].Point(-track.EdgeAt(from), -1.7f), frames[i].Point(track.EdgeAt(from), -1.7f)],
+                        _ => 0.35f, 5, theme.Strip.Lamp(0.45f));
 
             // Closer together they would flicker on both sides of whoever rides through on nitro.
             for (var i = 0; i < frames.Length; i += 6)
                 world.Surface.Tube([frames[i].Point(side * (track.EdgeAt(frames[i].Distance) + 0.3f), -0.5f),
-                    frames[i].Point(side * (track.EdgeAt(frames[i].Distance) + 1.6f), 3.2f)], 0.16f, 4, (i % 12 == 0 ? theme.Strip : theme.Stunt).Lamp(0.7f));
+                    frames[i].Point(side * (track.EdgeAt(frames[i].Distance) + 1.6f), 3.2f)], 0.16f, 4,
+                    (i % 12 == 0 ? theme.Strip : theme.Stunt).Lamp(0.7f));
 
             foreach (var share in (float[])[0.25f, 0.42f, 0.58f, 0.75f])
             {
