@@ -18,8 +18,7 @@ public static class CableBridge
         foreach (var side in (float[])[-1, 1])
         {
             var foot = frame.Point(side * (edge + 2.2f), 0) with { Y = Ground.WaterLevel - 1 };
-            var knee = frame.Point(side * (edge + 3.4f), 0) + Vector3.UnitY * 6;
-            var head = top + frame.Right * (side * 2.2f);
+            var (knee, head) = (Knee(side), Head(side));
             world.Surface.LastingTube([foot, knee, Vector3.Lerp(knee, head, 0.5f), head], t => 2.1f - 0.9f * t, 8, paint);
             for (var i = 1; i <= Cables; i++)
                 foreach (var way in (float[])[-1, 1])
@@ -30,11 +29,12 @@ public static class CableBridge
                     world.Surface.Tube([anchor, hold], 0.11f, 4, WorldColors.OffWhite.Coat(0.3f, glow: 0.15f));
                 }
         }
-        using (world.At(frame.Matrix))
-        {
-            world.Surface.LastingTube([new(-edge * 0.85f, 14, 0), new(edge * 0.85f, 14, 0)], _ => 1.1f, 8, paint)
-                .LastingTube([new(-4.5f, Height * 0.72f, 0), new(4.5f, Height * 0.72f, 0)], _ => 0.9f, 8, paint);
-        }
+        foreach (var (share, radius) in ((float, float)[])[(0.17f, 1.1f), (0.68f, 0.9f)])
+            world.Surface.LastingTube([Vector3.Lerp(Knee(-1), Head(-1), share), Vector3.Lerp(Knee(1), Head(1), share)], _ => radius, 8, paint);
         world.Surface.Ball(top + Vector3.UnitY * 1.5f, new(2.2f, 3, 2.2f), 10, WorldColors.Yellow.Coat(0.5f, glow: 0.25f));
+
+        Vector3 Knee(float side) => frame.Point(side * (edge + 3.4f), 0) + Vector3.UnitY * 6;
+
+        Vector3 Head(float side) => top + frame.Right * (side * 2.2f);
     }
 }
