@@ -146,7 +146,8 @@ public static class CoarseMeshes
         {
             var (a, b, c) = (mesh.Vertices[corners[i]], mesh.Vertices[corners[i + 1]], mesh.Vertices[corners[i + 2]]);
             var size = Vector3.Cross(b - a, c - a).Length() > PieceSize * PieceSize / 4 ? LargePieceSize : PieceSize;
-            var piece = cubes.Number(KeyTable.Mix((ulong)size, MiddleOfLongestEdge(a, b, c) / size), out var isNew);
+            var isSlender = mesh.BoneWeights.Length > 0 && mesh.BoneWeights[corners[i]].Bone0 > 0;
+            var piece = cubes.Number(KeyTable.Mix((ulong)size, (isSlender ? MiddleOfLongestEdge(a, b, c) : (a + b + c) / 3) / size), out var isNew);
             if (isNew)
                 pieces.Add([]);
             pieces[piece].AddRange(corners.AsSpan(i, 3));
