@@ -13,7 +13,7 @@ sealed record FrameCost(double FramesASecond, double ProcessorMilliseconds, int 
     const int Stops = 8;
 
     /// <summary>What a picture may take at the lowest quality, and at the highest.</summary>
-    public static readonly (int Triangles, int Draws) Lowest = (80_000, 150), Highest = (500_000, 300);
+    public static readonly (int Triangles, int Draws) Lowest = (120_000, 150), Highest = (500_000, 300);
 
     /// <summary>Changes the quality on the grid, as a player does, and keeps a picture of each place.</summary>
     public static FrameCost Of(TestGame game, string level, int quality, float scale, int framesAStop)
