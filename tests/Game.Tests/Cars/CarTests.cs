@@ -96,6 +96,23 @@ public sealed class CarTests
     }
 
     [Fact]
+    public void A_bike_that_tilts_in_a_drift_pitches_no_more_than_a_straight_one()
+    {
+        Assert.Equal(PitchingAt(0), PitchingAt(35), 0.1f);
+
+        static float PitchingAt(float driftAngle)
+        {
+            var bike = TestBike.On(Course.Straight);
+            Ride(bike, 1);
+            var body = bike.Body.RigidBody;
+            bike.Body.Root.LocalRotation = Rotations.Euler(0, driftAngle, 0);
+            (body.Rotation, body.AngularVelocity) = (Rotations.Euler(0, 0, 3), Vector3.Zero);
+            bike.Ride(0);
+            return body.AngularVelocity.X;
+        }
+    }
+
+    [Fact]
     public void A_bike_that_is_steered_into_a_wall_rides_on_along_it()
     {
         var bike = TestBike.On(Course.Lanes);

@@ -175,11 +175,13 @@ public sealed class RaycastWheel : Component
 
     void ApplySuspension(Vector3 up)
     {
-        // A drift turns what is seen of the car, and its wheels with it. Pushed there, beside its middle, the car would shake from side to side.
+        // A drift turns what is seen of the car, and its wheels with it. Felt and pushed there, beside its middle, the car would shake.
         var place = Transform.LocalPosition;
         var straight = Vector3.Transform(place, Quaternion.Inverse(bodyRoot.LocalRotation));
-        var point = hitInfo.Point + bodyRoot.TransformDirection(straight - place);
-        var push = SpringCompression * springForce / restDistance - Vector3.Dot(up, carRigidbody!.GetPointVelocity(point)) * springDamping;
+        var way = bodyRoot.TransformDirection(straight - place);
+        var point = hitInfo.Point + way;
+        var compression = SpringCompression - Vector3.Dot(way, hitInfo.Normal) / Vector3.Dot(up, hitInfo.Normal);
+        var push = compression * springForce / restDistance - Vector3.Dot(up, carRigidbody!.GetPointVelocity(point)) * springDamping;
         suspensionForce = up * push;
         carRigidbody!.AddForceAtPosition(suspensionForce, point, ForceMode.Acceleration);
     }
