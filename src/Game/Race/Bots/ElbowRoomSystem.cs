@@ -22,6 +22,9 @@ public sealed class ElbowRoomSystem : IRaceInitSubSystem, IFixedTickable
     /// <summary>Metres a second, of who rides by himself and of whom the player has rammed.</summary>
     const float GivingWaySpeed = 9, ShovedSpeed = 4;
 
+    /// <summary>Metres a second by which he takes back where he was about to go: at once, it would jerk his bike round.</summary>
+    const float TurningBackSpeed = 20;
+
     /// <summary>Slower than this nobody has to brake for another.</summary>
     const float Rolling = 10;
 
@@ -65,7 +68,7 @@ public sealed class ElbowRoomSystem : IRaceInitSubSystem, IFixedTickable
             return;
         // He moves aside from where he is, not from where he was about to go: that may be beyond the other.
         var here = car.Car.TrackPosition.X;
-        var way = Math.Max(0, (here - car.Car.TargetTrackPosition.X) * side);
+        var way = Math.Clamp((here - car.Car.TargetTrackPosition.X) * side, 0, TurningBackSpeed * Time.FixedDeltaTime);
         if (car.Car.IsDestabilized || car.Controller is not AIController rival || !rival.IsKeptFrom(side))
             car.Car.KeepBeside(line, side, way + GivingWaySpeed * Time.FixedDeltaTime);
         else if (isClose)
