@@ -33,7 +33,11 @@ sealed class FinalStretch(CarRaceData[] cars, float finishLine)
                 continue;
             rider.IsWrecked |= rider.Car.CarHealth.IsExploded;
             if (rider.Car.Controller is not AIController { UpdateBehaviour: true } driver || rider.Along <= player.Along)
+            {
+                // Who comes by again has another pace.
+                rider.BestPace = 0;
                 continue;
+            }
             var pace = 1 + driver.CurrentBoost;
             rider.BestPace = Math.Max(rider.BestPace, pace);
             PaceGivenUp = Math.Max(PaceGivenUp, 1 - pace / rider.BestPace);
