@@ -11,6 +11,9 @@ sealed class FinalStretch(CarRaceData[] cars, float finishLine)
     /// <summary>So far behind a pad, or the end of a nitro, a rider still has its speed.</summary>
     const float Afterglow = 150;
 
+    /// <summary>Who comes here within half a second of the player rides in one bunch with him: there places change all the time.</summary>
+    const float Bunch = 15;
+
     readonly Rider[] riders = Array.ConvertAll(cars, car => new Rider(car));
 
     /// <summary>The most that a rival before the player took off his own pace, as a share of it. Hills, pads and nitro don't count.</summary>
@@ -18,7 +21,7 @@ sealed class FinalStretch(CarRaceData[] cars, float finishLine)
 
     /// <summary>
     /// The places that the player wins or loses there by wheels alone: not where a wreck let somebody past, nor a pad or nitro that
-    /// only one of the two had.
+    /// only one of the two had, nor within a bunch.
     /// </summary>
     public int PlacesMoved { get; private set; }
 
@@ -47,7 +50,7 @@ sealed class FinalStretch(CarRaceData[] cars, float finishLine)
         foreach (var rival in riders.AsSpan(1))
         {
             var isAhead = rival.Along > player.Along;
-            rival.WasAhead ??= isAhead;
+            rival.LeadBefore ??= rival.Along - player.Along;
             if (isAhead != rival.IsAhead)
                 rival.IsPassFair = isAhead ? IsFair(rival, player) : IsFair(player, rival);
             rival.IsAhead = isAhead;
@@ -58,7 +61,8 @@ sealed class FinalStretch(CarRaceData[] cars, float finishLine)
     static bool IsFair(Rider passing, Rider passed) => !passed.IsWrecked
         && (!passing.IsOnPad || passed.IsOnPad) && (!passing.IsOnNitro || passed.IsOnNitro);
 
-    int Moved(bool isAhead) => riders.Count(rival => rival.IsPassFair && rival.IsAhead == isAhead && rival.WasAhead == !isAhead);
+    int Moved(bool isAhead) =>
+        riders.Count(rival => rival.IsPassFair && rival.IsAhead == isAhead && (isAhead ? -rival.LeadBefore : rival.LeadBefore) > Bunch);
 
     sealed class Rider(CarRaceData car)
     {
@@ -67,8 +71,10 @@ sealed class FinalStretch(CarRaceData[] cars, float finishLine)
         public float BestPace, PadUntil, NitroUntil;
         public bool IsWrecked;
 
-        /// <summary>Before the player: when the player came here, and now.</summary>
-        public bool? WasAhead;
+        /// <summary>Metres before the player when he came here.</summary>
+        public float? LeadBefore;
+
+        /// <summary>Before the player now.</summary>
         public bool IsAhead;
 
         /// <summary>The last time that one of the two passed the other.</summary>
