@@ -7,7 +7,9 @@ static class OwnAssemblies
 {
     static readonly Assembly Engine = typeof(OwnAssemblies).Assembly;
 
-    public static IEnumerable<Type> Types()
+    public static IEnumerable<Type> Types() => All().SelectMany(assembly => assembly.GetTypes());
+
+    public static IEnumerable<Assembly> All()
     {
         var seen = new HashSet<string>();
         var open = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies());
@@ -17,8 +19,7 @@ static class OwnAssemblies
                 continue;
             if (!Contains(assembly))
                 continue;
-            foreach (var type in assembly.GetTypes())
-                yield return type;
+            yield return assembly;
             // An assembly is loaded only when something in it is used; its start methods count all the same.
             foreach (var name in assembly.GetReferencedAssemblies())
                 if (!IsForeign(name.Name!))
