@@ -70,26 +70,26 @@ public sealed class OfferTests
         }));
     }
 
+    /// <summary>One by one: the clothes of a later bundle may take the place of an earlier one's.</summary>
     [Fact]
     public void What_a_bundle_brings_is_ridden_and_worn_at_once_and_after_a_restart()
     {
         using var game = new TestGame(save: Shopper.With(0));
-        var shopper = new Shopper(game);
-        foreach (var bundle in game.Resolve<IReadOnlyList<BundleOfferDataManager>>())
+        for (var i = 0; i < game.Resolve<IReadOnlyList<BundleOfferDataManager>>().Count; i++)
         {
+            var bundle = game.Resolve<IReadOnlyList<BundleOfferDataManager>>()[i];
             bundle.CreateShowCommand(game.Resolve<CommandsFactory>()).Execute();
             game.Expect(() => game.Window is BundleOfferScreen, 2, bundle.Look.Name);
             game.Click("Real price");
-            shopper.Answer("till.buy");
+            new Shopper(game).Answer("till.buy");
             game.Expect(() => game.Window is not BundleOfferScreen, 5, "end of the purchase");
+            AssertInUse(bundle.Config.OfferItemDef.Rewards);
+            game.Restart();
+            AssertInUse(game.Resolve<IReadOnlyList<BundleOfferDataManager>>()[i].Config.OfferItemDef.Rewards);
         }
-        AssertInUse();
-        game.Restart();
-        AssertInUse();
 
-        void AssertInUse()
+        void AssertInUse(IEnumerable<IGameContent> rewards)
         {
-            IGameContent[] rewards = [.. game.Resolve<IReadOnlyList<BundleOfferDataManager>>().SelectMany(bundle => bundle.Config.OfferItemDef.Rewards)];
             Assert.All(rewards.OfType<VehicleSkinContent>(), reward =>
             {
                 var ridden = game.Resolve<VehiclesDataManager>().Data[reward.Skin.Vehicle.VehicleType].Skin.Value;
