@@ -77,11 +77,13 @@ static class Tour
         const float widest = 24, step = 5;
         var track = new TrackLine(Weftline.Racetrack.Instance!.Path);
         var first = plan.StartLine + 18;
-        return Sights.Places(plan, track).Zip(plan.Sights).Where(sight => sight.Second.Template == plan.Sights[0].Template)
-            .Select(sight => Before(sight.First, sight.Second.Position)).FirstOrDefault(distance => distance > 0, first);
+        return plan.Sights.Where(sight => sight.Template == plan.Sights[0].Template)
+            .SelectMany(sight => Enumerable.Range(0, sight.Count).Select(i => Before(sight.Position + i * sight.Step)))
+            .FirstOrDefault(distance => distance > 0, first);
 
-        float Before(Vector2 landmark, Vector3 at)
+        float Before(Vector3 at)
         {
+            var landmark = track.FrameAt(at.Z).Point(at.X, 0).Flat();
             var nearest = 140 + 1.2f * MathF.Abs(at.X);
             return Enumerable.Range(0, Math.Max(0, (int)((at.Z - first) / step))).Select(i => first + i * step).LastOrDefault(distance =>
             {
