@@ -42,6 +42,7 @@ public sealed class RespawnTests : IDisposable
         ride.For(0.05f);
         ride.Cars[1].CarHealth.Explode(null);
         var fallen = isBike ? ride.Cars[1].CarController.RigidBody : ride.Cars[1].Rigs.ActiveVehicleRig!.ThrownRider!.Bodies[0];
+        // Out of the way of the bike that he has lost.
         if (!isBike)
             ride.Cars[1].Car.Transform.Position += Vector3.UnitY * 20;
 

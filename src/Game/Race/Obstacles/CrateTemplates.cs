@@ -8,7 +8,7 @@ namespace Dova.Core.Gameplay.Obstacles;
 /// <summary>A wall of freight crates that only nitro gets through, and a lone crate that anybody does.</summary>
 static class CrateTemplates
 {
-    const float Edge = 1.1f;
+    const float Edge = 1.1f, Half = Edge / 2, Batten = 0.15f;
 
     static readonly Color Pine = Color.Rgb(0xE8B06A);
 
@@ -35,7 +35,6 @@ static class CrateTemplates
     /// <summary>Four walls and the lid: planks in a frame, with a brace across.</summary>
     static IEnumerable<Model> Sides(Color color, float scale)
     {
-        const float Batten = 0.15f, Half = Edge / 2;
         var plank = color.Coat(0.2f, glow: 0.12f);
         var frame = plank.Darker(0.28f);
         var side = new Model();
@@ -51,7 +50,7 @@ static class CrateTemplates
     /// <summary>The same without what nobody sees before it breaks: so few triangles that it keeps its frame at any distance.</summary>
     static Model Closed(Color color, float scale)
     {
-        const float Batten = 0.15f, Half = Edge / 2, Relief = 0.05f;
+        const float Relief = 0.05f;
         var plank = color.Coat(0.2f, glow: 0.12f);
         var frame = plank.Darker(0.28f);
         var side = new Model();
@@ -75,8 +74,8 @@ static class CrateTemplates
 
     static IEnumerable<Model> Around(Model side, float scale)
     {
-        side.Moved(0, 0, -Edge / 2);
-        var place = Matrix4x4.CreateTranslation(0, Edge / 2, 0) * Matrix4x4.CreateScale(scale);
+        side.Moved(0, 0, -Half);
+        var place = Matrix4x4.CreateTranslation(0, Half, 0) * Matrix4x4.CreateScale(scale);
         for (var i = 0; i < 4; i++)
             yield return side.Copy().Placed(Matrix4x4.CreateRotationY(i * MathF.PI / 2) * place);
         yield return side.Placed(Matrix4x4.CreateRotationX(MathF.PI / 2) * place);
