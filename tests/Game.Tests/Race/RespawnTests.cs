@@ -46,18 +46,21 @@ public sealed class RespawnTests : IDisposable
         if (!isBike)
             ride.Cars[1].Car.Transform.Position += Vector3.UnitY * 20;
 
-        var (slowest, fastest, nearest) = (ride.Speed, 0f, float.PositiveInfinity);
+        var (slowest, fastest, nearest, framesBeside) = (ride.Speed, 0f, float.PositiveInfinity, 0);
         ride.Until(() =>
         {
             var way = ride.Player.Car.Transform.InverseTransformPoint(fallen.Position);
             ride.Line = way.Z > 4 ? ride.Player.Car.TrackPosition.X + way.X : ride.Line;
             (slowest, fastest, nearest) = (Math.Min(slowest, ride.Speed), Math.Max(fastest, fallen.Velocity.Length()), Math.Min(nearest, way.Length()));
+            framesBeside += MathF.Abs(way.Z) < 2 ? 1 : 0;
             return way.Z < -3;
         }, 1.9f);
 
         Assert.InRange(slowest, 27, 40);
         Assert.InRange(fastest, 15, 40);
         Assert.InRange(nearest, isBike ? 1 : 0, 3);
+        if (!isBike)
+            Assert.InRange(framesBeside * ride.Frame, 0, 0.35f);
     }
 
     void ComesBackWell(TrialRide ride, float within, float mostAskew)

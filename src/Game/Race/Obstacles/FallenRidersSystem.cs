@@ -15,8 +15,11 @@ public sealed class FallenRidersSystem : IRaceInitSubSystem, IFixedTickable
     /// <summary>Metres a second by which a bike gains on him, or it only nudges him.</summary>
     const float SlowestHit = 8;
 
-    /// <summary>What is hit takes on this share of the bike's speed, and flies aside and up by so many metres a second.</summary>
-    const float Share = 0.8f, Aside = 7, Upward = 4;
+    /// <summary>
+    /// What is hit takes on this share of the bike's speed, and flies aside and up by so many metres a second. A rider takes on less: as
+    /// fast as the bike, he would seem to be carried along on its rider's shoulders.
+    /// </summary>
+    const float BikeShare = 0.8f, RiderShare = 0.5f, Aside = 7, Upward = 4;
 
     CarRaceData[] cars = [];
 
@@ -33,24 +36,25 @@ public sealed class FallenRidersSystem : IRaceInitSubSystem, IFixedTickable
             {
                 if (car.CarHealth.IsExploded)
                     continue;
-                if (Hit(car.CarController.RigidBody, bike, BikeReach, slowest: 0) is { } push)
+                if (Hit(car.CarController.RigidBody, bike, BikeReach, slowest: 0, BikeShare) is { } push)
                     bike.Velocity = push;
-                if (rider != null && Hit(car.CarController.RigidBody, rider.Bodies[0], TrunkReach, SlowestHit) is { } knock)
+                if (rider != null && Hit(car.CarController.RigidBody, rider.Bodies[0], TrunkReach, SlowestHit, RiderShare) is { } knock)
                     rider.Throw(knock);
             }
         }
     }
 
-    /// <summary>Gives the velocity with which something flies that a bike runs into.</summary>
-    static Vector3? Hit(RigidBody bike, RigidBody fallen, Vector3 reach, float slowest)
+    /// <summary>Gives the velocity with which something flies that a bike runs into. What makes way already isn't hit again.</summary>
+    static Vector3? Hit(RigidBody bike, RigidBody fallen, Vector3 reach, float slowest, float share)
     {
-        var way = Vector3.Transform(fallen.Position - bike.Position, Quaternion.Inverse(bike.Rotation));
+        var turned = Quaternion.Inverse(bike.Rotation);
+        var way = Vector3.Transform(fallen.Position - bike.Position, turned);
         var apart = Vector3.Abs(way);
         if (apart.X > reach.X || apart.Y > reach.Y || apart.Z > reach.Z)
             return null;
-        var ahead = Vector3.Transform(Vector3.UnitZ, bike.Rotation);
-        return Vector3.Dot(bike.Velocity - fallen.Velocity, ahead) > slowest
-            ? bike.Velocity * Share + Vector3.Transform(new Vector3(way.X < 0 ? -Aside : Aside, Upward, 0), bike.Rotation)
+        var (side, leaves) = (way.X < 0 ? -1 : 1, Vector3.Transform(fallen.Velocity - bike.Velocity, turned));
+        return -leaves.Z > slowest && leaves.X * side < Aside / 2
+            ? bike.Velocity * share + Vector3.Transform(new Vector3(side * Aside, Upward, 0), bike.Rotation)
             : null;
     }
 }
