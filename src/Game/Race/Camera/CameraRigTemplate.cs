@@ -40,6 +40,7 @@ public static class CameraRigTemplate
             camera.trackTarget = riderTarget;
         });
         plan.Add<VirtualCameraUpdater>(death, updater => updater.updateTarget = rider);
+        plan.Add<VirtualCameraLevel>(death);
 
         root.AddComponent<CameraRig>(rig =>
         {

@@ -102,6 +102,18 @@ public sealed class CameraRigTests : IDisposable
     }
 
     [Fact]
+    public void A_wreck_on_a_slope_is_filmed_with_a_level_horizon()
+    {
+        var film = new FilmedBike(Course.Slope);
+        film.Ride(5);
+        Assert.True(film.Bike.Body.Transform.Forward.Y > 0.1f);
+        film.Bike.Scope.Resolve<CarHealth>().Explode(null);
+        film.Ride(0.8f);
+
+        Assert.InRange(film.Camera.Brain.Transform.Right.Y, -0.03f, 0.03f);
+    }
+
+    [Fact]
     public void A_loop_blurs_the_picture_but_a_wreck_in_it_is_clear()
     {
         var film = new FilmedBike(Course.Loop);
