@@ -1,3 +1,4 @@
+using Dova.CharacterMeta;
 using Dova.Core;
 using Dova.Core.Cars;
 using Dova.Engine;
@@ -6,7 +7,10 @@ using Dova.Engine.Physics;
 
 namespace Dova.Camera;
 
-/// <summary>Lets the player be seen through whoever rides between him and the camera, and after a wreck through what he ran into.</summary>
+/// <summary>
+/// Lets the player be seen through whoever rides between him and the camera, through thrown riders and their vehicles, and after a wreck
+/// through what he ran into.
+/// </summary>
 public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDispatcher cameraModeDispatcher, GameCamera gameCamera)
     : ILateTickable
 {
@@ -24,11 +28,15 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
     /// <summary>What stands around the camera, or so far behind it, fades too: after a wreck it flies through what the rider hit.</summary>
     const float Girth = 0.5f, Behind = 1.5f;
 
+    /// <summary>How far from the line of sight the middle of something may be that tumbles through the air.</summary>
+    const float TumblingReach = 1;
+
     static readonly Vector3 Middle = new(0, 0.8f, 0);
 
-    readonly List<SightCover> rivals = [], obstacles = [];
+    readonly List<Rider> riders = [];
+    readonly List<SightCover> obstacles = [];
     readonly RaycastHit[] hits = new RaycastHit[4];
-    CarScope? player;
+    Rider? player;
     int found;
 
     public void LateTick()
@@ -40,12 +48,39 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
         var eye = gameCamera.Camera.Transform.Position;
         var mode = cameraModeDispatcher.Mode;
         var isWrecked = mode == VirtualCameraMode.DeathCamera;
-        var sight = (isWrecked ? ThrownRider(player) : player.Transform.TransformPoint(Middle)) - eye;
-        foreach (var rival in rivals)
-            rival.Fade((isWrecked || mode == VirtualCameraMode.TrackCamera)
-                && Hides(eye, sight, rival.Owner.Transform, rival.IsFaded ? HalfWidthAfter : HalfWidth),
-                Vector3.Distance(eye, rival.Owner.Transform.TransformPoint(Middle)));
+        var sight = (isWrecked ? player.Rigs.ActiveVehicleRig?.CharacterTarget.Position ?? player.Middle : player.Middle) - eye;
+        var isFilmed = isWrecked || mode == VirtualCameraMode.TrackCamera;
+        foreach (var rider in riders)
+            if (isFilmed && rider.Rigs.ActiveVehicleRig?.ThrownRider is { } thrown)
+                LookPast(rider, thrown, eye, sight);
+            else
+                LookThrough(rider, isFilmed, eye, sight);
         LookThroughObstacles(eye, sight, isWrecked);
+    }
+
+    void LookThrough(Rider rider, bool isFilmed, Vector3 eye, Vector3 sight)
+    {
+        var vehicle = rider.Vehicle;
+        vehicle.Fade(isFilmed && rider != player && Hides(eye, sight, vehicle.Owner.Transform, vehicle.IsFaded ? HalfWidthAfter : HalfWidth),
+            Vector3.Distance(eye, rider.Middle));
+        rider.Thrown?.Fade(false);
+    }
+
+    void LookPast(Rider rider, RagdollController thrown, Vector3 eye, Vector3 sight)
+    {
+        Tumble(rider.Vehicle, rider.Vehicle.Owner.Transform.Position);
+        if (rider == player)
+            return;
+        if (rider.Thrown?.Owner != thrown.Owner)
+            rider.Thrown = new SightCover(thrown.Owner);
+        Tumble(rider.Thrown, thrown.Bodies[0].Position);
+
+        void Tumble(SightCover cover, Vector3 middle)
+        {
+            var along = Vector3.Dot(middle - eye, Vectors.Normalize(sight));
+            cover.Fade(along > 0 && along < sight.Length() - LeastGap
+                && Vector3.Distance(middle, eye + Vectors.Normalize(sight) * along) < TumblingReach, Vector3.Distance(eye, middle), tumbles: true);
+        }
     }
 
     static bool Hides(Vector3 eye, Vector3 sight, Transform rival, float halfWidth)
@@ -59,9 +94,6 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
         var height = Math.Clamp(rival.InverseTransformPoint(nearest).Y, Low, High);
         return Vector3.Distance(nearest, rival.TransformPoint(new Vector3(0, height, Math.Max(-along, 0)))) < halfWidth;
     }
-
-    static Vector3 ThrownRider(CarScope player) =>
-        (player.Resolve<VehicleRigController>().ActiveVehicleRig?.CharacterTarget ?? player.Transform).Position;
 
     void LookThroughObstacles(Vector3 eye, Vector3 sight, bool isWrecked)
     {
@@ -98,11 +130,25 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
     void FindRiders()
     {
         found = cars.Count;
-        rivals.Clear();
+        riders.Clear();
         foreach (var car in cars)
+        {
+            riders.Add(new Rider(new SightCover(car.Owner), car.Resolve<VehicleRigController>()));
             if (car.Resolve<CarIdentityData>().IsPlayer)
-                player = car;
-            else
-                rivals.Add(new SightCover(car.Owner));
+                player = riders[^1];
+        }
+    }
+
+    sealed class Rider(SightCover vehicle, VehicleRigController rigs)
+    {
+        /// <summary>With him on it, unless he was thrown off.</summary>
+        public SightCover Vehicle => vehicle;
+
+        public VehicleRigController Rigs => rigs;
+
+        /// <summary>Once he was thrown off.</summary>
+        public SightCover? Thrown;
+
+        public Vector3 Middle => vehicle.Owner.Transform.TransformPoint(PlayerSightSystem.Middle);
     }
 }

@@ -11,6 +11,9 @@ sealed class SightCover(SceneObject owner)
     /// <summary>What is so near to the camera fills the picture, and only its outlines would be left of it: there it is gone.</summary>
     const float GoneWithin = 2.2f, SeenFrom = 4.5f;
 
+    /// <summary>From where on a tumbling thing beside the player is whole.</summary>
+    const float WholeFrom = 3.4f;
+
     /// <summary>Found anew each time: gates change the vehicle.</summary>
     readonly List<Renderer> renderers = [];
 
@@ -21,18 +24,20 @@ sealed class SightCover(SceneObject owner)
     public bool IsFaded => fade > 0;
 
     /// <param name="distance">From the camera; far unless given.</param>
-    public void Fade(bool hides, float distance = float.PositiveInfinity)
+    /// <param name="tumbles">It may come at the camera faster than it would fade, so there it is gone at once, whatever it hides.</param>
+    public void Fade(bool hides, float distance = float.PositiveInfinity, bool tumbles = false)
     {
-        if (!hides && !IsFaded)
+        var least = tumbles ? 1 - Numbers.InverseLerp(GoneWithin, WholeFrom, distance) : 0;
+        if (!hides && !IsFaded && least == 0)
             return;
         if (!IsFaded)
         {
             renderers.Clear();
             owner.GetComponentsInChildren(renderers);
         }
-        fade = Math.Clamp(fade + (hides ? 1 : -1) * Time.DeltaTime / FadeTime, 0, 1);
-        var least = LeastOpacity * Numbers.InverseLerp(GoneWithin, SeenFrom, distance);
+        fade = Math.Clamp(fade + (hides ? 1 : -1) * Time.DeltaTime / FadeTime, least, 1);
+        var faintest = LeastOpacity * Numbers.InverseLerp(GoneWithin, SeenFrom, distance);
         foreach (var renderer in renderers)
-            renderer.Opacity = 1 - (1 - least) * fade;
+            renderer.Opacity = 1 - (1 - faintest) * fade;
     }
 }

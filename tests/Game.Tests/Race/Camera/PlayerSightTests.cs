@@ -1,4 +1,7 @@
 using Dova.Camera;
+using Dova.Core;
+using Dova.Core.Cars;
+using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Rendering;
 
@@ -39,6 +42,24 @@ public sealed class PlayerSightTests : IDisposable
             rival.Position = player.TransformPoint(new Vector3(x, 0, z));
             for (var i = 0; i < enough; i++)
                 sight.LateTick();
+        }
+    }
+
+    [Fact]
+    public void A_thrown_rider_and_his_bike_are_gone_right_before_the_camera()
+    {
+        using var game = new TestGame(save: TestGame.After(10));
+        var ride = new TrialRide(game, rivals: 1).From(0, 90);
+        var rival = ride.Cars[1];
+        rival.CarHealth.Explode(null);
+        var (thrown, bike) = (rival.Rigs.ActiveVehicleRig!.ThrownRider!, rival.CarController);
+
+        foreach (var (whole, middle) in ((SceneObject, Transform)[])[(bike.Owner, bike.Transform), (thrown.Owner, thrown.Bodies[0].Transform)])
+        {
+            var look = whole.AddComponent<MeshRenderer>();
+            middle.Position = game.Camera.Camera.Transform.TransformPoint(new Vector3(0.5f, 0, 1.5f));
+            ride.For(TestGame.Frame);
+            Assert.Equal(0, look.Opacity);
         }
     }
 }
