@@ -6,6 +6,8 @@ using Dova.Engine.Modelling;
 using Dova.Engine.Rendering;
 using Dova.Subscenes;
 using Dova.UI.Style;
+using Dova.Vehicles;
+using Dova.VFX;
 using Vell;
 
 namespace Dova.UI.RewardRenderScene;
@@ -19,6 +21,9 @@ public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel
     const float FirstHeading = 95;
 
     public Transform turntable = null!;
+
+    /// <summary>Ties a vehicle to the podium.</summary>
+    public MeshRenderer shade = null!;
     public CameraComponent camera = null!;
 
     float age;
@@ -28,11 +33,15 @@ public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel
     protected override void OnUpdate()
     {
         age += Time.UnscaledDeltaTime;
-        turntable.LocalRotation = Rotations.Euler(0, FirstHeading + DegreesPerSecond * age, 0);
+        turntable.LocalRotation = shade.Transform.LocalRotation = Rotations.Euler(0, FirstHeading + DegreesPerSecond * age, 0);
     }
 
     /// <summary>Screens without a model on the stage only want the level to rest.</summary>
-    protected override void OnLateUpdate() => camera.Enabled = turntable.Owner.Children.Count > 0;
+    protected override void OnLateUpdate()
+    {
+        camera.Enabled = turntable.Owner.Children.Count > 0;
+        shade.Enabled = turntable.Owner.GetComponentInChildren<VehiclePreview>() != null;
+    }
 
     [Inject]
     void Connect(RewardRenderSceneViewModel stage) => camera.Target = stage.Picture;
@@ -54,7 +63,14 @@ public sealed class RewardRenderScene : LocationScene<RewardRenderSceneViewModel
         AddPodium(root);
         AddLight(root);
         root.AddComponent<RewardRenderScene>(stage =>
-            (stage.turntable, stage.camera) = (turntable.Transform, AddCameras(root)));
+            (stage.turntable, stage.shade, stage.camera) = (turntable.Transform, AddShade(root), AddCameras(root)));
+    }
+
+    static MeshRenderer AddShade(SceneObject root)
+    {
+        var shade = BlobShadow.AddSpot(root, new Vector2(1.1f, 3.2f), new Material("blot").Set("_Darkness", 0.9f));
+        shade.Transform.LocalPosition = new Vector3(0, 0.008f, 0);
+        return shade;
     }
 
     static void AddPodium(SceneObject root) => new SceneObject("Podium", root).AddComponent<MeshRenderer>(podium =>
