@@ -94,8 +94,7 @@ static class MoverTemplates
         List<Model> pieces =
         [
             new Model().Ball(new(0, 0.55f, 0), new(0.7f, 0.48f, 0.8f), 14, shell)
-                .Ball(new(0, 0.52f, -0.5f), new(0.48f, 0.28f, 0.36f), 10, WorldColors.Navy.Coat(0.9f))
-                .Ball(new(0, 0.52f, -0.78f), new(0.17f, 0.17f, 0.12f), 8, Color.Rgb(0xFF2020).Lamp(0.8f))
+                .Add(Lens(0.32f, -0.72f, WorldColors.Navy.Coat(0.9f)), Lens(0.17f, -0.78f, Color.Rgb(0xFF2020).Lamp(0.8f)))
                 .Rod(new(0, 1, 0.2f), new(0, 1.4f, 0.3f), 0.03f, 4, paint: WorldColors.Steel)
                 .Ball(new(0, 1.42f, 0.3f), new(0.09f), 6, WorldColors.Yellow.Lamp(0.7f)),
         ];
@@ -110,6 +109,10 @@ static class MoverTemplates
         var drone = TrackProps.Breakable("Drone", new(2.6f, 1.2f, 2.6f), "hit-metal", pieces);
         drone.GetComponent<BakedFracturedObject>()!.destructibleRoot.AddGlow(new(0, 0.55f, 0), 2.6f, WorldColors.Magenta, 0.22f);
         return drone;
+
+        // Round at any distance: where two balls meet, their edges are torn.
+        static Model Lens(float radius, float z, Paint paint) =>
+            new Model().Disc(radius, 0.22f, 0.02f, 20).Painted(paint).Placed(Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.54f, z));
     }
 
     static SceneObject Unbreakable(string name, Vector3 size, Model model)
