@@ -17,6 +17,9 @@ static class TrackProps
     /// <summary>The share of the picture's height below which a thing is not worth drawing.</summary>
     const float Speck = 0.006f;
 
+    /// <summary>The share of the picture's height below which a simpler form shows a thing that has one.</summary>
+    const float Afar = 0.2f;
+
     static readonly Material Surface = new(SceneryKind.Surface.Shader);
     static readonly Material Light = new(SceneryKind.Glow.Shader);
 
@@ -37,6 +40,14 @@ static class TrackProps
     public static void HideFromAfar(this SceneObject owner, float size) => owner.AddComponent<LevelOfDetail>(detail =>
         (detail.Size, detail.Levels) = (size, [new DetailLevel(Speck, [.. owner.GetComponentsInChildren<MeshRenderer>(includeInactive: true)])]));
 
+    static void AddFormForAfar(this SceneObject owner, Mesh form)
+    {
+        form.StaysWhole = true;
+        var shown = new SceneObject("Afar", owner) { Layer = owner.Layer }.Show(form).GetComponent<MeshRenderer>();
+        var detail = owner.GetComponent<LevelOfDetail>()!;
+        detail.Levels = [detail.Levels[0] with { ScreenHeight = Afar }, new DetailLevel(Speck, [shown])];
+    }
+
     /// <summary>It stands on the object's origin.</summary>
     public static BoxCollider AddBox(this SceneObject owner, Vector3 size, bool isTrigger = false) => owner.AddComponent<BoxCollider>(box =>
         (box.Center, box.Size, box.IsTrigger) = (Vector3.UnitY * (size.Y / 2), size, isTrigger));
@@ -52,10 +63,12 @@ static class TrackProps
 
     /// <summary>An obstacle that nitro bursts into the pieces it is made of.</summary>
     /// <param name="whole">What it looks like before, unless that is all its pieces.</param>
-    public static SceneObject Breakable(string name, Vector3 size, string sound, IReadOnlyList<Model> pieces, Model? whole = null)
+    /// <param name="trianglesAfar">Of a form for the distance that keeps its colours and lamps. Without one the quality decides what is lost.</param>
+    public static SceneObject Breakable(string name, Vector3 size, string sound, IReadOnlyList<Model> pieces, Model? whole = null,
+        int trianglesAfar = 0)
     {
         var owner = Obstacle(name);
-        var fractured = AddPieces(owner, pieces, whole);
+        var fractured = AddPieces(owner, pieces, whole, trianglesAfar);
         fractured.destructibleRoot.AddBox(size);
         owner.AddComponent<DestructibleFracturedDeathObstacle>(obstacle => obstacle.fracturedObject = fractured)
             .OnDestruct.Add(owner.AddSound(sound), cue => cue.Play());
@@ -76,11 +89,14 @@ static class TrackProps
         return owner;
     }
 
-    static BakedFracturedObject AddPieces(SceneObject owner, IReadOnlyList<Model> pieces, Model? whole)
+    static BakedFracturedObject AddPieces(SceneObject owner, IReadOnlyList<Model> pieces, Model? whole, int trianglesAfar = 0)
     {
-        var mesh = (whole ?? Model.Of([.. pieces])).ToMesh();
+        whole ??= Model.Of([.. pieces]);
+        var mesh = whole.ToMesh();
         var intact = new SceneObject("Whole", owner) { Layer = owner.Layer }.Show(mesh);
         intact.HideFromAfar(mesh.Bounds.Size.Length());
+        if (trianglesAfar > 0)
+            intact.AddFormForAfar(Simplifier.Reduce(whole, trianglesAfar).ToMesh());
         var broken = new SceneObject("Pieces", owner);
         foreach (var piece in pieces)
         {

@@ -19,8 +19,12 @@ static class TrafficModels
         var paint = Lacquer(WorldColors.Yellow);
         var car = Body(paint, 1.02f, 0.84f, 0, -0.84f).Cabin(paint, 1, 1.62f, (-1.5f, -1.05f), (1.1f, 0.5f), -0.25f)
             .Box(new(0, 1.8f, -0.25f), new(0.8f, 0.24f, 0.3f), 0.06f, WorldColors.OffWhite.Lamp(0.45f));
-        for (var i = 0; i < 12; i++)
-            car.Box(new(0, 0.86f + i % 2 * 0.08f - 0.08f, -0.88f + i * 0.16f), new(Width + 0.02f, 0.08f, 0.16f), 0, WorldColors.Navy);
+        foreach (var side in (float[])[-1, 1])
+            for (var i = 0; i < 10; i++)
+            {
+                var (x, y, z) = (side * (Width / 2 + 0.02f), 0.72f + i % 2 * 0.1f, -0.96f + i * 0.2f);
+                car.Quad(new(x, y, z), new(x, y, z + 0.2f), new(x, y + 0.1f, z + 0.2f), new(x, y + 0.1f, z), Vector3.UnitX * side, WorldColors.Navy);
+            }
         return car;
     }
 

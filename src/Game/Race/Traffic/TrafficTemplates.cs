@@ -29,7 +29,7 @@ static class TrafficTemplates
     static SceneObject Create(string name, Model body, float height)
     {
         var size = new Vector3(Width, height, Length);
-        var car = TrackProps.Breakable(name, size, "hit-metal", [body, .. Hubs.Select(hub => Wheel().Moved(hub))], whole: body);
+        var car = TrackProps.Breakable(name, size, "hit-metal", [body, .. Hubs.Select(hub => Wheel().Moved(hub))], whole: body, trianglesAfar: 480);
         var follower = car.AddComponent<TrackPointFollower>(added => added.movementMode = MovementMode.DisableOnEnd);
         car.GetComponent<DestructibleDeathObstacle>()!.OnDestruct.Add(follower, hit => Switch(hit, false));
         var fractured = car.GetComponent<BakedFracturedObject>()!;
