@@ -51,6 +51,21 @@ public sealed class SpeedModifierTests
         Assert.Equal(7, bike.Body.MaxSpeedBoost, 0.01f);
     }
 
+    [Fact]
+    public void When_one_of_two_boosts_ends_its_speed_goes_softly()
+    {
+        modifiers.Start(Pad(12), "pad");
+        modifiers.Start(Pad(12), "nitro");
+        Wait(0.2f);
+        config.MaxAccelerationLimit = 40;
+
+        modifiers.Stop("nitro");
+        Wait(0.1f);
+        Assert.Equal(16, bike.Body.MaxSpeedBoost, 0.01f);
+        Wait(0.2f);
+        Assert.Equal(12, bike.Body.MaxSpeedBoost, 0.01f);
+    }
+
     [Theory]
     [InlineData(SpeedBoostChargeStackType.UpdateAll, 1.2f)]
     [InlineData(SpeedBoostChargeStackType.Individual, 1)]
