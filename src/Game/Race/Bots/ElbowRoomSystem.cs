@@ -20,7 +20,7 @@ public sealed class ElbowRoomSystem : IRaceInitSubSystem, IFixedTickable
     const float SameLine = 0.1f;
 
     /// <summary>Metres a second, of who rides by himself and of whom the player has rammed.</summary>
-    const float GivingWaySpeed = 9, ShovedSpeed = 4;
+    const float GivingWaySpeed = 9, ShovedSpeed = 7;
 
     /// <summary>Metres a second by which he takes back where he was about to go: at once, it would jerk his bike round.</summary>
     const float TurningBackSpeed = 20;
