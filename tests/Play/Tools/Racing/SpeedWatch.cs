@@ -26,6 +26,10 @@ sealed class SpeedWatch
 
     readonly CarRaceData rider;
     readonly RigidBody body;
+
+    /// <summary>Metres a second that a boost gives at once to who flies, while his top speed has yet to follow.</summary>
+    readonly float kick;
+
     readonly Action<string> note;
     readonly Vector3[] velocities = new Vector3[Moment];
     Vector3 lastPlace;
@@ -35,6 +39,7 @@ sealed class SpeedWatch
     public SpeedWatch(CarScope car, CarRaceData rider, Action<string> note)
     {
         (this.rider, body, this.note) = (rider, rider.CarController.RigidBody, note);
+        kick = car.Resolve<SpeedModifySystem>().Config.DefaultSpeedBoost;
         var touches = car.Resolve<CollisionsHandler>();
         touches.CollisionEntered += OnTouched;
         touches.CollisionStayed += OnTouched;
@@ -70,7 +75,8 @@ sealed class SpeedWatch
         var up = Vector3.TransformNormal(Vector3.UnitY, rider.Car.CurrentTrackPoint.WorldFromSegment);
         // Whoever falls from a leap falls as fast as he likes.
         var level = Vectors.ProjectOnPlane(velocity, up).Length();
-        if (level > topSpeed + Downhill)
+        var isKicked = !rider.CarController.IsGrounded && rider.CarSpeedModifySystem.IsBoosting.Value;
+        if (level > topSpeed + Downhill + (isKicked ? kick : 0))
             return FormattableString.Invariant($"rides {level * 3.6f:0} km/h and can {topSpeed * 3.6f:0}");
         var (rise, earlier) = (Vector3.Dot(velocity, up), Vector3.Dot(velocities[(frames - Instant) % Moment], up));
         return rise > Math.Max(0, earlier) + Shaken && rise > SteepestRamp * speed ? FormattableString.Invariant($"is thrown up with {rise:0} m/s") : null;
