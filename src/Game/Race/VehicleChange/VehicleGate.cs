@@ -42,7 +42,8 @@ static class VehicleGate
             _ => (WorldColors.Orange, "bike"),
         };
         var sign = new Vector3(0, opening.Y + SignRadius - 0.2f, -0.5f);
-        AddMesh(gate, () => Frame(opening, sign, color), SceneryKind.Surface);
+        // Coarse forms would tear the sign's edge, which everybody looks at.
+        AddMesh(gate, () => Frame(opening, sign, color), SceneryKind.Surface).Mesh!.StaysWhole = true;
         AddMesh(gate, () => Veil(opening, color), SceneryKind.Glow).Shadows = ShadowCasting.Off;
 
         new SceneObject("Sign", gate).AddComponent<SpriteRenderer>(renderer =>
@@ -58,8 +59,8 @@ static class VehicleGate
         foreach (var side in (float[])[-1, 1])
             solid.Box(new(side * (opening.X + 0.5f), 0, 0), new(1.5f, 2, 1.8f), 0.2f, WorldColors.OffWhite.Coat(0.5f));
         using (solid.At(sign))
-            solid.Plate(Outline.Polygon(SignRadius, Steps), 0.5f, 0.1f, WorldColors.Navy.Coat(0.5f))
-                .Plate(Outline.Polygon(SignRadius + 0.25f, Steps), 0.3f, 0.05f, color.Lamp(0.7f));
+            solid.Plate(Outline.Polygon(SignRadius, Steps), 0.5f, 0, WorldColors.Navy.Coat(0.5f))
+                .Plate(Outline.Polygon(SignRadius + 0.25f, Steps), 0.3f, 0, color.Lamp(0.7f));
         return solid;
     }
 
