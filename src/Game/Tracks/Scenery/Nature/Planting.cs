@@ -141,7 +141,7 @@ public static class Planting
         {
             var outward = vertex.Position - centre;
             var height = Math.Clamp(0.5f + 0.6f * outward.Y / radius, 0, 1);
-            vertex.Normal = Vector3.Normalize(vertex.Normal + Vector3.Normalize(outward) * 0.9f);
+            vertex.Normal = Vector3.Normalize(vertex.Normal + Vector3.Normalize(outward) * 2.5f);
             var color = Color.Lerp(Color.Lerp(foliage * new Color(0.55f, 0.6f, 0.8f), foliage, height), WorldColors.Orange, warmth * height);
             vertex.Color = new Vector3(color.R, color.G, color.B);
             vertex.Pattern = new Vector2(Coats.Leafy, height * MathF.Min(radius * 0.05f, 0.22f));
