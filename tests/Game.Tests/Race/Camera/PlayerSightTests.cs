@@ -1,7 +1,4 @@
 using Dova.Camera;
-using Dova.Core;
-using Dova.Core.Cars;
-using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Rendering;
 
