@@ -135,6 +135,24 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
         Assert.Equal(0.2f, driver.CurrentBoost, 0.02f);
     }
 
+    [Fact]
+    public void Who_waits_long_to_fire_has_saved_up_one_full_meter()
+    {
+        var nitro = race.Cars[1].Nitro;
+        nitro.Enabled.Value = driver.CanUseNitro = true;
+        (behaviour.NitroActivateProbabilityQ4, behaviour.NitroChargePerSecond) = (1, nitro.FullCharge);
+        behaviour.EnableNitroDistanceFromStart = behaviour.DisableNitroDistanceToFinish = behaviour.PlayerNitroPercentageUnlock = 0;
+        behaviour.NitroActivationDistanceMinMax = new(1000, 1000);
+        Ride(3);
+        Assert.False(nitro.IsBoosting.Value);
+
+        behaviour.NitroActivationDistanceMinMax = new(-1000, 1000);
+        Ride(0.1f);
+
+        Assert.True(nitro.IsBoosting.Value);
+        Assert.InRange(nitro.Charge, 0.8f * nitro.FullCharge, nitro.FullCharge);
+    }
+
     bool IObstaclesSensor.Check(Vector3 trackPosition, out Vector3 obstacleWorldPosition, out Vector3 obstacleTrackPosition)
     {
         (obstacleWorldPosition, obstacleTrackPosition) = (default, new Vector3(obstacle ?? 0, 0, trackPosition.Z + 10));

@@ -53,7 +53,8 @@ public sealed partial class AIController
     {
         isNitroActivationQueued = true;
         await Wait.Seconds(RandomSource.Shared.Range(0, Config!.NitroActivationRandomDelay), lifetimeCts.Token);
-        selfData!.Nitro.StartWithParams(isFullCharging ? 1 : nitroCharge, recoverCharge: false);
+        // Who waits long for his moment has saved up no more than a meter holds.
+        selfData!.Nitro.StartWithParams(isFullCharging ? 1 : Math.Min(nitroCharge, 1), recoverCharge: false);
         nitroCharge = 0;
         DrawNitroTarget();
         isNitroActivationQueued = false;
