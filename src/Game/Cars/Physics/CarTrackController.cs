@@ -158,6 +158,13 @@ public sealed class CarTrackController : Component, IContactListener
             trackControlOffset.X = Numbers.MoveTowards(TargetTrackPosition.X, line, reach);
     }
 
+    /// <summary>Whether the car is let ride so far across the road here.</summary>
+    public bool IsInBand(float across)
+    {
+        var (left, right) = Band();
+        return left <= across && across <= right;
+    }
+
     /// <summary>Where to look for the car next. Moves nothing.</summary>
     public void OverrideTrackPosition(Vector3 overrideTrackPosition) => TrackPosition = overrideTrackPosition;
 

@@ -53,9 +53,17 @@ public sealed class ElbowRoomSystem : IRaceInitSubSystem, IFixedTickable
         var last = IsBehind(one, other) ? one : other;
         if (air < Air / 2 && last.CarController.Speed > Rolling)
             (last.Controller as AIController)?.FallBack();
-        var side = place.X > otherPlace.X - SameLine ? 1 : -1;
+        var side = apart.X > SameLine ? Math.Sign(place.X - otherPlace.X) : FreeSide(other, room);
         GiveWay(one, otherPlace.X + side * room, side, air < Air);
         GiveWay(other, place.X - side * room, -side, air < Air);
+    }
+
+    /// <summary>Where somebody on his line gets out of his way: not where he is going, nor beyond the road's edge.</summary>
+    static int FreeSide(CarRaceData other, float room)
+    {
+        var here = other.Car.TrackPosition.X;
+        var side = other.Car.TargetTrackPosition.X > here + SameLine ? -1 : 1;
+        return other.Car.IsInBand(here + side * room) ? side : -side;
     }
 
     /// <summary>By their bodies: places along the track come in steps of half a metre.</summary>
