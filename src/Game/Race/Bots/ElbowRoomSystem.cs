@@ -53,17 +53,17 @@ public sealed class ElbowRoomSystem : IRaceInitSubSystem, IFixedTickable
         var last = IsBehind(one, other) ? one : other;
         if (air < Air / 2 && last.CarController.Speed > Rolling)
             (last.Controller as AIController)?.FallBack();
-        var side = apart.X > SameLine ? Math.Sign(place.X - otherPlace.X) : FreeSide(other, room);
+        var side = apart.X > SameLine ? Math.Sign(place.X - otherPlace.X) : other.CarIdentityData.IsPlayer ? FreeSide(other, room) : 1;
         GiveWay(one, otherPlace.X + side * room, side, air < Air);
         GiveWay(other, place.X - side * room, -side, air < Air);
     }
 
-    /// <summary>Where somebody on his line gets out of his way: not where he is going, nor beyond the road's edge.</summary>
-    static int FreeSide(CarRaceData other, float room)
+    /// <summary>Where a rival on the player's line gets out of his way: not where he is going, nor beyond the road's edge.</summary>
+    static int FreeSide(CarRaceData player, float room)
     {
-        var here = other.Car.TrackPosition.X;
-        var side = other.Car.TargetTrackPosition.X > here + SameLine ? -1 : 1;
-        return other.Car.IsInBand(here + side * room) ? side : -side;
+        var here = player.Car.TrackPosition.X;
+        var side = player.Car.TargetTrackPosition.X > here + SameLine ? -1 : 1;
+        return player.Car.IsInBand(here + side * room) ? side : -side;
     }
 
     /// <summary>By their bodies: places along the track come in steps of half a metre.</summary>
