@@ -14,9 +14,9 @@ static class TutorialElements
     public static Element Fade() => Block(Palette.Well.WithAlpha(0.6f)).Named("Fade");
 
     /// <summary>What to do, and below it with which control; so far below the upper edge.</summary>
-    public static Element Card(Words what, Element how, float distance) => Stack().Named("Lesson").At(Anchor.Top, 0, distance).Upright(0.94f)
+    public static Element Card(Words what, Element how, float distance) => Stack().At(Anchor.Top, 0, distance).Upright(0.94f)
     [
-        Column(Gap.Tight, Anchor.Center, new Edges(72, 22, 72, 28)).On(PlateStyle.PopUp with { OutlineColor = Palette.Yellow }).PopsUp(from: 0.7f)
+        Column(Gap.Tight, Anchor.Center, new Edges(72, 22, 72, 28)).Named("Lesson").On(PlateStyle.PopUp with { OutlineColor = Palette.Yellow }).PopsUp(from: 0.7f)
             [Text(what, Letters.Title.In(Palette.Yellow).Outlined(6, 5)), how]
     ];
 
