@@ -28,23 +28,13 @@ public sealed class ShrinksToFit : Component
     }
 }
 
-/// <summary>
-/// On a screen that is higher than 16:9, becomes larger as a whole: as large as on one of 16:9 whose height is the shorter side, as far as its
-/// part of the width allows.
-/// </summary>
-public sealed class GrowsWithScreen : Component
+/// <summary>Fits its element anew whenever that or the parent changes its size.</summary>
+public abstract class FitsItsRoom : Component
 {
-    const float MadeFor = 1080;
+    /// <summary>What has to find room.</summary>
+    protected virtual RectTransform Content => Transform.Rectangle!;
 
-    /// <summary>What has to find room, where it isn't the element itself.</summary>
-    public RectTransform? content;
-
-    /// <summary>Of the parent's width.</summary>
-    public float part = 1;
-
-    RectTransform Content => content ?? Transform.Rectangle!;
-
-    RectTransform Room => Transform.Rectangle!.Parent!;
+    protected RectTransform Room => Transform.Rectangle!.Parent!;
 
     protected override void OnEnable()
     {
@@ -59,7 +49,26 @@ public sealed class GrowsWithScreen : Component
         Room.SizeChanged -= Fit;
     }
 
-    void Fit()
+    protected abstract void Fit();
+}
+
+/// <summary>
+/// On a screen that is higher than 16:9, becomes larger as a whole: as large as on one of 16:9 whose height is the shorter side, as far as its
+/// part of the width allows.
+/// </summary>
+public sealed class GrowsWithScreen : FitsItsRoom
+{
+    const float MadeFor = 1080;
+
+    /// <summary>What has to find room, where it isn't the element itself.</summary>
+    public RectTransform? content;
+
+    /// <summary>Of the parent's width.</summary>
+    public float part = 1;
+
+    protected override RectTransform Content => content ?? Transform.Rectangle!;
+
+    protected override void Fit()
     {
         var room = Room.Size;
         var growth = Math.Min(Math.Min(room.X, room.Y) / MadeFor, room.X * part / Math.Max(1, Content.Size.X));
@@ -70,7 +79,7 @@ public sealed class GrowsWithScreen : Component
 /// <summary>
 /// On an upright screen lies at another place in its parent and becomes larger as a whole, as far as its parts of the parent allow.
 /// </summary>
-public sealed class StandsUpright : Component
+public sealed class StandsUpright : FitsItsRoom
 {
     /// <summary>Height to width. What is hardly higher than wide has no room below what lies side by side.</summary>
     const float Upright = 1.3f;
@@ -83,22 +92,7 @@ public sealed class StandsUpright : Component
     /// <summary>Of the parent's width and height.</summary>
     public Vector2 part;
 
-    RectTransform Room => Transform.Rectangle!.Parent!;
-
-    protected override void OnEnable()
-    {
-        Transform.Rectangle!.SizeChanged += Fit;
-        Room.SizeChanged += Fit;
-        Fit();
-    }
-
-    protected override void OnDisable()
-    {
-        Transform.Rectangle!.SizeChanged -= Fit;
-        Room.SizeChanged -= Fit;
-    }
-
-    void Fit()
+    protected override void Fit()
     {
         var (element, room) = (Transform.Rectangle!, Room.Size);
         var isUpright = Screen.Height > Screen.Width * Upright;
