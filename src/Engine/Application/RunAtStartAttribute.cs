@@ -1,6 +1,4 @@
 using System.Reflection;
-using System.Reflection.Metadata;
-using System.Reflection.Metadata.Ecma335;
 
 namespace Dova.Engine;
 
@@ -33,33 +31,8 @@ public sealed class RunAtStartAttribute(StartMoment moment) : Attribute
                 }
     }
 
-    /// <summary>In the tables of the files: whoever asks each type for its methods has the runtime keep lists of them all, several megabytes.</summary>
-    static unsafe IEnumerable<(StartMoment, MethodInfo)> Search()
-    {
-        var found = new List<(StartMoment, MethodInfo)>();
-        foreach (var assembly in OwnAssemblies.All())
-        {
-            if (!assembly.TryGetRawMetadata(out var tables, out var length))
-                continue;
-            var reader = new MetadataReader(tables, length);
-            foreach (var handle in reader.CustomAttributes)
-            {
-                var attribute = reader.GetCustomAttribute(handle);
-                if (attribute.Parent.Kind != HandleKind.MethodDefinition || !IsMark(reader, attribute.Constructor))
-                    continue;
-                var method = (MethodInfo)assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(attribute.Parent))!;
-                found.Add((method.GetCustomAttribute<RunAtStartAttribute>()!.Moment, method));
-            }
-        }
-        return found;
-    }
-
-    static bool IsMark(MetadataReader reader, EntityHandle constructor) => constructor.Kind switch
-    {
-        HandleKind.MethodDefinition => reader.StringComparer.Equals(reader.GetTypeDefinition(
-            reader.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType()).Name, nameof(RunAtStartAttribute)),
-        HandleKind.MemberReference => reader.GetMemberReference((MemberReferenceHandle)constructor).Parent is { Kind: HandleKind.TypeReference } type
-            && reader.StringComparer.Equals(reader.GetTypeReference((TypeReferenceHandle)type).Name, nameof(RunAtStartAttribute)),
-        _ => false,
-    };
+    static IEnumerable<(StartMoment, MethodInfo)> Search() =>
+        from assembly in OwnAssemblies.All()
+        from method in MarkedMembers<RunAtStartAttribute>.In(assembly).Cast<MethodInfo>()
+        select (method.GetCustomAttribute<RunAtStartAttribute>()!.Moment, method);
 }

@@ -55,11 +55,12 @@ sealed class Blueprint
 
     void AddMembers(Type declaring, HashSet<MethodInfo> overridden)
     {
-        foreach (var field in declaring.GetFields(Declared).Where(f => f.IsDefined(typeof(InjectAttribute))))
+        var marked = MarkedMembers<InjectAttribute>.Of(declaring).ToArray();
+        foreach (var field in marked.OfType<FieldInfo>().Where(f => !f.IsStatic))
             members.Add(new([new(field.FieldType, field.Name)], (o, values) => field.SetValue(o, values[0])));
-        foreach (var property in declaring.GetProperties(Declared).Where(p => p.IsDefined(typeof(InjectAttribute), false)))
+        foreach (var property in marked.OfType<PropertyInfo>())
             members.Add(new([new(property.PropertyType, property.Name)], (o, values) => property.SetValue(o, values[0])));
-        foreach (var method in declaring.GetMethods(Declared).Where(m => m.IsDefined(typeof(InjectAttribute), false)))
+        foreach (var method in marked.OfType<MethodInfo>().Where(m => !m.IsStatic))
         {
             if (!overridden.Add(method.GetBaseDefinition())) // an override marked again is still one method
                 continue;

@@ -15,14 +15,17 @@ public sealed class ViewTemplateAttribute : Attribute
     static readonly (Type View, MethodInfo Build)[] Builders =
         [.. from view in typeof(ViewTemplateAttribute).Assembly.GetTypes()
             where !view.IsAbstract && view.IsAssignableTo(typeof(IView))
-            from method in view.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
-            where method.IsDefined(typeof(ViewTemplateAttribute))
-            select (view, method)];
+            let build = BuilderOf(view)
+            where build != null
+            select (view, build)];
 
     /// <summary>Every view of the game.</summary>
     public static IEnumerable<Type> Views => Builders.Select(builder => builder.View);
 
     public static string PathOf(Type view) => $"{Folder}/{view.Name}";
+
+    static MethodInfo? BuilderOf(Type? view) =>
+        view == null ? null : (MethodInfo?)MarkedMembers<ViewTemplateAttribute>.Of(view).FirstOrDefault() ?? BuilderOf(view.BaseType);
 
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register()
