@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 using System.Runtime.CompilerServices;
 
 namespace Dova.Engine;
@@ -12,14 +14,22 @@ public static class CompileAhead
     /// <summary>Works on a thread of its own, beside the game.</summary>
     /// <param name="namespaces">Those below them count too.</param>
     public static void Begin(Assembly assembly, params string[] namespaces) =>
-        Begin(MethodsOf(assembly, namespaces).Select(method => (Action)(() => Compile(method))));
+        Begin(MethodsOf(assembly, namespaces).Select(method => (Action)method.Compile));
+
+    /// <summary>With the lists and tables that these types hold.</summary>
+    /// <param name="types">Looked for on that thread too, if they are a query.</param>
+    public static void Begin(IEnumerable<Type> types)
+    {
+        var known = new HashSet<Type>();
+        Begin(types.SelectMany(type => MethodsOf(type, known)).Select(method => (Action)method.Compile));
+    }
 
     /// <summary>Readies all that these views will need when they first show something.</summary>
     public static void Begin(params SceneObject[] views)
     {
         Component[] parts = [.. views.SelectMany(view => view.GetComponentsInChildren<Component>(includeInactive: true))];
         var known = new HashSet<Type>();
-        Begin(parts.SelectMany(part => MethodsOf(part.GetType(), known).Select(method => (Action)(() => Compile(method)))
+        Begin(parts.SelectMany(part => MethodsOf(part.GetType(), known).Select(method => (Action)method.Compile)
             .Append(() => (part as ICompiledAhead)?.CompileAhead())));
     }
 
@@ -44,7 +54,7 @@ public static class CompileAhead
     }) { IsBackground = true, Name = "Compile ahead" }.Start();
 
     /// <summary>With what it is derived from, what it is about, and the generic types that it holds: those are compiled anew for each kind of value.</summary>
-    static IEnumerable<MethodBase> MethodsOf(Type? type, HashSet<Type> known)
+    static IEnumerable<Method> MethodsOf(Type? type, HashSet<Type> known)
     {
         if (type == null || type.IsInterface || type.ContainsGenericParameters || !known.Add(type))
             return [];
@@ -52,7 +62,7 @@ public static class CompileAhead
         return MethodsOf(type).Concat(held.Concat(type.GenericTypeArguments).Append(type.BaseType).SelectMany(other => MethodsOf(other, known)));
     }
 
-    static IEnumerable<MethodBase> MethodsOf(Assembly assembly, string[] namespaces)
+    static IEnumerable<Method> MethodsOf(Assembly assembly, string[] namespaces)
     {
         foreach (var home in namespaces)
         {
@@ -66,25 +76,41 @@ public static class CompileAhead
         }
     }
 
-    static IEnumerable<MethodBase> MethodsOf(Type type) =>
-        type.GetMembers(All).OfType<MethodBase>().Where(method => method is { IsAbstract: false, ContainsGenericParameters: false });
-
-    static void Compile(MethodBase method)
+    static IEnumerable<Method> MethodsOf(Type type)
     {
-        try
+        if (AssemblyTables.Of(type.Assembly) is not { } tables || !type.HasMetadataToken())
+            yield break;
+        foreach (var handle in tables.GetTypeDefinition((TypeDefinitionHandle)MetadataTokens.EntityHandle(type.MetadataToken)).GetMethods())
         {
-            // Without an address of its own, a method that begins a virtual slot, such as one of an interface, would be left out.
-            if (method.IsVirtual)
-                method.MethodHandle.GetFunctionPointer();
-            if (method.DeclaringType is { IsGenericType: true } type)
-                RuntimeHelpers.PrepareMethod(method.MethodHandle, Array.ConvertAll(type.GenericTypeArguments, argument => argument.TypeHandle));
-            else
-                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            var method = tables.GetMethodDefinition(handle);
+            var kind = method.Attributes;
+            if (!kind.HasFlag(MethodAttributes.Abstract))
+                yield return new(type, MetadataTokens.GetToken(handle), kind.HasFlag(MethodAttributes.Virtual), method.GetGenericParameters().Count > 0);
         }
-        catch (Exception)
+    }
+
+    readonly record struct Method(Type Type, int Token, bool IsVirtual, bool IsGeneric)
+    {
+        public void Compile()
         {
-            // What can't be compiled here fails where it is called, if it ever is.
+            try
+            {
+                var handle = Type.Module.ModuleHandle.GetRuntimeMethodHandleFromMetadataToken(Token);
+                // Without an address of its own, a method that begins a virtual slot, such as one of an interface, would be left out.
+                if (IsVirtual && !IsGeneric && !Type.IsGenericType)
+                    handle.GetFunctionPointer();
+                Type[] arguments = [.. Type.GenericTypeArguments, .. IsGeneric ? Objects() : []];
+                RuntimeHelpers.PrepareMethod(handle, Array.ConvertAll(arguments, argument => argument.TypeHandle));
+            }
+            catch (Exception)
+            {
+                // What can't be compiled here fails where it is called, if it ever is.
+            }
         }
+
+        /// <summary>A generic method is compiled once for all classes and interfaces. For each kind of value it would have to be named.</summary>
+        Type[] Objects() => Array.ConvertAll(Type.Module.ResolveMethod(Token)!.GetGenericArguments(),
+            argument => argument.GetGenericParameterConstraints().FirstOrDefault(typeof(object)));
     }
 }
 

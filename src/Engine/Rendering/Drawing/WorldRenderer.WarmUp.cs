@@ -65,7 +65,9 @@ public sealed partial class WorldRenderer
     /// <param name="isIdle">Asked in each frame whether it may go on.</param>
     public Task WarmUpAsync(CameraComponent camera, IReadOnlyList<Appearance> things, Func<bool> isIdle)
     {
-        due.AddRange(things.Where(thing => IsEverDrawn(thing.Renderer)).Reverse());
+        for (var i = things.Count - 1; i >= 0; i--)
+            if (IsEverDrawn(things[i].Renderer))
+                due.Add(things[i]);
         return WarmUpDueAsync(camera, isIdle);
     }
 
