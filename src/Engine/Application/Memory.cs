@@ -32,7 +32,41 @@ public static class Memory
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         await Wait.NextPicture();
         TrimHeap();
+        await ReserveForDriver();
     }
+
+    /// <summary>
+    /// Fetches what a software driver's next two pictures in the making will take. Page by page within a frame, that would hold it up, on a
+    /// virtual machine for 60 milliseconds. The C library keeps the freed blocks for them.
+    /// </summary>
+    static async Task ReserveForDriver()
+    {
+        const int Blocks = 800, BlocksAFrame = 160;
+
+        if (!Machine.DrawsOnProcessors)
+            return;
+        var blocks = new nint[Blocks];
+        for (var i = 0; i < Blocks; i++)
+        {
+            if (i % BlocksAFrame == BlocksAFrame - 1)
+                await Wait.NextPicture();
+            blocks[i] = TakeBlock();
+        }
+        Array.ForEach(blocks, FreeBlock);
+    }
+
+    static unsafe nint TakeBlock()
+    {
+        // The driver's own size.
+        const int Size = 64 << 10, PageSize = 4096;
+
+        var block = (byte*)NativeMemory.Alloc(Size);
+        for (var at = 0; at < Size; at += PageSize)
+            block[at] = 0;
+        return (nint)block;
+    }
+
+    static unsafe void FreeBlock(nint block) => NativeMemory.Free((void*)block);
 
     /// <summary>
     /// A software driver keeps its meshes and pictures in the C library's heap, which on Linux shrinks only when it is told to.
