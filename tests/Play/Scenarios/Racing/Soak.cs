@@ -30,7 +30,7 @@ static class Soak
     const float GetAway = 100, Wreck = 900;
 
     /// <param name="args">Minutes for each odd player.</param>
-    [Scenario("soak", When.Released, IsLong = true)]
+    [Scenario("soak", When.ReleasedAlone, IsLong = true)]
     public static Report Run(string[] args)
     {
         var report = new Report();
