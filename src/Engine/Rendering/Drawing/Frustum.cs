@@ -38,6 +38,16 @@ public readonly struct Frustum
             && Reaches(top, center, half) && Reaches(far, center, half);
     }
 
+    /// <summary>Whether the whole box lies between the four sides of a view without perspective.</summary>
+    /// <param name="margin">The share of half its width that must stay free at each side.</param>
+    internal bool HoldsBetweenSides(in Bounds box, float margin)
+    {
+        var center = new Vector4(box.Center, 1);
+        var half = box.Extents;
+        return IsClear(left, center, half, margin) && IsClear(right, center, half, margin)
+            && IsClear(bottom, center, half, margin) && IsClear(top, center, half, margin);
+    }
+
     /// <summary>Whether the box may come inside on an endless straight way.</summary>
     internal bool IntersectsPathOf(in Bounds box, Vector3 direction)
     {
@@ -47,6 +57,9 @@ public readonly struct Frustum
         bool Comes(Vector4 plane) => Vector4.Dot(plane, way) > 0 || Reaches(plane, center, half);
     }
 
-    static bool Reaches(Vector4 plane, Vector4 center, Vector3 half) =>
-        Vector4.Dot(plane, center) + Vector3.Dot(Vector3.Abs(new Vector3(plane.X, plane.Y, plane.Z)), half) >= 0;
+    static bool Reaches(Vector4 plane, Vector4 center, Vector3 half) => Vector4.Dot(plane, center) + Breadth(plane, half) >= 0;
+
+    static bool IsClear(Vector4 plane, Vector4 center, Vector3 half, float margin) => Vector4.Dot(plane, center) - Breadth(plane, half) >= margin;
+
+    static float Breadth(Vector4 plane, Vector3 half) => Vector3.Dot(Vector3.Abs(new Vector3(plane.X, plane.Y, plane.Z)), half);
 }

@@ -103,7 +103,7 @@ public sealed partial class WorldRenderer
         world.Forget();
         world.Begin(new Sight(view), position, remoteness);
         for (var i = 0; i < shadows.Count; i++)
-            shadowLists[i].Begin(new Sight(view, shadows.View(i), frame.SunDirection), position);
+            shadowLists[i].Begin(new Sight(view, shadows.View(i), i + 1 < shadows.Count ? shadows.View(i + 1) : default, frame.SunDirection), position);
         var isCoarse = Quality.Current.Coarseness > 0 && !camera.ShowsWhole;
         var forward = camera.Transform.Forward;
         foreach (var renderer in CollectionsMarshal.AsSpan(RenderWorld.Renderers))
