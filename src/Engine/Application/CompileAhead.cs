@@ -97,8 +97,8 @@ public static class CompileAhead
             {
                 var handle = Type.Module.ModuleHandle.GetRuntimeMethodHandleFromMetadataToken(Token);
                 // Without an address of its own, a method that begins a virtual slot, such as one of an interface, would be left out.
-                if (IsVirtual && !IsGeneric && !Type.IsGenericType)
-                    handle.GetFunctionPointer();
+                if (IsVirtual && !IsGeneric)
+                    (Type.IsGenericType ? MethodBase.GetMethodFromHandle(handle, Type.TypeHandle)!.MethodHandle : handle).GetFunctionPointer();
                 Type[] arguments = [.. Type.GenericTypeArguments, .. IsGeneric ? Objects() : []];
                 RuntimeHelpers.PrepareMethod(handle, Array.ConvertAll(arguments, argument => argument.TypeHandle));
             }

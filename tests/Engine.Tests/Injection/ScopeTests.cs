@@ -53,20 +53,21 @@ public sealed class ScopeTests
             Calls);
     }
 
-    abstract class Marked
+    abstract class Marked<T>
     {
         [Inject] readonly string word = "";
 
         public string Word => word;
-    }
-
-    sealed class Given(int first, int second) : Marked
-    {
-        public (int, int) Numbers => (first, second);
-        public Version? Version { get; private set; }
+        [Inject] public T? Filled { get; private set; }
+        public T? Taken { get; private set; }
 
         [Inject]
-        void Take(Version version) => Version = version;
+        void Take(T taken) => Taken = taken;
+    }
+
+    sealed class Given(int first, int second) : Marked<Version>
+    {
+        public (int, int) Numbers => (first, second);
     }
 
     [Fact]
@@ -79,7 +80,8 @@ public sealed class ScopeTests
             builder.Add<Given>().With("second", 2).With("first", 1).With("handed");
         }).Resolve<Given>();
 
-        Assert.Equal(((1, 2), "handed", new Version(1, 5)), (given.Numbers, given.Word, given.Version));
+        var version = new Version(1, 5);
+        Assert.Equal(((1, 2), "handed", version, version), (given.Numbers, given.Word, given.Filled, given.Taken));
     }
 
     [Fact]
