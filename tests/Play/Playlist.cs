@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using Dova.Engine.Baking;
 
@@ -14,20 +15,21 @@ static class Playlist
     public static int Play(IEnumerable<ScenarioAttribute> scenarios)
     {
         var all = scenarios.ToLookup(scenario => scenario.When == When.ReleasedAlone);
-        var passed = 0;
+        var failed = new ConcurrentQueue<string>();
         foreach (var scenario in all[false].Where(scenario => scenario.ComesFirst))
-            Play(scenario, ref passed);
+            Play(scenario, failed);
         Parallel.ForEach(all[false].Where(scenario => !scenario.ComesFirst).OrderByDescending(scenario => scenario.IsLong),
-            new ParallelOptions { MaxDegreeOfParallelism = (Environment.ProcessorCount + 1) / 2 }, scenario => Play(scenario, ref passed));
+            new ParallelOptions { MaxDegreeOfParallelism = (Environment.ProcessorCount + 1) / 2 }, scenario => Play(scenario, failed));
         foreach (var scenario in all[true])
-            Play(scenario, ref passed);
+            Play(scenario, failed);
 
-        var failed = all[false].Count() + all[true].Count() - passed;
-        Console.WriteLine($"scenarios: {passed} passed, {failed} failed");
-        return failed == 0 ? 0 : 1;
+        if (!failed.IsEmpty)
+            Console.WriteLine($"These have failed: {string.Join(", ", failed)}");
+        Console.WriteLine($"scenarios: {all[false].Count() + all[true].Count() - failed.Count} passed, {failed.Count} failed");
+        return failed.IsEmpty ? 0 : 1;
     }
 
-    static void Play(ScenarioAttribute scenario, ref int passed)
+    static void Play(ScenarioAttribute scenario, ConcurrentQueue<string> failed)
     {
         var name = scenario.Name;
         var watch = Stopwatch.StartNew();
@@ -38,8 +40,8 @@ static class Playlist
         if (!ended)
             game.Kill(entireProcessTree: true);
         var holds = ended && game.ExitCode == 0;
-        if (holds)
-            Interlocked.Increment(ref passed);
+        if (!holds)
+            failed.Enqueue(name);
         lock (Output)
             Console.WriteLine(holds
                 ? $"{text.Result.TrimEnd().Split('\n')[^1]} ({watch.Elapsed.TotalSeconds:0} s)"
