@@ -12,7 +12,7 @@ public static class MarkedMembers<TMark> where TMark : Attribute
 
     static readonly ConcurrentDictionary<Assembly, ILookup<Type, MemberInfo>> Known = new();
 
-    /// <summary>Those that the type itself declares: fields, methods and properties.</summary>
+    /// <summary>Those that the type itself declares: constructors, fields, methods and properties.</summary>
     public static IEnumerable<MemberInfo> Of(Type type)
     {
         var marked = Known.GetOrAdd(type.Assembly, static assembly => In(assembly).ToLookup(member => member.DeclaringType!));

@@ -56,11 +56,11 @@ sealed class Blueprint
     void AddMembers(Type declaring, HashSet<MethodInfo> overridden)
     {
         var marked = MarkedMembers<InjectAttribute>.Of(declaring).ToArray();
-        foreach (var field in marked.OfType<FieldInfo>().Where(f => !f.IsStatic))
+        foreach (var field in marked.OfType<FieldInfo>())
             members.Add(new([new(field.FieldType, field.Name)], (o, values) => field.SetValue(o, values[0])));
         foreach (var property in marked.OfType<PropertyInfo>())
             members.Add(new([new(property.PropertyType, property.Name)], (o, values) => property.SetValue(o, values[0])));
-        foreach (var method in marked.OfType<MethodInfo>().Where(m => !m.IsStatic))
+        foreach (var method in marked.OfType<MethodInfo>())
         {
             if (!overridden.Add(method.GetBaseDefinition())) // an override marked again is still one method
                 continue;
