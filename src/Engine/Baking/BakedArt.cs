@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
+using Dova.Engine.Tasks;
 
 namespace Dova.Engine.Baking;
 
@@ -194,7 +195,7 @@ public static class BakedArt
             {
                 lock (LockOf(name))
                     Keep(recipe, name, content.Span);
-            });
+            }).Forget();
         else
             Keep(recipe, name, content.Span);
         return art;
