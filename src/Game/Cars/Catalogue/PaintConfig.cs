@@ -11,6 +11,8 @@ namespace Dova.Vehicles;
 public sealed class PaintConfig : CustomizationItemConfig
 {
     public Sprite? Icon;
+
+    /// <summary>No screen shows it yet, and nothing is painted with it: the coat has its own colours.</summary>
     public Color ColorSwatch;
 
     public Material Material => VehicleArt.Paint(Coat.Of(Id));

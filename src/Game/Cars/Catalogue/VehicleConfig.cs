@@ -19,6 +19,7 @@ public sealed class VehicleConfig : ConfigAsset
 
     public LocalizedString FullName { get; init; }
 
+    /// <summary>No screen shows it yet.</summary>
     public LocalizedString CategoryName { get; init; }
 
     public ResourceReference<VehiclePreview> Preview { get; init; } = new();
