@@ -60,6 +60,7 @@ const float stripFromEdge = 1.5;
 
 // What fills the picture as it passes the rider lies so far apart that it flashes no more than three times a second, even on nitro.
 const float calmSpacing = 20.0;
+const float tunnelSpacing = 30.0;
 
 // How much the road mirrors.
 uniform float _WetRoad = 0.0;
@@ -249,8 +250,8 @@ vec3 tunnelLight(float along) {
 vec3 tunnelWall(Surface s) {
     float around = asin(clamp(-s.normal.y, -1.0, 1.0));
     float along = uv.y - around * 5.0;
-    float ring = stripes(along / calmSpacing, 0.042);
-    float fromRing = abs(fract(along / calmSpacing + 0.479) - 0.5) * calmSpacing;
+    float ring = stripes(along / tunnelSpacing, 0.042);
+    float fromRing = abs(fract(along / tunnelSpacing + 0.479) - 0.5) * tunnelSpacing;
     float tiles = stripes(uv.y / 1.5, 0.86) * stripes(around * 7.0, 0.86);
     float rails = line(around, 0.42, 0.010) + line(around, 1.15, 0.012);
     return tunnelLight(uv.y) * (ring * 4.5 + tiles * (0.05 + 0.55 * exp(-fromRing * 0.8))) + rails * vec3(1.5, 0.8, 0.2);
@@ -259,7 +260,7 @@ vec3 tunnelWall(Surface s) {
 vec3 tunnelSheen(Surface s) {
     vec3 view = normalize(cameraPosition - s.world);
     float grazing = 1.0 - clamp(dot(s.normal, view), 0.0, 1.0);
-    float rings = 0.5 + 0.5 * cos(uv.y * 6.2832 / calmSpacing);
+    float rings = 0.5 + 0.5 * cos(uv.y * 6.2832 / tunnelSpacing);
     return tunnelLight(uv.y) * (0.03 + 0.30 * rings * rings) * grazing * grazing;
 }
 

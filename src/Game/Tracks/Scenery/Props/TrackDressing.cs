@@ -74,10 +74,11 @@ public static class TrackDressing
         var chevrons = Color.Rgb(0x1A1C4A).Coat(0.1f) with { Pattern = new Vector2(RoadStyle.Ramp, half) };
         world.Road.Sweep(track.Frames(lip - 22, lip, 2), Profile.Floor(-half, half, 0.03f), chevrons);
 
-        for (var i = 0; i < 4; i++)
+        // Nearer to each other they would flash by more than three times a second, which makes some people ill.
+        foreach (var (before, height, color) in (ReadOnlySpan<(float, float, Color)>)[(22, 2.6f, WorldColors.Orange), (1.5f, 3.85f, WorldColors.Yellow)])
             foreach (var side in (float[])[-1, 1])
-                using (world.At(track.FrameAt(lip - 24 + i * 7.5f).Place(side * (edge - 0.3f), 0.4f)))
-                    AddArrowTower(world, 2.2f + i * 0.55f, Color.Lerp(WorldColors.Orange, WorldColors.Yellow, i / 3f));
+                using (world.At(track.FrameAt(lip - before).Place(side * (edge - 0.3f), 0.4f)))
+                    AddArrowTower(world, height, color);
     }
 
     /// <summary>Closes the end of the road that riders land on.</summary>
