@@ -14,7 +14,7 @@ sealed class SightCover(SceneObject owner)
     /// <summary>From where on a tumbling thing beside the player is whole.</summary>
     const float WholeFrom = 3.4f;
 
-    /// <summary>Found anew each time: gates change the vehicle.</summary>
+    /// <summary>Found anew each time: gates change the vehicle. Hidden ones too: the dark spot below it comes back when it lands.</summary>
     readonly List<Renderer> renderers = [];
 
     float fade;
@@ -33,7 +33,7 @@ sealed class SightCover(SceneObject owner)
         if (!IsFaded)
         {
             renderers.Clear();
-            owner.GetComponentsInChildren(renderers);
+            owner.GetComponentsInChildren(renderers, includeInactive: true);
         }
         fade = Math.Clamp(fade + (hides ? 1 : -1) * Time.DeltaTime / FadeTime, least, 1);
         var faintest = LeastOpacity * Numbers.InverseLerp(GoneWithin, SeenFrom, distance);

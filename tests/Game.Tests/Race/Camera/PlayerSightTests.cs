@@ -1,6 +1,7 @@
 using Dova.Camera;
 using Dova.Engine;
 using Dova.Engine.Rendering;
+using Dova.VFX;
 
 namespace Dova.Game.Tests;
 
@@ -43,7 +44,7 @@ public sealed class PlayerSightTests : IDisposable
     }
 
     [Fact]
-    public void A_thrown_rider_and_his_bike_are_gone_right_before_the_camera()
+    public void A_thrown_rider_and_his_bike_are_gone_right_before_the_camera_with_the_dark_spots_below_them()
     {
         using var game = new TestGame(save: TestGame.After(10));
         var ride = new TrialRide(game, rivals: 1).From(0, 90);
@@ -51,12 +52,23 @@ public sealed class PlayerSightTests : IDisposable
         rival.CarHealth.Explode(null);
         var (thrown, bike) = (rival.Rigs.ActiveVehicleRig!.ThrownRider!, rival.CarController);
 
-        foreach (var (whole, middle) in ((SceneObject, Transform)[])[(bike.Owner, bike.Transform), (thrown.Owner, thrown.Bodies[0].Transform)])
+        var (below, belowHim) = (bike.Owner.GetComponentInChildren<BlobShadow>()!.spot, bike.Owner.GetComponentInChildren<ThrownRiderShadow>()!.spot);
+
+        foreach (var (whole, middle, spot) in ((SceneObject, Transform, MeshRenderer)[])[
+            (bike.Owner, bike.Transform, below), (thrown.Owner, thrown.Bodies[0].Transform, belowHim)])
         {
             var look = whole.AddComponent<MeshRenderer>();
-            middle.Position = game.Camera.Camera.Transform.TransformPoint(new Vector3(0.5f, 0, 1.5f));
-            ride.For(TestGame.Frame);
+            Assert.True(Darkness() > 0);
+            for (var i = 0; i < 2; i++)
+            {
+                middle.Position = game.Camera.Camera.Transform.TransformPoint(new Vector3(0.5f, 0, 1.5f));
+                ride.For(TestGame.Frame);
+            }
             Assert.Equal(0, look.Opacity);
+            Assert.True(spot.Owner.IsActive);
+            Assert.Equal(0, Darkness());
+
+            float Darkness() => spot.Properties.GetFloat("_Darkness");
         }
     }
 }

@@ -50,7 +50,8 @@ public sealed class BlobShadow : Component
         if (!spot.Owner.ActiveSelf)
             return;
         var (point, normal) = pose.Ground;
-        Lay(spot, point, normal, Transform.Forward, darknessByClearance.Evaluate(pose.Clearance));
+        // See-through shaders know nothing of opacity, which the spot shares with the vehicle.
+        Lay(spot, point, normal, Transform.Forward, darknessByClearance.Evaluate(pose.Clearance) * spot.Opacity);
     }
 
     static Mesh CreateSquare()

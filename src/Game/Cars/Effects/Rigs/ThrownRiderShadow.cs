@@ -29,13 +29,15 @@ public sealed class ThrownRiderShadow : Component
     protected override void OnLateUpdate()
     {
         rig ??= Owner.GetComponentInParent<VehicleRig>(includeInactive: true);
-        if (rig?.ThrownRider?.Bodies[0].Transform is not { } rider
-            || !PhysicsWorld.Raycast(rider.Position, -Vector3.UnitY, darknessByHeight.Duration, Road, out var road))
+        if (rig?.ThrownRider is not { } rider
+            || !PhysicsWorld.Raycast(rider.Bodies[0].Transform.Position, -Vector3.UnitY, darknessByHeight.Duration, Road, out var road))
         {
             spot.Owner.SetActive(false);
             return;
         }
         spot.Owner.SetActive(true);
-        BlobShadow.Lay(spot, road.Point, road.Normal, along: rider.Up, darknessByHeight.Evaluate(road.Distance));
+        // Below the vehicle's rig, the spot would fade with that.
+        var opacity = rider.Owner.GetComponentInChildren<Renderer>()?.Opacity ?? 1;
+        BlobShadow.Lay(spot, road.Point, road.Normal, along: rider.Bodies[0].Transform.Up, darknessByHeight.Evaluate(road.Distance) * opacity);
     }
 }
