@@ -51,7 +51,7 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
         var sight = (isWrecked ? player.Rigs.ActiveVehicleRig?.CharacterTarget.Position ?? player.Middle : player.Middle) - eye;
         var isFilmed = isWrecked || mode == VirtualCameraMode.TrackCamera;
         foreach (var rider in riders)
-            if (isFilmed && rider.Rigs.ActiveVehicleRig?.ThrownRider is { } thrown)
+            if (rider.Rigs.ActiveVehicleRig?.ThrownRider is { } thrown)
                 LookPast(rider, thrown, eye, sight);
             else
                 LookThrough(rider, isFilmed, eye, sight);

@@ -43,15 +43,17 @@ public sealed class PlayerSightTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_thrown_rider_and_his_bike_are_gone_right_before_the_camera_with_the_dark_spots_below_them()
+    [Theory]
+    [InlineData(VirtualCameraMode.TrackCamera)]
+    [InlineData(VirtualCameraMode.FinishCamera)]
+    public void A_thrown_rider_and_his_bike_are_gone_right_before_the_camera_with_the_dark_spots_below_them(VirtualCameraMode mode)
     {
         using var game = new TestGame(save: TestGame.After(10));
         var ride = new TrialRide(game, rivals: 1).From(0, 90);
         var rival = ride.Cars[1];
         rival.CarHealth.Explode(null);
+        CameraModeDispatcher.Current!.Mode = mode;
         var (thrown, bike) = (rival.Rigs.ActiveVehicleRig!.ThrownRider!, rival.CarController);
-
         var (below, belowHim) = (bike.Owner.GetComponentInChildren<BlobShadow>()!.spot, bike.Owner.GetComponentInChildren<ThrownRiderShadow>()!.spot);
 
         foreach (var (whole, middle, spot) in ((SceneObject, Transform, MeshRenderer)[])[
