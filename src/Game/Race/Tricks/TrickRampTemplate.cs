@@ -15,6 +15,9 @@ static class TrickRampTemplate
     const float Height = 1.9f, Curvature = 1.9f;
     const int Rows = 14;
 
+    /// <summary>Their posts stand at the deck's edges and bend outwards: whoever leaps off an edge would have a star between himself and the camera.</summary>
+    const float PostAcross = Width / 2 + 0.25f, StarAcross = PostAcross + 0.9f, StarHeight = Height + 1.9f;
+
     /// <summary>Seen from above with the lip at the top: it heats up towards the leap.</summary>
     static readonly GradientSettings Coat = new()
     {
@@ -66,7 +69,7 @@ static class TrickRampTemplate
         var walls = new SceneObject("Walls", ramp) { Layer = GameLayers.Rail };
         walls.AddComponent<MeshCollider>(collider => collider.Mesh = Side(new Model(), Width / 2, 0.1f, Paint.Plain).WithMirror().ToMesh());
         foreach (var side in (float[])[-1, 1])
-            ramp.AddGlow(new(side * (Width / 2 + 0.25f), Height + 1.9f, -0.3f), 1.4f, WorldColors.Yellow, 0.2f);
+            ramp.AddGlow(new(side * StarAcross, StarHeight, -0.3f), 1.4f, WorldColors.Yellow, 0.2f);
         // Above the heads of those who ride past it.
         AddTriggers(ramp, Width, Height + 1.4f);
         return ramp;
@@ -92,8 +95,9 @@ static class TrickRampTemplate
         var deck = Deck(new Model(), -Width / 2, Width / 2, 0.02f, Color.White.Coat(0.4f, glow: 0.14f))
             .Tinted(point => Coat.ColorAt(new Vector2(50, Math.Max(0, -point.Z) / Length * 100)).ToVector().AsVector3());
         var half = Deck(new Model(), Width / 2 - 0.2f, Width / 2, 0.04f, WorldColors.Magenta.Lamp(0.5f))
-            .Rod(new(Width / 2 + 0.25f, 0, -0.2f), new(Width / 2 + 0.25f, Height + 1.6f, -0.2f), 0.08f, 6, paint: WorldColors.OffWhite);
-        using (half.At(Width / 2 + 0.25f, Height + 1.9f, -0.2f))
+            .Rod(new(PostAcross, 0, -0.2f), new(PostAcross, Height, -0.2f), 0.08f, 6, paint: WorldColors.OffWhite)
+            .Rod(new(PostAcross, Height, -0.2f), new(StarAcross, StarHeight - 0.3f, -0.2f), 0.08f, 6, paint: WorldColors.OffWhite);
+        using (half.At(StarAcross, StarHeight, -0.2f))
             half.Plate(Outline.Star(0.62f, 0.29f), 0.14f, 0.03f, WorldColors.Yellow.Lamp(0.5f));
         var ramp = Side(half, Width / 2 - 0.05f, 0.1f, WorldColors.Navy.Coat(0.5f)).WithMirror().Add(deck)
             .Box(new(0, Height / 2, -0.06f), new(Width, Height - 0.05f, 0.1f), 0, WorldColors.Navy.Coat(0.5f))
