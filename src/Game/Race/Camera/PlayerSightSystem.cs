@@ -28,6 +28,9 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
     /// <summary>What stands around the camera, or so far behind it, fades too: after a wreck it flies through what the rider hit.</summary>
     const float Girth = 0.5f, Behind = 1.5f;
 
+    /// <summary>From where on what the camera flew through may be whole again.</summary>
+    const float Passed = 4;
+
     /// <summary>How far from the line of sight the middle of something may be that tumbles through the air.</summary>
     const float TumblingReach = 1;
 
@@ -106,7 +109,11 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
             if (!IsKnown(OwnerOf(hit)))
                 obstacles.Add(new SightCover(OwnerOf(hit)));
         foreach (var obstacle in obstacles)
-            obstacle.Fade(IsHit(hiding, obstacle.Owner));
+        {
+            var distance = Vector3.Distance(eye, obstacle.Owner.Transform.Position);
+            // The camera flies over a barrier and would meet its sign, which nothing can hit.
+            obstacle.Fade(IsHit(hiding, obstacle.Owner) || isWrecked && obstacle.IsFaded && distance < Passed, distance);
+        }
     }
 
     bool IsKnown(SceneObject owner)
