@@ -33,7 +33,8 @@ static class Drivers
 
     static readonly string Sources = Path.GetFullPath(Path.Combine(Assets.ContentPath, ".."));
 
-    const string Strict = "strict";
+    /// <summary>Who rode other tracks before meets other rivals, so that a single track has pictures of its own to be compared with.</summary>
+    const string Usual = "usual", UsualStart = "usual, one track", Strict = "strict";
 
     static readonly (string, string)[] Card = [("force_gl_renderer", "Some Card"), ("force_gl_vendor", "Some")];
 
@@ -52,12 +53,12 @@ static class Drivers
         var report = new Report();
         var folder = args.FirstOrDefault() ?? Scratch.NewFolder();
         string[] levels = args.Length > 1 ? args[1..] : [.. LevelFiles.Names];
-        Film(report, folder, Qualities, hasDesktop: true, [("usual", [], levels), (Strict, Card, [.. levels, Strict]),
+        Film(report, folder, Qualities, hasDesktop: true, [(Usual, [], levels), (UsualStart, [], levels[..1]), (Strict, Card, [.. levels, Strict]),
             .. StandIns.Select((standIn, index) => (standIn.Name, standIn.Variables, index == 0 ? levels : levels[..1]))]);
-        foreach (var (name, _) in StandIns)
+        foreach (var (index, (name, _)) in StandIns.Index())
             foreach (var picture in PicturesOf(folder, name))
             {
-                var share = PictureDifference.Share(Path.Combine(folder, "usual", picture), Path.Combine(folder, name, picture));
+                var share = PictureDifference.Share(Path.Combine(folder, index == 0 ? Usual : UsualStart, picture), Path.Combine(folder, name, picture));
                 report.Check($"{name}: share of {picture} that looks different", Math.Round(share, 3), share <= MostDifferent);
             }
         CompareStrict(report, folder);
