@@ -16,14 +16,6 @@ public static class CompileAhead
     public static void Begin(Assembly assembly, params string[] namespaces) =>
         Begin(MethodsOf(assembly, namespaces).Select(method => (Action)method.Compile));
 
-    /// <summary>With the lists and tables that these types hold.</summary>
-    /// <param name="types">Looked for on that thread too, if they are a query.</param>
-    public static void Begin(IEnumerable<Type> types)
-    {
-        var known = new HashSet<Type>();
-        Begin(types.SelectMany(type => MethodsOf(type, known)).Select(method => (Action)method.Compile));
-    }
-
     /// <summary>Readies all that these views will need when they first show something.</summary>
     public static void Begin(params SceneObject[] views)
     {

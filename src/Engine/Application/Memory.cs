@@ -41,14 +41,14 @@ public static class Memory
     /// </summary>
     static async Task ReserveForDriver()
     {
-        const int Blocks = 800, BlocksAFrame = 160;
+        const int Blocks = 800, BlocksAFrame = 100;
 
         if (!Machine.DrawsOnProcessors)
             return;
         var blocks = new nint[Blocks];
         for (var i = 0; i < Blocks; i++)
         {
-            if (i % BlocksAFrame == BlocksAFrame - 1)
+            if (i % BlocksAFrame == 0)
                 await Wait.NextPicture();
             blocks[i] = TakeBlock();
         }

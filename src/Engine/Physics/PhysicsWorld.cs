@@ -56,11 +56,11 @@ public static partial class PhysicsWorld
     }
 
     /// <summary>So that the first hard crash isn't held up by the compiler.</summary>
-    public static void CompileAhead() => Engine.CompileAhead.Begin(
-        from assembly in new[] { typeof(PhysicsWorld).Assembly, typeof(Jitter2.World).Assembly }
-        from type in assembly.GetTypes()
-        where type.Namespace == typeof(PhysicsWorld).Namespace || type.Assembly == typeof(Jitter2.World).Assembly
-        select type);
+    public static void CompileAhead()
+    {
+        Engine.CompileAhead.Begin(typeof(PhysicsWorld).Assembly, typeof(PhysicsWorld).Namespace!);
+        Engine.CompileAhead.Begin(typeof(Jitter2.World).Assembly, nameof(Jitter2));
+    }
 
     /// <summary>What a collider without a body stands on.</summary>
     internal static JitterBody AddStand()

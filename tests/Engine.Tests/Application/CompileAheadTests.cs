@@ -9,26 +9,24 @@ public sealed class CompileAheadTests
 
     readonly record struct Late(int Number);
 
-    sealed class Owner
+    sealed class View : Component, ICompiledAhead
     {
         public readonly List<Early> Held = [];
+        public readonly ManualResetEventSlim IsDone = new();
+
+        // Comes last.
+        public void CompileAhead() => IsDone.Set();
     }
 
     [Fact]
-    public void What_a_type_holds_is_compiled_with_it_and_not_when_it_is_first_called()
+    public void What_a_view_holds_is_compiled_with_it_and_not_when_it_is_first_called()
     {
-        using var isDone = new ManualResetEventSlim();
-        CompileAhead.Begin(Types());
-        isDone.Wait();
+        var view = new SceneObject("View").AddComponent<View>();
+        CompileAhead.Begin(view.Owner);
+        view.IsDone.Wait();
 
-        Assert.Equal([1, 0], new IList[] { new List<Late>(), new Owner().Held }.Select(CompiledByUse));
-
-        // Whoever asks for the next type is done with the one before.
-        IEnumerable<Type> Types()
-        {
-            yield return typeof(Owner);
-            isDone.Set();
-        }
+        Assert.Equal([1, 0], new IList[] { new List<Late>(), view.Held }.Select(CompiledByUse));
+        view.Owner.Destroy();
     }
 
     static long CompiledByUse(IList list)
