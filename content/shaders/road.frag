@@ -60,6 +60,8 @@ const float stripFromEdge = 1.5;
 
 // What fills the picture as it passes the rider lies so far apart that it flashes no more than three times a second, even on nitro.
 const float calmSpacing = 20.0;
+
+// Rings of light surround him, and what he rode past before the tunnel counts too.
 const float tunnelSpacing = 30.0;
 
 // How much the road mirrors.

@@ -24,9 +24,6 @@ static class Drivers
     /// <summary>Share of a picture that may look different: particles fly otherwise where there are more of them.</summary>
     const double MostDifferent = 0.05;
 
-    /// <summary>Strict functions round otherwise, which now and then turns a pixel on an edge.</summary>
-    const int MostRounded = 3;
-
     const double LongestStart = 15;
 
     const int Starts = 3, GamesAtOnce = 3;
@@ -135,13 +132,13 @@ static class Drivers
         return game.ExitCode == 0 ? null : $"{text}{faults.Result}";
     }
 
-    /// <summary>All else is the same there, to the last spark. What a driver may choose shows on whole surfaces.</summary>
+    /// <summary>All else is the same there, to the last spark.</summary>
     static void CompareStrict(Report report, string folder)
     {
         foreach (var picture in PicturesOf(folder, Strict))
         {
             var pixels = PictureDifference.Pixels(Path.Combine(folder, StandIns[0].Name, picture), Path.Combine(folder, Strict, picture));
-            report.Check($"{picture}: pixels that the driver may paint as it likes", pixels, pixels <= MostRounded);
+            report.Check($"{picture}: pixels that the driver may paint as it likes", pixels, pixels == 0);
         }
     }
 
