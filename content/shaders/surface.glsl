@@ -20,9 +20,18 @@ uniform sampler2D _BaseMap;
 uniform vec4 _BaseMapPlacement = vec4(1.0, 1.0, 0.0, 0.0);
 uniform vec4 _EmissionColor = vec4(0.0);
 
+#ifdef MATERIAL_QUALITY_LOW
+#define upTo(most, value) (value)
+#else
+// On slivers a driver may find values that no corner has: far ships had lone white dots.
+#define upTo(most, value) clamp(value, 0.0, most)
+#endif
+
 Surface plainSurface() {
-    vec3 albedo = paint.rgb * _BaseColor.rgb;
-    return Surface(worldPosition, normalize(worldNormal), albedo, surface.x, surface.y, surface.z, surface.w, paint.a, bakedLight.rgb, bakedLight.a);
+    vec4 colour = upTo(1.2, paint);
+    vec4 made = upTo(1.0, surface);
+    vec4 light = upTo(1.0, bakedLight);
+    return Surface(worldPosition, normalize(worldNormal), colour.rgb * _BaseColor.rgb, made.x, made.y, made.z, made.w, colour.a, light.rgb, light.a);
 }
 
 #ifdef MATERIAL_QUALITY_LOW

@@ -34,7 +34,7 @@ static class Drivers
     static readonly string Sources = Path.GetFullPath(Path.Combine(Assets.ContentPath, ".."));
 
     /// <summary>Who rode other tracks before meets other rivals, so that a single track has pictures of its own to be compared with.</summary>
-    const string Usual = "usual", UsualStart = "usual, one track", Strict = "strict";
+    const string Usual = "usual", UsualStart = "usual, one track", Strict = "strict", Partner = "strict, with numbers";
 
     static readonly (string, string)[] Card = [("force_gl_renderer", "Some Card"), ("force_gl_vendor", "Some")];
 
@@ -54,7 +54,7 @@ static class Drivers
         var folder = args.FirstOrDefault() ?? Scratch.NewFolder();
         string[] levels = args.Length > 1 ? args[1..] : [.. LevelFiles.Names];
         Film(report, folder, Qualities, hasDesktop: true, [(Usual, [], levels), (UsualStart, [], levels[..1]), (Strict, Card, [.. levels, Strict]),
-            .. StandIns.Select((standIn, index) => (standIn.Name, standIn.Variables, index == 0 ? levels : levels[..1]))]);
+            (Partner, Card, [.. levels, Partner]), .. StandIns.Select((standIn, index) => (standIn.Name, standIn.Variables, index == 0 ? levels : levels[..1]))]);
         foreach (var (index, (name, _)) in StandIns.Index())
             foreach (var picture in PicturesOf(folder, name))
             {
@@ -72,7 +72,7 @@ static class Drivers
     {
         var report = new Report();
         var folder = args.FirstOrDefault() ?? Scratch.NewFolder();
-        Film(report, folder, QuickQualities, hasDesktop: false, [(StandIns[0].Name, Card, ["Neon"]), (Strict, Card, ["Neon", Strict])]);
+        Film(report, folder, QuickQualities, hasDesktop: false, [(Strict, Card, ["Neon", Strict]), (Partner, Card, ["Neon", Partner])]);
         CompareStrict(report, folder);
         return report;
     }
@@ -137,7 +137,7 @@ static class Drivers
     {
         foreach (var picture in PicturesOf(folder, Strict))
         {
-            var pixels = PictureDifference.Pixels(Path.Combine(folder, StandIns[0].Name, picture), Path.Combine(folder, Strict, picture));
+            var pixels = PictureDifference.Pixels(Path.Combine(folder, Partner, picture), Path.Combine(folder, Strict, picture));
             report.Check($"{picture}: pixels that the driver may paint as it likes", pixels, pixels == 0);
         }
     }
@@ -150,8 +150,12 @@ static class Drivers
     public static Report Film(string[] args)
     {
         var report = new Report();
-        if (args.Contains(Strict))
-            StrictShaders.Use();
+        var levels = args[2..];
+        if (levels[^1] is Strict or Partner)
+        {
+            StrictShaders.Use(areNumbers: levels[^1] == Partner);
+            levels = levels[..^1];
+        }
         // Only the long scenario has a desktop for it.
         using var film = new Film(args[0], Height) { UsesDisplay = Environment.GetEnvironmentVariable("SDL_VIDEO_DRIVER") != null };
         // A card would compile the highest quality's shaders first.
@@ -164,7 +168,7 @@ static class Drivers
         foreach (var quality in args[1])
         {
             settings.QualityLevel.Value = quality - '0';
-            foreach (var (index, level) in args.Skip(2).Where(arg => arg != Strict).Index())
+            foreach (var (index, level) in levels.Index())
             {
                 var race = new FilmedRace(game, level);
                 if (index == 0)

@@ -12,6 +12,8 @@ static partial class StrictShaders
 {
     const string Rules = "strict.glsl";
 
+    static readonly uint NoNumber = BitConverter.SingleToUInt32Bits(float.NaN), AnyNumber = BitConverter.SingleToUInt32Bits(0.5f);
+
     /// <summary>
     /// What a function needs of its numbers, for each of their parts, and with what it may be called: v is a vector, and f a plain number
     /// beside it.
@@ -35,7 +37,11 @@ static partial class StrictShaders
     ];
 
     /// <summary>The game of this process is drawn with them from now on.</summary>
-    public static void Use()
+    /// <param name="areNumbers">
+    /// Whether such results are numbers after all. Only with this copy can the strict one be compared: the driver rounds the game's own shaders
+    /// otherwise, now and then by enough for a pixel.
+    /// </param>
+    public static void Use(bool areNumbers)
     {
         Assets.ContentPath = Scratch.CopyOf(Assets.ContentPath);
         var folder = Path.Combine(Assets.ContentPath, "shaders");
@@ -44,13 +50,13 @@ static partial class StrictShaders
             var text = WithDivisions(Comments().Replace(File.ReadAllText(file), ""));
             File.WriteAllText(file, file.EndsWith(".glsl") ? text : $"#include \"{Rules}\"\n{text}");
         }
-        File.WriteAllText(Path.Combine(folder, Rules), WriteRules());
+        File.WriteAllText(Path.Combine(folder, Rules), WriteRules(areNumbers ? AnyNumber : NoNumber));
     }
 
-    static string WriteRules()
+    static string WriteRules(uint unknown)
     {
-        var text = new StringBuilder("""
-            float unknown() { return uintBitsToFloat(0x7FC00000u); }
+        var text = new StringBuilder($$"""
+            float unknown() { return uintBitsToFloat({{unknown}}u); }
             bool isKnown(float x) { return (floatBitsToUint(x) & 0x7FFFFFFFu) <= 0x7F800000u; }
             int strict_divisor(int x) { return x; }
             ivec2 strict_clamp(ivec2 x, int y, int z) { return clamp(x, y, z); }
