@@ -19,6 +19,9 @@ public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, Unl
     /// <summary>Seconds between two screens: each costs a frame, which nobody should feel.</summary>
     const float Pause = 0.3f;
 
+    /// <summary>Namespaces of what comes with these screens. Compiled with the rest, they would take 8 MB more of each first race.</summary>
+    static readonly string[] Code = ["Dova.PlayerProfile", "Dova.UI.Rewards", "Dova.TrophyRoad", "Dova.UnlockRoadmap", "Dova.ChestOffer"];
+
     bool hasCompiled;
 
     /// <summary>To be called when the race has been counted.</summary>
@@ -53,9 +56,12 @@ public sealed class FinishPrewarm(UIFrame uiFrame, IViewFactory viewFactory, Unl
 
         void CompileOnce()
         {
-            if (!hasCompiled)
-                CompileAhead.Begin([.. InterfacePrewarm.PartsOf<TrophyRoadScreen>(uiFrame), .. InterfacePrewarm.PartsOf<UnlockRoadmapScreen>(uiFrame)]);
+            if (hasCompiled)
+                return;
             hasCompiled = true;
+            CompileAhead.Begin(typeof(TrophyRoadScreen).Assembly, Code);
+            CompileAhead.Begin([.. InterfacePrewarm.PartsOf<TrophyRoadScreen>(uiFrame), .. InterfacePrewarm.PartsOf<UnlockRoadmapScreen>(uiFrame),
+                .. InterfacePrewarm.PartsOf<ChestOfferScreen>(uiFrame)]);
         }
 
         void PaintRoadmap()

@@ -23,11 +23,10 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
     /// <summary>Seconds in which what fades in is seen whole.</summary>
     const float FadeTime = 0.3f;
 
-    /// <summary>Namespaces of what first happens in the middle of a race, after it, or as a place of the menu opens.</summary>
+    /// <summary>Namespaces of what first happens in the middle of a race, or as a place of the menu opens.</summary>
     static readonly string[] FirstCode = ["Dova.Core", "Dova.CarPhysics", "Dova.Camera", "Dova.VFX", "Dova.CharacterMeta", "Dova.UI.Toasts",
         "Dova.Garage", "Dova.UI.Commands", "Dova.Subscenes", "Dova.Vehicles", "Dova.Customization", "Dova.Inputs", "Dova.Common", "Dova.Culling",
-        "Dova.Quests", "Dova.Analytics", "Dova.GameContent", "Dova.PlayerProfile", "Dova.UI.Rewards", "Dova.TrophyRoad",
-        "Dova.UnlockRoadmap", "Dova.ChestOffer"];
+        "Dova.Quests", "Dova.Analytics", "Dova.GameContent"];
 
     /// <summary>What the first press of a button needs.</summary>
     static readonly string[] PointerCode = ["Dova.Engine.Interface", "Dova.Engine.Input"];
