@@ -56,16 +56,20 @@ public static class CompileAhead
 
     static IEnumerable<Method> MethodsOf(Assembly assembly, string[] namespaces)
     {
+        // Each question for its namespace makes a text anew, which a race would have to collect.
+        var types = assembly.GetTypes().ToLookup(type => type.Namespace is { } own ? Array.Find(namespaces, home => IsIn(own, home)) : null);
         foreach (var home in namespaces)
         {
-            var types = Array.FindAll(assembly.GetTypes(), type => $"{type.Namespace}.".StartsWith($"{home}.", StringComparison.Ordinal));
-            if (types.Length == 0)
+            if (!types.Contains(home))
                 Log.Warning($"[CompileAhead] There is no namespace {home} any more: what it held will stall the game where it is first called.");
-            foreach (var type in types)
+            foreach (var type in types[home])
                 if (!type.ContainsGenericParameters && !type.IsInterface)
                     foreach (var method in MethodsOf(type))
                         yield return method;
         }
+
+        static bool IsIn(string own, string home) =>
+            own.StartsWith(home, StringComparison.Ordinal) && (own.Length == home.Length || own[home.Length] == '.');
     }
 
     static IEnumerable<Method> MethodsOf(Type type)
