@@ -38,13 +38,11 @@ static class EngineSound
         var longest = 0;
         for (var start = 0; start < moments.Length; start++)
         {
-            var (slowest, fastest, pitch) = (float.MaxValue, 0f, moments[start].Pitch);
+            // A jolt that is over within a moment is no change.
+            var (speed, pitch) = moments[start];
             for (var i = start; i < moments.Length && moments[i].Speed > 0 && moments[i].Pitch / pitch is > 1 / Tone and < Tone; i++)
-            {
-                (slowest, fastest) = (Math.Min(slowest, moments[i].Speed), Math.Max(fastest, moments[i].Speed));
-                if (fastest > Change * slowest)
+                if (moments[i].Speed / speed is < 1 / Change or > Change)
                     longest = Math.Max(longest, i - start);
-            }
         }
         report.Check("the longest tone of the engine over a change of speed, s", $"{longest * Pace:0.0}", longest * Pace < LongestDrone);
     }

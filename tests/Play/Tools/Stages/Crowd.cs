@@ -7,7 +7,7 @@ namespace Dova.Play.Stages;
 /// <summary>As much as a full race may show: over 500,000 triangles in over 300 draws, with shadows and effects, all of it moving.</summary>
 static class Crowd
 {
-    const int Kinds = 110, OfEachKind = 3, Columns = 22;
+    const int Kinds = 120, OfEachKind = 3, Columns = 22;
 
     static readonly List<Transform> Moving = [];
 
