@@ -14,7 +14,8 @@ sealed class VirtualDesktop : IDisposable
     /// <param name="isForOthers">Windows of this process stay where they are.</param>
     public VirtualDesktop(bool isForOthers = false, int width = Width, int height = Height)
     {
-        display = Start("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x24");
+        // A display begins anew whenever its last program has gone. If that was our first look, the window manager would end with it.
+        display = Start("Xvfb", $"-displayfd 1 -noreset -screen 0 {width}x{height}x24");
         Name = ":" + display.StandardOutput.ReadLine();
         if (!isForOthers)
         {
@@ -24,7 +25,8 @@ sealed class VirtualDesktop : IDisposable
             SetNativeVariable("SDL_VIDEO_DRIVER", "x11", 1);
         }
         manager = Start("openbox", "");
-        SpinWait.SpinUntil(() => Do("get_desktop") != "", TimeSpan.FromSeconds(60));
+        if (!SpinWait.SpinUntil(() => Do("get_desktop") != "", TimeSpan.FromSeconds(60)))
+            throw new InvalidOperationException($"No window manager has come to the display {Name}.");
     }
 
     /// <summary>What the variable DISPLAY says to those who open windows here.</summary>
