@@ -81,7 +81,7 @@ public sealed class Painter : IDisposable
 
         foreach (var graphic in view.GetComponentsInChildren<Graphic>())
             if (graphic.IsActiveAndEnabled && graphic.Transform.Rectangle!.Rect is { Width: > 0, Height: > 0 } area
-                && IsDrawnDirectly(graphic, area.Size * RestScale))
+                && IsDrawnDirectly(area.Size * RestScale))
                 foreach (var scale in (ReadOnlySpan<float>)[RestScale, RestScale * Jump])
                 {
                     target.SetMatrix(SKMatrix.CreateScale(scale, scale));
@@ -109,10 +109,9 @@ public sealed class Painter : IDisposable
 
     /// <summary>
     /// Whether what changes from frame to frame does without a picture. Without a graphics card, something small is drawn sooner into a
-    /// picture than onto the screen, where each new kind of shape also waits for its shader.
+    /// picture than onto the screen, where each new kind of shape waits for its shader, and each new letter for the last frame.
     /// </summary>
-    internal bool IsDrawnDirectly(Graphic graphic, Vector2 pixels) =>
-        graphic.IsLight || !Machine.DrawsOnProcessors || pixels.X * pixels.Y >= height * height / 16;
+    internal bool IsDrawnDirectly(Vector2 pixels) => !Machine.DrawsOnProcessors || pixels.X * pixels.Y >= height * height / 16;
 
     /// <summary>The pixels that a graphic covers at a scale, with a free one around them for smooth edges.</summary>
     internal SKRectI PixelsOf(Graphic graphic, Vector2 size, float scale) => PixelsOf(DrawnArea(graphic, size), scale);

@@ -72,7 +72,7 @@ sealed class PictureCache(Graphic graphic)
         if (!isValid || isOutgrown || drawnScale != scale && !isScaling)
         {
             usedScale = scale;
-            if (isChanging && !isFaded && painter.IsDrawnDirectly(graphic, size * scale))
+            if (isChanging && !isFaded && !isScaling && painter.IsDrawnDirectly(size * scale))
                 return null;
             drawnScale = isScaling ? Math.Max(scale, painter.RestScale * graphic.Fineness) : scale;
             (drawnContent, drawnRestScale) = (content, painter.RestScale);
