@@ -153,8 +153,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 if (!isShadow)
                     state.Set(material.Shader, mirrored: false);
                 gpuMesh.DrawOneTriangle(part);
-                // Riders fade when they hide the player.
-                if (!isShadow && skinned != null && materials == null)
+                // What hides the player fades: riders, vehicles and what he ran into.
+                if (!isShadow && !isNear && materials == null && !renderer.Owner.IsStatic)
                 {
                     state.Set(material.Shader, mirrored: false, opacity: 0);
                     gpuMesh.DrawOneTriangle(part);
