@@ -1,3 +1,4 @@
+using Dova.Camera;
 using Dova.Engine;
 using Dova.Engine.Tasks;
 using Dova.Prewarm;
@@ -7,7 +8,7 @@ using Panto;
 namespace Dova.Core.Levels;
 
 /// <summary>Gives back the memory of the last level while nobody rides.</summary>
-public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame, ShaderPrewarmSystem prewarm) : ILevelPostLoadFeature
+public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame, ShaderPrewarmSystem prewarm, GameCamera gameCamera) : ILevelPostLoadFeature
 {
     /// <summary>What stands and moves on tracks: each level has its own choice.</summary>
     static readonly string[] LevelTemplates = ["Track/", "Traffic/", "Mover/"];
@@ -23,8 +24,28 @@ public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame, ShaderPrewarmS
         await Wait.NextPicture();
         // The very first start does so when it has warmed up.
         if (prewarm.IsPrewarmCompleted)
-            Remainder = Memory.GiveBack(hasLastLevel);
+            Remainder = GiveBackUnseenAsync(hasLastLevel);
         hasLastLevel = true;
+    }
+
+    /// <summary>
+    /// Drawn behind the load screen, the track would at once take from the system again what has just been given back, for frames that nobody sees.
+    /// </summary>
+    async Task GiveBackUnseenAsync(bool hasEnded)
+    {
+        var wasFilming = gameCamera.Camera.Enabled;
+        gameCamera.Camera.Enabled = false;
+        try
+        {
+            await Memory.GiveBack(hasEnded);
+        }
+        finally
+        {
+            gameCamera.Camera.Enabled = wasFilming;
+        }
+        // The first two pictures take longer than others.
+        await Wait.NextPicture();
+        await Wait.NextPicture();
     }
 
     /// <summary>
