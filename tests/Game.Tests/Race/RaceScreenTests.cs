@@ -50,14 +50,22 @@ public sealed class RaceScreenTests : IDisposable
     [Fact]
     public void Of_two_levels_that_are_asked_for_at_once_only_the_last_opens_the_start_screen()
     {
-        for (var i = 0; i < 2; i++)
-        {
-            var command = game.Resolve<CommandsFactory>().Create<LoadLevelCommand>();
-            command.LevelConfig = game.Resolve<ILevelProvider>().ResolveLevelConfig();
-            command.Execute();
-        }
+        LoadLevel();
+        LoadLevel();
         FrameLoop.RunFrames(200);
         Assert.IsType<RaceStartScreen>(Assert.Single(frame.CurrentWindowPath));
+    }
+
+    [Fact]
+    public void The_load_screen_stays_until_the_last_level_that_was_asked_for_is_there()
+    {
+        Assert.True(frame.TryFindRegisteredView<LevelLoadScreen>(out var loadScreen));
+        var loader = game.Resolve<LevelLoader>();
+        LoadLevel();
+        Assert.True(TestGame.RunUntil(() => loader.IsLoading, 5));
+        LoadLevel();
+        Assert.True(TestGame.RunUntil(() => !loadScreen.IsVisible, 10));
+        Assert.False(loader.IsLoading);
     }
 
     [Fact]
@@ -150,6 +158,13 @@ public sealed class RaceScreenTests : IDisposable
 
         Assert.Equal((tokensLeft, tokensLeft >= 2),
             (inventory.QuantityOf(ItemType.NitroToken), button.HasEnoughResourcesForEarlyNitroUse.Value));
+    }
+
+    void LoadLevel()
+    {
+        var command = game.Resolve<CommandsFactory>().Create<LoadLevelCommand>();
+        command.LevelConfig = game.Resolve<ILevelProvider>().ResolveLevelConfig();
+        command.Execute();
     }
 
     RaceScreenViewModel Start()

@@ -18,6 +18,9 @@ public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeat
 
     public Scene? Scene { get; private set; }
 
+    /// <summary>Also after a level has come, when the next was asked for meanwhile.</summary>
+    public bool IsLoading => !lastLoad.IsCompleted;
+
     public Task LoadLevelAsync(LevelConfig config) => lastLoad = LoadAfterAsync(lastLoad, config);
 
     public async Task UnloadCurrentLevelAsync()

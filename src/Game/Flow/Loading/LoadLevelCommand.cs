@@ -18,7 +18,9 @@ public sealed class LoadLevelCommand : IAsyncCommand
     public async Task ExecuteAsync()
     {
         using var hold = levelLoadingLocker.Lock();
-        await uiFrame.HideAll();
+        // The load screen of a level that is still to come stays for this one.
+        if (!levelLoader.IsLoading)
+            await uiFrame.HideAll();
         await uiFrame.ShowPanel<LevelLoadScreen>().ExecuteAsync();
         try
         {
@@ -26,7 +28,8 @@ public sealed class LoadLevelCommand : IAsyncCommand
         }
         finally
         {
-            await uiFrame.HidePanel<LevelLoadScreen>().ExecuteAsync();
+            if (!levelLoader.IsLoading)
+                await uiFrame.HidePanel<LevelLoadScreen>().ExecuteAsync();
         }
         hold.Complete();
     }

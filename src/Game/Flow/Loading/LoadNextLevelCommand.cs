@@ -47,7 +47,8 @@ public sealed class LoadNextLevelCommand : IAsyncCommand
             return;
         }
         analytics.RaceTransition.Mark(LevelLoading, "scene_loaded");
-        await uiFrame.HidePanel<LevelLoadScreen>().ExecuteAsync();
+        if (!levelLoader.IsLoading)
+            await uiFrame.HidePanel<LevelLoadScreen>().ExecuteAsync();
         audioManager.UnpauseAll(this);
         hold.Complete();
         analytics.RaceTransition.Exit(LevelLoading);
