@@ -7,14 +7,14 @@ namespace Dova.Engine.Windowing;
 /// <summary>
 /// Shows finished pictures from a thread of its own. A driver that draws on the processors finishes a picture only when it is shown;
 /// so the game makes the next frame while this thread waits for the last.
+/// <para>
+/// Such a driver reads a picture only when all that it was given is drawn. So it gets the next one when the last has been read.
+/// </para>
 /// </summary>
 sealed unsafe class Presenter : IDisposable
 {
-    /// <summary>
-    /// One in the making, one that is drawn and one on its way to the screen. Where the screen sets the pace, a third would only wait, and
-    /// show the player older frames.
-    /// </summary>
-    const int Pictures = 3, SyncedPictures = 2;
+    /// <summary>One in the making, and one that is drawn.</summary>
+    const int Pictures = 2;
 
     const ulong Forever = ulong.MaxValue;
 
@@ -24,10 +24,10 @@ sealed unsafe class Presenter : IDisposable
     readonly bool verticalSync;
     readonly Thread thread;
     readonly uint stencil;
-    readonly uint[] textures;
-    readonly nint[] arrivals;
-    readonly bool[] haveSteps;
-    readonly SemaphoreSlim free, finished = new(0), started = new(0);
+    readonly uint[] textures = new uint[Pictures];
+    readonly nint[] arrivals = new nint[Pictures];
+    readonly bool[] haveSteps = new bool[Pictures];
+    readonly SemaphoreSlim read = new(1), finished = new(0), started = new(0);
     (int Width, int Height) size;
     int next;
     bool isBegun;
@@ -40,9 +40,7 @@ sealed unsafe class Presenter : IDisposable
         (this.gl, this.verticalSync) = (gl, verticalSync);
         Framebuffer = gl.GenFramebuffer();
         stencil = gl.GenRenderbuffer();
-        var pictures = verticalSync ? SyncedPictures : Pictures;
-        (textures, arrivals, haveSteps, free) = (new uint[pictures], new nint[pictures], new bool[pictures], new(pictures));
-        for (var i = 0; i < pictures; i++)
+        for (var i = 0; i < Pictures; i++)
             textures[i] = gl.GenTexture();
         thread = new Thread(Show) { IsBackground = true, Name = "Presenter" };
         thread.Start();
@@ -78,7 +76,6 @@ sealed unsafe class Presenter : IDisposable
         if (isBegun)
             return;
         isBegun = true;
-        AwaitFree();
         if (size != (width, height))
             Resize(width, height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
@@ -92,9 +89,10 @@ sealed unsafe class Presenter : IDisposable
         if (!isBegun)
             return;
         (isBegun, haveSteps[next]) = (false, hasSteps);
+        AwaitLast();
         arrivals[next] = gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
         gl.Flush();
-        next = (next + 1) % textures.Length;
+        next = (next + 1) % Pictures;
         finished.Release();
     }
 
@@ -106,32 +104,25 @@ sealed unsafe class Presenter : IDisposable
         SDL_GL_DestroyContext(context);
     }
 
-    void AwaitFree()
+    void AwaitLast()
     {
         const int MillisecondsBetweenLooks = 100;
 
-        while (!free.Wait(MillisecondsBetweenLooks))
+        while (!read.Wait(MillisecondsBetweenLooks))
             DisplayLoss.Check();
     }
 
     void Resize(int width, int height)
     {
-        // The others may still be on their way.
-        for (var i = 1; i < textures.Length; i++)
-            AwaitFree();
+        AwaitLast();
         size = (width, height);
         foreach (var texture in textures)
-        {
-            gl.BindTexture(TextureTarget.Texture2D, texture);
-            // In the order of the window's own bytes, so that showing it is plain copying.
-            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba, (uint)width, (uint)height, 0, PixelFormat.Bgra, PixelType.UnsignedInt8888Rev, null);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
-        }
+            Allocate(texture, width, height);
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, stencil);
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)width, (uint)height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, stencil);
-        free.Release(textures.Length - 1);
+        read.Release();
     }
 
     void Show()
@@ -144,7 +135,10 @@ sealed unsafe class Presenter : IDisposable
         var framebuffer = gl.GenFramebuffer();
         using var smoother = new EdgeSmoother();
         uint[] pixels = [];
-        for (var shown = 0; ; shown = (shown + 1) % textures.Length)
+        // A driver writes into a picture that it has shown only when all that is being drawn is done, and lets nobody draw meanwhile. It forgets
+        // that it showed one with the next.
+        var (smoothed, shownLast, smoothedSize) = (gl.GenTexture(), gl.GenTexture(), (0, 0));
+        for (var shown = 0; ; shown = (shown + 1) % Pictures)
         {
             finished.Wait();
             if (isClosing)
@@ -154,24 +148,44 @@ sealed unsafe class Presenter : IDisposable
             var (width, height) = size;
             gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, framebuffer);
             gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, textures[shown], 0);
+            // Where the screen sets the pace, a further picture would only wait, and show the player older frames.
+            var isHeld = verticalSync || !haveSteps[shown];
             if (haveSteps[shown])
             {
-                if (pixels.Length != width * height)
+                if (smoothedSize != (width, height))
+                {
+                    smoothedSize = (width, height);
                     pixels = GC.AllocateUninitializedArray<uint>(width * height, pinned: true);
+                    Allocate(smoothed, width, height);
+                    Allocate(shownLast, width, height);
+                }
+                (smoothed, shownLast) = (shownLast, smoothed);
                 fixed (uint* from = pixels)
                 {
                     gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Bgra, PixelType.UnsignedInt8888Rev, from);
-                    gl.BindTexture(TextureTarget.Texture2D, textures[shown]);
+                    if (!isHeld)
+                        read.Release();
+                    gl.BindTexture(TextureTarget.Texture2D, smoothed);
                     gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)width, (uint)height, PixelFormat.Bgra, PixelType.UnsignedInt8888Rev,
                         smoother.Smooth(from, width, height));
                 }
+                gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, smoothed, 0);
             }
             gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
             // Pictures that were begun before the window changed its size still fill it.
             gl.BlitFramebuffer(0, 0, width, height, 0, 0, Screen.Width, Screen.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
             SDL_GL_SwapWindow(window);
-            free.Release();
+            if (isHeld)
+                read.Release();
         }
         SDL_GL_MakeCurrent(null, null);
+    }
+
+    void Allocate(uint texture, int width, int height)
+    {
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        // In the order of the window's own bytes, so that showing it is plain copying.
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba, (uint)width, (uint)height, 0, PixelFormat.Bgra, PixelType.UnsignedInt8888Rev, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
     }
 }
