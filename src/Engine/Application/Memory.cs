@@ -41,7 +41,7 @@ public static class Memory
     /// </summary>
     static async Task ReserveForDriver()
     {
-        const int Blocks = 800, BlocksAFrame = 100;
+        const int Blocks = 600, BlocksAFrame = 100;
 
         if (!Machine.DrawsOnProcessors)
             return;

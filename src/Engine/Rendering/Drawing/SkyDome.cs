@@ -18,16 +18,18 @@ sealed unsafe class SkyDome
 
     readonly GL gl;
     readonly ScreenPass pass;
+    readonly GpuState state;
     readonly Shader paint = Shader.Find("sky-paint"), show = Shader.Find("sky");
     readonly Vector4[] horizon = new Vector4[HorizonSteps];
 
     /// <summary>The one that is shown stands last.</summary>
     readonly List<Painting> paintings = [];
 
-    public SkyDome(GL gl, ScreenPass pass)
+    public SkyDome(GL gl, ScreenPass pass, GpuState state)
     {
         this.gl = gl;
         this.pass = pass;
+        this.state = state;
         paintings.Add(new Painting(gl));
     }
 
@@ -78,6 +80,8 @@ sealed unsafe class SkyDome
             program.Set(CubeFace.All[side]);
             cube.Begin(side);
             pass.Draw();
+            // While a driver remembers that it painted the sky, whatever shows it waits for all that is being drawn.
+            state.MakeRoom();
         }
         cube.Finish(wanted.IsMirrored);
         return true;

@@ -47,7 +47,7 @@ public sealed partial class WorldRenderer : IDisposable
         for (var i = 0; i < shadowLists.Length; i++)
             shadowLists[i] = new DrawList(assets, objects, isShadow: true);
         shadows = new ShadowMaps(gl);
-        sky = new SkyDome(gl, pass);
+        sky = new SkyDome(gl, pass, state);
         effects = new EffectChain(gl, pass, state, () => WindowTarget);
         reflected = sky.Texture;
         watch = ShaderWatch.Begin();
