@@ -11,6 +11,11 @@ public static class CompileAhead
 {
     const BindingFlags All = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
+    static volatile bool isResting;
+
+    /// <summary>For moments in which every frame counts: now and then all threads stand still for what is compiled.</summary>
+    public static bool IsResting { get => isResting; set => isResting = value; }
+
     /// <summary>Works on a thread of its own, beside the game.</summary>
     /// <param name="namespaces">Those below them count too.</param>
     public static void Begin(Assembly assembly, params string[] namespaces) =>
@@ -34,6 +39,7 @@ public static class CompileAhead
         const double MillisecondsAtOnce = 1;
         const int RestForWork = 3;
 
+        AwaitRest();
         var began = Stopwatch.GetTimestamp();
         foreach (var step in work)
         {
@@ -41,9 +47,18 @@ public static class CompileAhead
             if (Stopwatch.GetElapsedTime(began) is not { TotalMilliseconds: >= MillisecondsAtOnce } worked)
                 continue;
             Thread.Sleep(worked * RestForWork);
+            AwaitRest();
             began = Stopwatch.GetTimestamp();
         }
     }) { IsBackground = true, Name = "Compile ahead" }.Start();
+
+    static void AwaitRest()
+    {
+        const int MillisecondsBetweenLooks = 20;
+
+        while (isResting)
+            Thread.Sleep(MillisecondsBetweenLooks);
+    }
 
     /// <summary>With what it is derived from, what it is about, and the generic types that it holds: those are compiled anew for each kind of value.</summary>
     static IEnumerable<Method> MethodsOf(Type? type, HashSet<Type> known)

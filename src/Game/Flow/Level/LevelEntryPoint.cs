@@ -162,7 +162,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.Add<BotCatchUpTeleportSystem>().AsInterfaces().With(botRuntimeConfig.CatchUpTeleport);
             builder.Add<RaceCarWidgetsSystem>().AsInterfaces().With(gameConfig.CarWidgetsCullDistance);
             builder.Add<RaceFocusPause>().AsInterfaces();
-            builder.Add<RaceSaving>().AsInterfaces();
+            builder.Add<RaceRest>().AsInterfaces();
             builder.Add<StartLightsSystem>().AsInterfaces();
             builder.Add<RaceAudioSystem>().AsInterfaces();
             builder.Add<FinishCheerSystem>().AsInterfaces();

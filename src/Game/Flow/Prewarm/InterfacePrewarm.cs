@@ -46,7 +46,13 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
     /// <summary>While the player looks at the start line. Until then the start needs all cores.</summary>
     async Task CompileLaterAsync()
     {
+        const float SecondsToRideOff = 1;
+
         await loading.WaitUnlockAsync();
+        // Who has held the throttle all along rides first.
+        do
+            await Wait.Seconds(SecondsToRideOff, TimeKind.Unscaled);
+        while (CompileAhead.IsResting);
         PhysicsWorld.CompileAhead();
         CompileAhead.Begin(typeof(RaceSystem).Assembly, FirstCode);
         CompileAhead.Begin(typeof(Selectable).Assembly, PointerCode);
