@@ -21,6 +21,8 @@ static class FirstRide
         var report = new Report();
         // So large that the game opens its window with 1152x648 pixels.
         using var desktop = new VirtualDesktop(isForOthers: true, width: 1280, height: 800);
+        // With its first key a virtual keyboard takes the real one's place, and each program learns all keys anew.
+        desktop.Do("key shift");
         var (clone, game, cache, data) = (Scratch.NewFolder(), Scratch.NewFolder(), Scratch.NewFolder(), Scratch.NewFolder());
         Publish.Do(clone, "git", "clone", "--quiet", Path.Combine(Assets.ContentPath, ".."), ".");
         // As for others, but for the door that our watch comes in by.
