@@ -19,7 +19,9 @@ public abstract class Graphic : Component
     /// <summary>The least size of its kept picture, in units: what grows within it while a race runs needs no new one.</summary>
     public Vector2 PictureReserve;
 
-    /// <summary>How fine its kept picture is, as a part of the screen's pixels: something large and soft needs few.</summary>
+    /// <summary>
+    /// How fine its kept picture is, as a part of the screen's pixels: something large and soft needs few, small letters that swell more.
+    /// </summary>
     public float Fineness = 1;
 
     protected Graphic() => Cache = new PictureCache(this);

@@ -18,7 +18,7 @@ public static class CombatPowerWidget
         [
             Row(Gap.Tight, Anchor.Center, new Edges(18, 4)).Named("Warning").Free().At(Anchor.TopRight, -44, -20).On(PlateStyle.Tag)
                 .When(widget, m => m.IsLowCombatPower).Breathes()
-                [Icon("glyph-upgrade", 30), Text("power.upgrade", Letters.Caption.In(Palette.Text))]
+                [Icon("glyph-upgrade", 30), Text("power.upgrade", Letters.Caption.In(Palette.Text)).With<RichText>(text => text.Fineness = 2)]
         ];
 
     /// <summary>The two numbers of the gauge, each with its name.</summary>
