@@ -43,10 +43,10 @@ public sealed class InterfacePrewarm(UIFrame uiFrame, IViewFactory viewFactory, 
         CompileLaterAsync().Forget(this);
     }
 
-    /// <summary>While the player looks at the start line. Until then the start needs all cores.</summary>
+    /// <summary>While the player looks at the start line, or after his first race. Until then the start needs all cores.</summary>
     async Task CompileLaterAsync()
     {
-        const float SecondsToRideOff = 1;
+        const float SecondsToRideOff = 0.5f;
 
         await loading.WaitUnlockAsync();
         // Who has held the throttle all along rides first.
