@@ -29,7 +29,7 @@ public sealed class TextLook : Asset
     static readonly Dictionary<(float CapHeight, SKColor Top, SKColor Bottom), SKPaint> Shades = [];
 
     /// <summary>Nothing but letters in one colour.</summary>
-    internal bool IsPlain => Outline <= 0 && Drop <= 0 && Top == Bottom;
+    public bool IsPlain => Outline <= 0 && Drop <= 0 && Top == Bottom;
 
     /// <summary>How far it draws beyond the letters.</summary>
     public float Reach => Outline + Drop;

@@ -17,8 +17,8 @@ public static class CombatPowerWidget
         .With<Button>().Sounds().Clicks(widget, m => m.Click)
         [
             Row(Gap.Tight, Anchor.Center, new Edges(18, 4)).Named("Warning").Free().At(Anchor.TopRight, -44, -20).On(PlateStyle.Tag)
-                .When(widget, m => m.IsLowCombatPower).Breathes()
-                [Icon("glyph-upgrade", 30), Text("power.upgrade", Letters.Caption.In(Palette.Text)).With<RichText>(text => text.Fineness = 2)]
+                .When(widget, m => m.IsLowCombatPower)
+                [Icon("glyph-upgrade", 30), Text("power.upgrade", Letters.Caption.In(Palette.Text))].Breathes()
         ];
 
     /// <summary>The two numbers of the gauge, each with its name.</summary>

@@ -64,9 +64,9 @@ public abstract class BundleOfferScreen<TScreen, TConfig, TOffer> : BundleOfferS
         ];
 
     static Element Value(Model<BundleOfferScreenViewModel> offer) => Column(-14, Anchor.Center).Fitted(false, false).Size(160, 160)
-        .On(PlateStyle.Title with { Slant = 0, Radius = 80 }).Breathes().When(offer, m => m.ValueMultiplier.Value > 1)
+        .On(PlateStyle.Title with { Slant = 0, Radius = 80 }).When(offer, m => m.ValueMultiplier.Value > 1)
         [
             Text(offer.Say("offer.times", m => m.ValueMultiplier), Letters.Title.In(Palette.InkOnBright)),
             Text("offer.value", Letters.Caption.In(Palette.InkOnBright))
-        ];
+        ].Breathes();
 }

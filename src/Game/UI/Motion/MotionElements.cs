@@ -46,12 +46,19 @@ static class MotionElements
                 tween.Restart();
             });
 
-    /// <summary>Swells and shrinks for as long as it is shown.</summary>
-    public static Element Breathes(this Element element) => element.With<TweenAnimation>(tween =>
+    /// <summary>Swells and shrinks for as long as it is shown. Comes after what the element holds.</summary>
+    public static Element Breathes(this Element element)
     {
-        (tween.End, tween.Duration, tween.Ease) = (new Vector3(1.05f), 0.6f, Ease.InOutSine);
-        (tween.Loops, tween.IsBackAndForth, tween.IsUnscaled, tween.PlaysOnEnable) = (-1, true, true, true);
-    });
+        // A kept picture that is stretched all the time needs pixels to spare, or small letters blur.
+        foreach (var text in element.Object.GetComponentsInChildren<RichText>(includeInactive: true))
+            if (text.FontMaterial.IsPlain)
+                text.Fineness = 2;
+        return element.With<TweenAnimation>(tween =>
+        {
+            (tween.End, tween.Duration, tween.Ease) = (new Vector3(1.05f), 0.6f, Ease.InOutSine);
+            (tween.Loops, tween.IsBackAndForth, tween.IsUnscaled, tween.PlaysOnEnable) = (-1, true, true, true);
+        });
+    }
 
     /// <summary>Shows seconds as 1:23.45.</summary>
     public static Element Clock(Bound<float> time) => Row(14, Anchor.Right).Named("Clock")
