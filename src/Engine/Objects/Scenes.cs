@@ -57,54 +57,23 @@ public static class Scenes
     public static Scene Load(string name, SceneLoadMode mode = SceneLoadMode.Single, Scope? parentScope = null,
         Action<ScopeBuilder>? install = null)
     {
-        if (!Recipes.TryGetValue(name, out var recipe))
-            throw new ArgumentException($"There is no scene '{name}'.", nameof(name));
-
+        var recipe = FindRecipe(name);
         if (mode == SceneLoadMode.Single)
             while (LoadedList.Count > 0)
                 Unload(LoadedList[^1]);
-
-        var scene = new Scene(name) { ParentScope = parentScope, ExtraInstall = install };
-        var outer = building;
-        building = scene;
-        try
-        {
-            recipe();
-        }
-        catch
-        {
-            DestroyNow(scene);
-            throw;
-        }
-        finally
-        {
-            building = outer;
-        }
-
-        LoadedList.Add(scene);
-        scene.IsLoaded = scene.IsLive = true;
-        if (mode == SceneLoadMode.Single || !active.IsLoaded)
-            Active = scene;
-        try
-        {
-            Lifecycle.EnterTogether([.. scene.RootList]);
-        }
-        catch
-        {
-            DestroyNow(scene);
-            Unload(scene);
-            throw;
-        }
-        Loaded?.Invoke(scene, mode);
-        return scene;
+        return Enter(Build(name, recipe, parentScope, install), mode);
     }
 
-    /// <summary>Loads in a later frame, so that a load screen is drawn first.</summary>
-    public static async Task<Scene> LoadAsync(string name, SceneLoadMode mode = SceneLoadMode.Single, Scope? parentScope = null,
-        Action<ScopeBuilder>? install = null, CancellationToken cancellation = default)
+    /// <summary>
+    /// Adds a scene in later frames, so that a load screen is drawn first. Its objects are made in one and come alive in the next, as both
+    /// together would hold the load screen up.
+    /// </summary>
+    public static async Task<Scene> AddAsync(string name, Scope? parentScope = null, Action<ScopeBuilder>? install = null)
     {
-        await Wait.NextFrame(cancellation);
-        return Load(name, mode, parentScope, install);
+        await Wait.NextFrame();
+        var scene = Build(name, FindRecipe(name), parentScope, install);
+        await Wait.NextFrame();
+        return Enter(scene, SceneLoadMode.Additive);
     }
 
     /// <summary>Destroys everything in the scene at the end of the frame; from now on it counts as gone.</summary>
@@ -178,6 +147,50 @@ public static class Scenes
         Loaded = null;
         Unloaded = null;
         ActiveChanged = null;
+    }
+
+    static Action FindRecipe(string name) =>
+        Recipes.TryGetValue(name, out var recipe) ? recipe : throw new ArgumentException($"There is no scene '{name}'.", nameof(name));
+
+    static Scene Build(string name, Action recipe, Scope? parentScope, Action<ScopeBuilder>? install)
+    {
+        var scene = new Scene(name) { ParentScope = parentScope, ExtraInstall = install };
+        var outer = building;
+        building = scene;
+        try
+        {
+            recipe();
+        }
+        catch
+        {
+            DestroyNow(scene);
+            throw;
+        }
+        finally
+        {
+            building = outer;
+        }
+        return scene;
+    }
+
+    static Scene Enter(Scene scene, SceneLoadMode mode)
+    {
+        LoadedList.Add(scene);
+        scene.IsLoaded = scene.IsLive = true;
+        if (mode == SceneLoadMode.Single || !active.IsLoaded)
+            Active = scene;
+        try
+        {
+            Lifecycle.EnterTogether([.. scene.RootList]);
+        }
+        catch
+        {
+            DestroyNow(scene);
+            Unload(scene);
+            throw;
+        }
+        Loaded?.Invoke(scene, mode);
+        return scene;
     }
 
     static void DestroyNow(Scene scene)

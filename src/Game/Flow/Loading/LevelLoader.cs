@@ -63,7 +63,7 @@ public sealed class LevelLoader(Scope currentScope, IReadOnlyList<ILevelLoadFeat
         while (choices.TryDequeue(out var config))
             try
             {
-                var scene = await Scenes.LoadAsync(config.Id, SceneLoadMode.Additive, currentScope, builder => builder.AddInstance(config));
+                var scene = await Scenes.AddAsync(config.Id, currentScope, builder => builder.AddInstance(config));
                 foreach (var (level, fault) in faults)
                     Log.Error($"[LevelLoader] The level '{level}' can't be loaded, '{config.Id}' takes its place: {fault.Message}");
                 return scene;
