@@ -57,7 +57,9 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>, ICountersWindo
         Column(2, Anchor.Center).Wants(116)
         [
             Price("quest-point", quest.Get(m => m.RewardPoints), Letters.Label).When(quest, m => !m.IsClaimed.Value),
-            Tag("common.claim", PlateStyle.Title with { Outline = 0, Radius = 7, Depth = Depth.Low }, Palette.InkOnBright).Breathes()
+            Tag("common.claim", PlateStyle.Title with { Outline = 0, Radius = 7, Depth = Depth.Low }, Palette.InkOnBright)
+                // The word is longer in other languages, and the row ends here.
+                .With<Row>(tag => tag.Padding = new Edges(12, 4)).Breathes()
                 .When(quest, m => m.IsComplete.Value && !m.IsClaimed.Value),
             Icon("glyph-check", 64, Palette.Success).When(quest, m => m.IsClaimed)
         ]
