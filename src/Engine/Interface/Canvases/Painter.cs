@@ -114,7 +114,7 @@ public sealed class Painter : IDisposable
     internal bool IsDrawnDirectly(Vector2 pixels) => !Machine.DrawsOnProcessors || pixels.X * pixels.Y >= height * height / 16;
 
     /// <summary>What is as quickly drawn as its picture would be.</summary>
-    bool IsBare(RectTransform element, Graphic graphic, float scale) => graphic.IsPlain && element.EffectCount == 0
+    bool NeedsNoPicture(RectTransform element, Graphic graphic, float scale) => graphic.IsPlain && element.EffectCount == 0
         && (!graphic.IsLight || IsDrawnDirectly(element.Rect.Size * scale));
 
     /// <summary>The pixels that a graphic covers at a scale, with a free one around them for smooth edges.</summary>
@@ -199,7 +199,7 @@ public sealed class Painter : IDisposable
         var isUpright = Math.Abs(matrix.SkewX) + Math.Abs(matrix.SkewY) < 0.0001f && matrix is { ScaleX: > 0, ScaleY: > 0 };
         if (isUpright)
             (matrix.TransX, matrix.TransY) = (MathF.Round(matrix.TransX), MathF.Round(matrix.TransY));
-        if (IsBare(element, graphic, scale))
+        if (NeedsNoPicture(element, graphic, scale))
         {
             canvas.SetMatrix(matrix);
             graphic.Paint(canvas, rect.Size, graphic.Color.WithAlpha(alpha));
@@ -251,7 +251,7 @@ public sealed class Painter : IDisposable
         var isInSight = Cover(matrix, DrawnArea(graphic, rect.Size)).Overlaps(clip);
         // What pops up grows while it fades in.
         var restScale = Math.Max(scale, RestScale) * graphic.Fineness;
-        if (isInSight && scale > 0 && !IsBare(element, graphic, restScale)
+        if (isInSight && scale > 0 && !NeedsNoPicture(element, graphic, restScale)
             && !(Context != null && graphic.Cache.IsPaintedAside(this, rect.Size, restScale)))
             graphic.Cache.Prepare(this, rect.Size, restScale);
         preparing += Stopwatch.GetElapsedTime(start);
