@@ -1,9 +1,11 @@
 using System.Collections;
+using Dova.Customization;
 using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.EntryPoint;
 using Dova.GameContent;
 using Dova.RaceReward;
+using Dova.TrophyRoad;
 using Dova.Vehicles;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
@@ -45,6 +47,17 @@ public sealed class ContentCheckTests : IDisposable
 
         Assert.Contains(check.Faults, found =>
             found.StartsWith("content/configs/progression/RaceRewardConfig.json: RewardsByPlace[2].Rewards[0]: ") && found.Contains(fault));
+    }
+
+    [Fact]
+    public void A_reward_that_the_trophy_road_has_no_card_for_is_named_with_its_step()
+    {
+        var road = Assets.Require<TrophyRoadConfig>("configs/progression/TrophyRoadConfig");
+        road.Leagues[1].Steps[2].Rewards = [new WardrobeItemContent { Config = Assets.Require<WardrobeItemConfig>("configs/cars/wardrobe/Bottom_Dino") }];
+
+        check.Check(road);
+
+        Assert.StartsWith("content/configs/progression/TrophyRoadConfig.json: Leagues[1].Steps[2]: ", Assert.Single(check.Faults));
     }
 
     [Fact]

@@ -43,11 +43,14 @@ public sealed class LeagueConfig
     public bool IsSelective => PlayersPercentage < 100;
 }
 
-public sealed class TrophyRoadStepConfig
+public sealed class TrophyRoadStepConfig : ICheckedContent
 {
     public int Rating;
 
     /// <summary>The step's card shows the picture of its setting.</summary>
     public LevelConfig? Level;
     public IGameContent[] Rewards = [];
+
+    public void Check(IContentCheck check) => check.Require(Rewards.All(check.Resolve<TrophyRoadContentViewModelFactory>().CanShow),
+        "The road has cards for coins, gems, tickets, nitro tokens, unlocks, faces and challenge levels only.");
 }
