@@ -78,6 +78,24 @@ public sealed class StoreTests
         Assert.StartsWith("-30 HardCurrency store_buy", shopper.Take());
     }
 
+    [Theory]
+    [InlineData(StoreScreenCategory.SoftCurrency, "coins_ad")]
+    [InlineData(StoreScreenCategory.HardCurrency, "free_gems")]
+    [InlineData(StoreScreenCategory.StarsCurrency, "stars_ad")]
+    public void Who_is_sent_for_something_sees_what_he_may_have_without_paying(StoreScreenCategory category, string card)
+    {
+        using var game = new TestGame(save: Shopper.With(0));
+        foreach (var (width, height) in new[] { (1920, 1080), (1080, 1920) })
+        {
+            Screen.Set(width, height);
+            game.Resolve<CommandsFactory>().Create<OpenStoreCommand>().WithFocusCategory(category).Execute();
+            var store = game.WaitFor<StoreScreen>().Owner;
+            TestGame.Run(0.5f);
+            var place = store.GetComponentsInChildren<RectTransform>().First(element => element.Owner.Name == card).WorldRect;
+            Assert.InRange(place.X, 0, width - place.Width);
+        }
+    }
+
     [Fact]
     public void A_deferred_purchase_is_granted_once_at_the_next_start()
     {

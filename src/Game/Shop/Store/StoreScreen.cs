@@ -29,12 +29,12 @@ public sealed class StoreScreen : Window<StoreScreenViewModel>, ICountersWindow
                 .Upright(1, place: upright => upright.Between(new Vector2(0.2f), new Vector2(0.8f)))
             [
                 Part("store.special", Palette.Violet).When(store, m => m.HasOffers)[VipCard.Build(store.Inside(m => m.VipOffer))],
-                Part("common.free", Palette.Cyan)[StoreCards.FreeGems(store.Inside(m => m.FreeGemsOffer))],
+                // Who comes for gems may have some for nothing.
+                Part("common.free", Palette.Cyan, StoreScreenCategory.HardCurrency)[StoreCards.FreeGems(store.Inside(m => m.FreeGemsOffer))],
                 Part("store.coins", Palette.Yellow, StoreScreenCategory.SoftCurrency).When(store, m => m.HasSoftItems)
                     [Cards(store, m => m.SoftItems)],
+                Part("store.gems", Palette.Magenta).When(store, m => m.HasHardItems)[Cards(store, m => m.HardItems)],
                 Part("store.no-ads", Tones.Mint.Top).When(store, m => m.HasAdsItems)[Cards(store, m => m.AdsItems)],
-                Part("store.gems", Palette.Magenta, StoreScreenCategory.HardCurrency).When(store, m => m.HasHardItems)
-                    [Cards(store, m => m.HardItems)],
                 Part("store.stars", Palette.Orange, StoreScreenCategory.StarsCurrency).When(store, m => m.HasStarsItems)
                     [Cards(store, m => m.StarsItems)]
             ]
