@@ -50,22 +50,22 @@ public sealed class UnlockRoadmapScreen : Window<UnlockRoadmapScreenViewModel>, 
             .When(item, m => m is VehicleUnlockRoadmapItemViewModel),
         Text(item.Say("roadmap.skin", m => m.Name), Letters.Headline.Outlined(7, 6))
             .When(item, m => m is VehicleSkinUnlockRoadmapItemViewModel),
-        Preview(road, m => m.PreviewTemplate, 900, 520, m => m.PreviewViewModel).Reveals(road.Get(m => m.Fill)).PopsUp(),
         Row(Gap.Wide, Anchor.Center)
         [
             Neighbour(road, m => m.PrevProgressItem, Tones.Sky, isPassed: true),
-            Bar(road.Get(m => m.Fill), 900, 64).Named("Progress").Sparks()
-                .Sets(item.Get(m => m.StepsCount), (Bar bar, int steps) => bar.Cells = steps)
-                .With<UISoundCue>(cue => cue.sound = Assets.Require<SoundEvent>("audio/effects/reward-roll-up"))
-                .Answers(road, m => m.Stepped, (UISoundCue cue) => cue.Play()),
+            Preview(road, m => m.PreviewTemplate, 900, 520, m => m.PreviewViewModel).Reveals(road.Get(m => m.Fill)).PopsUp(),
             Neighbour(road, m => m.NextProgressItem, Tones.Night, isPassed: false)
         ],
+        Bar(road.Get(m => m.Fill), 900, 64).Named("Progress").Sparks()
+            .Sets(item.Get(m => m.StepsCount), (Bar bar, int steps) => bar.Cells = steps)
+            .With<UISoundCue>(cue => cue.sound = Assets.Require<SoundEvent>("audio/effects/reward-roll-up"))
+            .Answers(road, m => m.Stepped, (UISoundCue cue) => cue.Play()),
         Text(item.Say("roadmap.races-left", m => m.StepsCount.Value - m.CurrentStep.Value), Letters.Title.Outlined(6, 5))
             .When(item, m => !m.IsUnlocked.Value),
         Text("roadmap.unlocked", Letters.Title.In(Palette.Success).Outlined(6, 5)).PopsUp().When(item, m => m.IsUnlocked)
     ];
 
-    /// <summary>Keeps its room when there is none, so that the bar stays in the middle.</summary>
+    /// <summary>Keeps its room when there is none, so that the preview stays in the middle.</summary>
     static Element Neighbour(Model<UnlockRoadmapScreenViewModel> road,
         Expression<Func<UnlockRoadmapScreenViewModel, IReadOnlyObservableVariable<UnlockRoadmapItemViewModel?>?>> which, Tone tone,
             bool isPassed)
