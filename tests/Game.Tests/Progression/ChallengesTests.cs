@@ -61,15 +61,20 @@ public sealed class ChallengesTests
         using var game = new TestGame(save: TestGame.After(1));
         var (system, inventory) = (game.Resolve<ChallengeSystem>(), game.Resolve<InventoryStorage>());
         inventory.Set(ItemType.TicketCurrency, 2, null);
+        Assert.Equal(1, PriceOnTheCard());
         for (var i = 0; i < 3; i++)
         {
             Assert.True(system.TryStartChallenge(game.Resolve<ChallengesDataManager>().AvailableChallenges[0]));
             game.Expect(() => game.IsLoaded, 10, "level");
-            Assert.Equal(1, inventory.QuantityOf(ItemType.TicketCurrency));
+            Assert.Equal((1, 0), (inventory.QuantityOf(ItemType.TicketCurrency), PriceOnTheCard()));
         }
         system.CountActiveChallenge();
+        Assert.Equal(1, PriceOnTheCard());
         Assert.True(system.TryStartChallenge(game.Resolve<ChallengesDataManager>().AvailableChallenges[0]));
         Assert.Equal(0, inventory.QuantityOf(ItemType.TicketCurrency));
+
+        int PriceOnTheCard() => game.Resolve<ChallengeItemViewModelFactory>()
+            .Create(game.Resolve<ChallengesDataManager>().AvailableChallenges[0]).EnterPrice.Value;
     }
 
     [Fact]

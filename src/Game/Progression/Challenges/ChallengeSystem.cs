@@ -35,10 +35,13 @@ public sealed class ChallengeSystem(ChallengesDataManager dataManager, ILevelLau
 
     public void UpdateRandomLevel(ChallengeItemData challengeItem) => challengeItem.LevelId = GetRandomAvailableLevelId();
 
-    /// <summary>False when the player has too few tickets. They pay for a race: whoever leaves a challenge before his takes them along.</summary>
+    /// <summary>What entering it costs now. Tickets pay for a race: whoever leaves a challenge before his takes them along.</summary>
+    public int PriceOf(ChallengeItemData challengeItem) => challengeItem.EnterPrice - (dataManager.Entered?.EnterPrice ?? 0);
+
+    /// <summary>False when the player has too few tickets.</summary>
     public bool TryStartChallenge(ChallengeItemData challengeItem)
     {
-        var price = challengeItem.EnterPrice - (dataManager.Entered?.EnterPrice ?? 0);
+        var price = PriceOf(challengeItem);
         if (price > 0 && !inventoryStorage.TrySpend(ItemType.TicketCurrency, price, ContentChangeSource.SpecialEvent))
             return false;
         if (price < 0)

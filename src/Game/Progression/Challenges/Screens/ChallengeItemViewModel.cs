@@ -15,12 +15,13 @@ public sealed class ChallengeItemViewModel : ViewModel
     const int UpdateRate = 60;
 
     readonly ChallengeItemData challengeData;
+    readonly ChallengeSystem system;
     readonly ContentAmountSystem amounts;
     int tickCount;
 
     public ChallengeItemViewModel(ChallengeItemData challengeData, ChallengeSystem system, ContentAmountSystem amounts, CommandsFactory commands)
     {
-        (this.challengeData, this.amounts) = (challengeData, amounts);
+        (this.challengeData, this.system, this.amounts) = (challengeData, system, amounts);
         RewardPlaces = system.Config.MaxRewardPlaces;
         TryStartCommand = new(() =>
         {
@@ -31,9 +32,11 @@ public sealed class ChallengeItemViewModel : ViewModel
     }
 
     public LocalizedString Name => challengeData.Name;
-    public int EnterPrice => challengeData.EnterPrice;
     public bool IsInfinite => challengeData.IsInfinite;
     public int RewardPlaces { get; }
+
+    /// <summary>In tickets; nothing while those of an entered challenge still pay.</summary>
+    public ObservableVariable<int> EnterPrice { get; } = new();
     public ObservableVariable<int> DaysLeft { get; } = new();
     public ObservableVariable<int> HoursLeft { get; } = new();
     public ObservableVariable<int> SoftReward { get; } = new();
@@ -43,6 +46,7 @@ public sealed class ChallengeItemViewModel : ViewModel
 
     public void Refresh()
     {
+        EnterPrice.Value = system.PriceOf(challengeData);
         IsCompleted.Value = challengeData.IsCompleted;
         SoftReward.Value = amounts.GetTotalAmount(challengeData.Rewards, ItemType.SoftCurrency);
         StarReward.Value = amounts.GetTotalAmount(challengeData.Rewards, ItemType.StarCurrency);

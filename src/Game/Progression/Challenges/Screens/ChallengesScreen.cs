@@ -56,6 +56,7 @@ public sealed class ChallengesScreen : Window<ChallengesScreenViewModel>, ICount
                 [
                     Text("challenge.enter", ButtonColors.Primary.Write(Letters.Title)).With<RichText>(word => word.Margin = new Edges(Gap.Small, 0)),
                     Price("ticket", challenge.Get(m => m.EnterPrice), ButtonColors.Primary.Write(Letters.Title))
+                        .When(challenge, m => m.EnterPrice.Value > 0)
                 ],
                 Price("glyph-clock", challenge.Say("time.days", m => m.DaysLeft, m => m.HoursLeft), Letters.Label).When(challenge, m => !m.IsInfinite)
             ]
