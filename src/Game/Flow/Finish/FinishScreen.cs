@@ -80,7 +80,8 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>, ICountersWindo
             Stack().When(finish, m => m.IsAdAvailable)
             [
                 AdvertButton(finish.Inside(m => m.RewardedAdButton), "finish.multiply", 380, 108),
-                Tag(finish.Say("finish.adverts-today", m => m.AdNumber, m => m.MaxAdsCount), PlateStyle.Panel with { Radius = Metrics.SmallRadius })
+                Tag(finish.Say("finish.adverts-left", m => m.MaxAdsCount.Value + 1 - m.AdNumber.Value),
+                        PlateStyle.Panel with { Radius = Metrics.SmallRadius })
                     .Free().At(Anchor.TopLeft, -16, -28).When(finish, m => m.RestrictDailyAdsCount)
             ],
             PriceButton("gem", finish.Get(m => m.MultiplierHardCurrencyPrice), ButtonColors.Neutral, 220, 108).Named("Gems")

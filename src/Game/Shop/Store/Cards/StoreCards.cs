@@ -31,7 +31,7 @@ static class StoreCards
             Amount(card.Get(m => m.Amount)),
             Foot()[Buy(card, ButtonWidth, ButtonHeight)].When(card, m => m.IsReady),
             Waiting(card.Get(m => m.CooldownTimer)).When(card, m => !m.IsReady.Value),
-            Corner(card.Say("store.left", m => m.MaxAdsCount.Value - m.WatchedAdsCount.Value, m => m.MaxAdsCount))
+            Corner(card.Say("store.left", m => m.MaxAdsCount.Value - m.WatchedAdsCount.Value))
                 .When(card, m => m.IsAdsPriced && m.IsReady.Value),
             Saving(card),
             Flight(card.Inside(m => m.RewardDropAnimation))
@@ -70,7 +70,7 @@ static class StoreCards
         [
             Foot()[AdvertButton(gems.Inside(m => m.RewardedAdButton), "store.get", ButtonWidth, ButtonHeight)]
                 .When(gems, m => m.AvailableAdsCounter.Value > 0),
-            Corner(gems.Say("store.left", m => m.AvailableAdsCounter, m => m.MaxAdsCount)).When(gems, m => m.AvailableAdsCounter.Value > 0)
+            Corner(gems.Say("store.left", m => m.AvailableAdsCounter)).When(gems, m => m.AvailableAdsCounter.Value > 0)
         ]
     ];
 
