@@ -1,10 +1,13 @@
+using Dova.Commands;
 using Dova.Core.Cars;
 using Dova.Customization;
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
+using Dova.Localization;
 using Dova.Persistence;
 using Dova.PlayerProfile;
+using Dova.UI.Rewards;
 
 namespace Dova.Game.Tests;
 
@@ -90,6 +93,33 @@ public sealed class ProfileTests : IDisposable
         TestGame.Run(0.5f);
 
         Assert.False(alert.Value);
+    }
+
+    [Fact]
+    public void Nobody_is_sent_for_a_face_that_he_has_won()
+    {
+        using var game = new TestGame(save: TestGame.After(5));
+        var avatars = game.Resolve<AvatarCustomizationDataManager>();
+        foreach (var isWon in new[] { false, true })
+        {
+            foreach (var avatar in avatars.Items.Values)
+                avatar.IsOwned.Value |= isWon;
+            game.Click("Profile");
+            game.WaitFor<ProfileScreen>();
+            Assert.Equal(!isWon, Reads("profile.more-avatars"));
+            TestGame.Press(Key.Escape);
+
+            game.Resolve<CommandsFactory>().Create<OpenAvatarRewardInfoScreen>().Initialize(avatars.Items["champ"].Config).Execute();
+            game.WaitFor<AvatarRewardInfoScreen>();
+            Assert.Equal((!isWon, isWon), (Reads("reward.avatar-text"), Reads("road.avatar-won")));
+            TestGame.Press(Key.Escape);
+        }
+
+        static bool Reads(string key)
+        {
+            TestGame.Run(0.5f);
+            return TestGame.Texts().Contains(Strings.Get(key));
+        }
     }
 
     [Fact]

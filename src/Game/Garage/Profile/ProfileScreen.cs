@@ -45,6 +45,7 @@ public sealed class ProfileScreen : Window<ProfileScreenViewModel>
             .With<ScrollRectBinder>(list => tab.Bind(list.focusItem, m => m.Focused))
             .Lists(tab, m => m.Shelf, RowFor<AvatarItemViewModel>(Avatar), RowFor<NullViewModel>(_ => Vacancy())),
         Text("profile.more-avatars", Letters.Reading.In(Palette.QuietText)).At(Anchor.Bottom, 0, 16)
+            .When(tab, m => m.Shelf.Count > m.Avatars.Count)
     ];
 
     static Element Vacancy() => Panel(PlateStyle.Card(Tones.Night) with { Burst = 0, Light = 0.2f }).Wants(190, 168)

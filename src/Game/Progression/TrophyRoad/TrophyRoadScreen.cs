@@ -34,7 +34,7 @@ public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>, ICount
         Safe(Metrics.ScreenMargin).When(road, m => m.IsInteractable)
         [
             Stack().Named("Banners").At(Anchor.BottomLeft).Lists(road, m => m.BottomLeaguesQueue, LeagueBanner.Build),
-            Row(Gap.Normal, Anchor.Right).At(Anchor.BottomRight)[BackToPlayer(road), Help()]
+            Row(Gap.Normal, Anchor.Right).At(Anchor.BottomRight)[BackToPlayer(road), Help().When(road, m => m.Rating.Value < m.MaxRating.Value)]
         ]
     ]
     .With<TrophyRoadScreen>(screen => screen.ground = ground);

@@ -6,7 +6,7 @@ using Vell;
 
 namespace Dova.UI.Rewards;
 
-/// <summary>A closer look at a reward that is still to be earned.</summary>
+/// <summary>A closer look at a reward of the trophy road.</summary>
 public abstract class RewardInfoScreenViewModel<TScreen> : ViewModel where TScreen : IWindow
 {
     [Inject] readonly UIFrame uiFrame = null!;
@@ -24,6 +24,9 @@ public abstract class RewardInfoScreenViewModel<TScreen> : ViewModel where TScre
     void Hide() => uiFrame.HideWindow<TScreen>().Execute();
 }
 
-public sealed class AvatarRewardInfoScreenViewModel : RewardInfoScreenViewModel<AvatarRewardInfoScreen>;
+public sealed class AvatarRewardInfoScreenViewModel : RewardInfoScreenViewModel<AvatarRewardInfoScreen>
+{
+    public ObservableVariable<bool> IsOwned { get; } = new(false);
+}
 
 public sealed class PaintRewardInfoScreenViewModel : RewardInfoScreenViewModel<PaintRewardInfoScreen>;
