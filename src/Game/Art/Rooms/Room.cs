@@ -29,16 +29,16 @@ public sealed class Room(Color ambient)
     public void Neon(Color color, float strength, float radius, params Vector3[] path)
     {
         Glowing.Tube(path, radius, 6, RoomPaints.Neon(color));
-        var frames = Frame.Along(path);
-        var length = frames[^1].Distance;
-        var count = (int)MathF.Ceiling(length / LampSpacing);
-        for (var i = 0; i < count; i++)
-        {
-            var at = (i + 0.5f) * length / count;
-            var next = Array.FindIndex(frames, frame => frame.Distance >= at);
-            var share = Numbers.InverseLerp(frames[next - 1].Distance, frames[next].Distance, at);
-            lamps.Add(new Lamp(Vector3.Lerp(path[next - 1], path[next], share), Light(color) * strength * length / count, default, -1));
-        }
+        Shine(color, strength, path);
+    }
+
+    /// <summary>
+    /// For paint and floor to mirror. It faces away from the camera, because an upright window shows the ceiling too, behind all that is written.
+    /// </summary>
+    public void CeilingLamp(Color color, float strength, float width, Vector3 left, Vector3 right)
+    {
+        Glowing.Panel(left, right - left, new Vector3(0, -0.8f, -0.6f) * width, RoomPaints.Neon(color));
+        Shine(color, strength, left, right);
     }
 
     /// <summary>A cone of light with soft shadows; the lamp itself isn't seen.</summary>
@@ -69,6 +69,20 @@ public sealed class Room(Color ambient)
         mesh.Light = Array.ConvertAll(left, i => new Color(light[i].X, light[i].Y, light[i].Z));
         mesh.Changed();
         return mesh;
+    }
+
+    void Shine(Color color, float strength, params Vector3[] path)
+    {
+        var frames = Frame.Along(path);
+        var length = frames[^1].Distance;
+        var count = (int)MathF.Ceiling(length / LampSpacing);
+        for (var i = 0; i < count; i++)
+        {
+            var at = (i + 0.5f) * length / count;
+            var next = Array.FindIndex(frames, frame => frame.Distance >= at);
+            var share = Numbers.InverseLerp(frames[next - 1].Distance, frames[next].Distance, at);
+            lamps.Add(new Lamp(Vector3.Lerp(path[next - 1], path[next], share), Light(color) * strength * length / count, default, -1));
+        }
     }
 
     Vector3 LightAt(Vertex vertex, TriangleTree? obstacles)

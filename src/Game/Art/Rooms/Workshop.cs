@@ -101,8 +101,7 @@ public sealed record Workshop() : MeshLevelsRecipe("rooms/workshop")
         room.Neon(Cyan, 0.9f, 0.022f, new(1.9f, 2.5f, wall), new(9.5f, 2.5f, wall));
         room.Neon(Violet, 0.7f, 0.018f, new(3.3f, Floor + 0.08f, wall), new(9.5f, Floor + 0.08f, wall));
         room.Neon(Violet, 0.7f, 0.018f, new(-6.5f, Floor + 0.08f, wall), new(-1.9f, Floor + 0.08f, wall));
-        // Above the picture, for paint and floor to mirror.
         for (var z = -3f; z < 3; z += 2.5f)
-            room.Neon(White, 0.25f, 0.06f, new(-2.5f, 4.4f, z), new(2.5f, 4.4f, z));
+            room.CeilingLamp(White, 0.25f, 0.12f, new(-2.5f, 4.4f, z), new(2.5f, 4.4f, z));
     }
 }

@@ -47,11 +47,13 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
                     Stack().Unfitted().Holds(room, m => m.OpenTab, RowFor<WardrobeTabViewModel>(Items)),
                     Offer(room)
                 ],
-                Button("glyph-check", "locker.done", ButtonColors.Primary, 340, BuyHeight).At(Anchor.BottomRight, 0, Gap.Normal).Upright(0.4f)
-                    .Clicks(room, m => m.Close).IsWayOut().IsMain().When(room, m => !m.IsAnyTabOpen.Value)
+                Button("glyph-check", "locker.done", ButtonColors.Primary, 340, BuyHeight).At(Anchor.BottomRight, 0, Gap.Normal)
+                    .Upright(0.4f, place: AboveTheHint).Clicks(room, m => m.Close).IsWayOut().IsMain().When(room, m => !m.IsAnyTabOpen.Value)
             ]
         ]
     ];
+
+    static void AboveTheHint(Element button) => button.At(Anchor.BottomRight, 0, 150);
 
     static void FromTheTop(Element list) => list.Rectangle.Pivot = Vector2.One;
 

@@ -1,6 +1,7 @@
 using Dova.Engine;
 using Dova.Engine.Input;
 using Dova.Localization;
+using Dova.Tutorial.UI;
 using Dova.UI;
 using Dova.UI.Components;
 using Dova.UI.Toasts;
@@ -100,6 +101,9 @@ static class Screens
         foreach (var (device, take) in namesControls ? Hands : Hands[..1])
         {
             take();
+            // A hint that the press has sent away.
+            if (view.GetComponentInChildren<HideTutorial>() is { } hint)
+                TestGame.Run(hint.inactivityDelay + 0.1f);
             foreach (var locale in Strings.Locales)
                 foreach (var shape in Shapes)
                 {

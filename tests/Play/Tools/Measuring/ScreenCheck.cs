@@ -51,10 +51,11 @@ static partial class ScreenCheck
         }
         var cards = view.GetComponentsInChildren<Plate>().Where(plate => IsSeen(plate) && !IsBackdrop(plate)).ToArray();
         var pictures = view.GetComponentsInChildren<Image>().Where(picture => picture.Sprite != null && IsSeen(picture)).ToArray();
+        var buttons = view.GetComponentsInChildren<ButtonFace>().Where(IsSeen);
         foreach (var part in texts.Concat<Component>(controls).Concat(cards).Concat(pictures))
             if (Shown(part) is { Width: > 0, Height: > 0 } area && Common(area, safe) != Common(area, area))
                 yield return $"{Name(part)} leaves the screen.";
-        foreach (var fault in Overlaps(texts).Concat(Overlaps(controls)).Concat(Covers(view, texts, [.. cards, .. pictures])))
+        foreach (var fault in Overlaps(texts).Concat(Overlaps(controls)).Concat(Covers(view, texts, [.. cards, .. pictures, .. buttons])))
             yield return fault;
         if (view.GetComponent<IWindow>() is not { IsPopup: true })
             yield break;
@@ -104,7 +105,7 @@ static partial class ScreenCheck
         where other is RichText || common.Size != Common(b, b).Size && common.Width * common.Height > Math.Min(a.Width * a.Height, b.Width * b.Height) / 4
         select $"{Name(parts[i])} and {Name(other)} overlap.";
 
-    /// <summary>Cards and pictures that were drawn over a text; what carries the text lies behind it.</summary>
+    /// <summary>Cards, pictures and buttons that were drawn over a letter or more of a text; what carries it lies behind it.</summary>
     static IEnumerable<string> Covers(SceneObject view, RichText[] texts, Graphic[] covers)
     {
         var order = view.GetComponentsInChildren<Graphic>().Index().ToDictionary(graphic => graphic.Item, graphic => graphic.Index);
@@ -113,7 +114,8 @@ static partial class ScreenCheck
             where order[cover] > order[text]
             let letters = Shown(text)
             let common = Common(letters, Shown(cover))
-            where common.Width > 2 * Slack && common.Height > 2 * Slack && common.Width * common.Height > letters.Width * letters.Height / 8
+            where common.Width > 2 * Slack && common.Height > 2 * Slack
+                && common.Width * common.Height > letters.Height * Math.Min(letters.Height / 2, letters.Width / 8)
             select $"{Name(text)} lies under {Name(cover)}.";
     }
 
