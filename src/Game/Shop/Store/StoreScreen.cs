@@ -28,15 +28,15 @@ public sealed class StoreScreen : Window<StoreScreenViewModel>, ICountersWindow
                 .Sets(store.Get(m => m.FocusItem), (StoreShelf shelf, StoreScreenCategory category) => shelf.TurnTo(category))
                 .Upright(1, place: upright => upright.Between(new Vector2(0.2f), new Vector2(0.8f)))
             [
-                Part("store.special", Palette.Violet).When(store, m => m.HasOffers)[VipCard.Build(store.Inside(m => m.VipOffer))],
-                // Who comes for gems may have some for nothing.
+                // Who comes for gems, or for the mark on the store's tab, may have some for nothing.
                 Part("common.free", Palette.Cyan, StoreScreenCategory.HardCurrency)[StoreCards.FreeGems(store.Inside(m => m.FreeGemsOffer))],
                 Part("store.coins", Palette.Yellow, StoreScreenCategory.SoftCurrency).When(store, m => m.HasSoftItems)
                     [Cards(store, m => m.SoftItems)],
                 Part("store.gems", Palette.Magenta).When(store, m => m.HasHardItems)[Cards(store, m => m.HardItems)],
                 Part("store.no-ads", Tones.Mint.Top).When(store, m => m.HasAdsItems)[Cards(store, m => m.AdsItems)],
                 Part("store.stars", Palette.Orange, StoreScreenCategory.StarsCurrency).When(store, m => m.HasStarsItems)
-                    [Cards(store, m => m.StarsItems)]
+                    [Cards(store, m => m.StarsItems)],
+                Part("store.special", Palette.Violet).When(store, m => m.HasOffers)[VipCard.Build(store.Inside(m => m.VipOffer))]
             ]
         ],
         Page("store.title").When(store, m => !m.IsShowBackButton.Value),
