@@ -70,8 +70,8 @@ static class TrickRampTemplate
         walls.AddComponent<MeshCollider>(collider => collider.Mesh = Side(new Model(), Width / 2, 0.1f, Paint.Plain).WithMirror().ToMesh());
         foreach (var side in (float[])[-1, 1])
             ramp.AddGlow(new(side * StarAcross, StarHeight, -0.3f), 1.4f, WorldColors.Yellow, 0.2f);
-        // Above the heads of those who ride past it.
-        AddTriggers(ramp, Width, Height + 1.4f);
+        // Above whoever rides past it, and well below the head of whoever rides over it.
+        AddTriggers(ramp, Width, Height + 0.3f);
         return ramp;
     }
 

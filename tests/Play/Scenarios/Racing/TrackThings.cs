@@ -108,9 +108,12 @@ static class TrackThings
     static void CheckRamp(TestGame game, Report report)
     {
         const float Lip = 1270;
+        var signals = 0;
+        game.Resolve<PlayerTricksProvider>().TrickRampTriggered += () => signals++;
         foreach (var (name, from, swerve) in ((string, float, float)[])
             [("its middle", 3, 0), ("its edge", 1.05f, 0), ("the side, low", -1, 19), ("the side, high", -1, 12)])
         {
+            signals = 0;
             var ride = new TrialRide(game, plan => plan.Objects = [Thing("Track/TrickRamp", 3, Lip)]).From(from, Lip - 45);
             ride.To(Lip - swerve);
             ride.Line = swerve > 0 ? 3 : from;
@@ -122,8 +125,9 @@ static class TrackThings
                 return ride.Along > Lip + 90;
             }, 6);
             report.Check($"a trick ramp taken from {name}", FormattableString.Invariant(
-                    $"{air:0.00} s in the air, {highest:0.0} m high, never under {slowest:0} m/s, {ride.Nitro.Charge - charge:0} nitro"),
-                !ride.IsWrecked && slowest > 22 && highest < 9 && (from != 3 || air > 1.5f && ride.Nitro.Charge - charge > 14));
+                    $"{air:0.00} s in the air, {highest:0.0} m high, never under {slowest:0} m/s, {ride.Nitro.Charge - charge:0} nitro, {signals} signals"),
+                signals == (swerve > 0 ? 0 : 1) && !ride.IsWrecked && slowest > 22 && highest < 9
+                && (from != 3 || air > 1.5f && ride.Nitro.Charge - charge > 14));
         }
     }
 
