@@ -51,19 +51,24 @@ public sealed class SpeedModifierTests
         Assert.Equal(7, bike.Body.MaxSpeedBoost, 0.01f);
     }
 
+    /// <summary>Only the last one that ends goes as softly as it came.</summary>
     [Fact]
-    public void When_one_of_two_boosts_ends_its_speed_goes_softly()
+    public void A_boost_that_ends_during_others_takes_at_once_what_it_gave_below_the_limit()
     {
-        modifiers.Start(Pad(12), "pad");
-        modifiers.Start(Pad(12), "nitro");
+        foreach (var pad in (string[])["a", "b", "c"])
+            modifiers.Start(Pad(12), pad);
         Wait(0.2f);
         config.MaxAccelerationLimit = 40;
 
-        modifiers.Stop("nitro");
-        Wait(0.1f);
-        Assert.Equal(16, bike.Body.MaxSpeedBoost, 0.01f);
-        Wait(0.2f);
+        modifiers.Stop("a");
+        Wait(TestBike.Step);
+        Assert.Equal(20, bike.Body.MaxSpeedBoost, 0.01f);
+        modifiers.Stop("b");
+        Wait(TestBike.Step);
         Assert.Equal(12, bike.Body.MaxSpeedBoost, 0.01f);
+        modifiers.Stop("c");
+        Wait(0.1f);
+        Assert.Equal(8, bike.Body.MaxSpeedBoost, 0.01f);
     }
 
     [Theory]

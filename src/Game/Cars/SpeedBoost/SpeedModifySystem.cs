@@ -32,6 +32,9 @@ public sealed class SpeedModifySystem(CarSpeedBoostConfig config) : ITickable
 
     sealed class Sum
     {
+        /// <summary>Sums of the same numbers in another order differ by less than this.</summary>
+        const float Nothing = 1e-4f;
+
         int count;
         float rate;
         float current;
@@ -54,14 +57,14 @@ public sealed class SpeedModifySystem(CarSpeedBoostConfig config) : ITickable
                 rate -= acceleration;
         }
 
-        /// <summary>
-        /// Gives by how much the sum that the car feels has changed. It goes as it came, also when only one of several ends: at once, it
-        /// would feel like a wall.
-        /// </summary>
+        /// <summary>Gives by how much the sum that the car feels has changed.</summary>
         public float Advance(float frame, float most, float fastest)
         {
             var step = Math.Min(rate, fastest) * frame;
-            var change = Math.Clamp(Math.Min(Added, most) - current, -step, step);
+            var isOn = MathF.Abs(Added) > Nothing;
+            var change = isOn ? Math.Min(step, Math.Min(Added, most) - current)
+                : current > 0 ? -Math.Min(current, step)
+                : 0;
             current += change;
             return change;
         }
