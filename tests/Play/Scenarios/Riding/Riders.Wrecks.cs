@@ -3,6 +3,7 @@ using Dova.CharacterMeta;
 using Dova.Core.Cars;
 using Dova.Engine;
 using Dova.Engine.Physics;
+using Dova.Engine.Rendering;
 using Dova.Play.Filming;
 using SkiaSharp;
 
@@ -52,7 +53,7 @@ static partial class Riders
                     var pelvis = ragdoll.Bodies[0].Position;
                     widestGap = Math.Max(widestGap, joints.Max(joint => joint.Gap));
                     isLost |= Crosses(last, pelvis, "Road", "Rail");
-                    hidden = Crosses(game.Camera.Transform.Position, pelvis, "Obstacle", "Road") ? hidden + TestGame.Frame : 0;
+                    hidden = IsHidden(pelvis, game.Camera.Transform.Position) ? hidden + TestGame.Frame : 0;
                     hiddenLongest = Math.Max(hiddenLongest, hidden);
                     (last, end) = (pelvis, Vector3.Transform(pelvis - from.Position, Quaternion.Conjugate(from.Rotation)));
                     return false;
@@ -75,6 +76,11 @@ static partial class Riders
 
     static bool Crosses(Vector3 from, Vector3 to, params string[] layers) =>
         from != to && PhysicsWorld.Raycast(from, Vector3.Normalize(to - from), Vector3.Distance(from, to), LayerMask.Of(layers), out _);
+
+    /// <summary>Not by what the game lets him be seen through.</summary>
+    static bool IsHidden(Vector3 rider, Vector3 eye) => Crosses(eye, rider, "Road")
+        || PhysicsWorld.Raycast(eye, Vector3.Normalize(rider - eye), Vector3.Distance(eye, rider), LayerMask.Of("Obstacle"), out var hit)
+        && hit.Body!.Owner.GetComponentInChildren<Renderer>() is not { Opacity: < 0.5f };
 
     static void FilmCrash(Report report, TestGame game)
     {
