@@ -8,8 +8,8 @@ using Dova.Engine.Physics;
 namespace Dova.Camera;
 
 /// <summary>
-/// Lets the player be seen through whoever rides between him and the camera, through thrown riders and their vehicles, and after a wreck
-/// through what he ran into.
+/// Lets the player be seen through whoever rides between him and the camera, through thrown riders and their vehicles, after a wreck
+/// through what he ran into, and once he is back through what he may still pass.
 /// </summary>
 public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDispatcher cameraModeDispatcher, GameCamera gameCamera)
     : ILateTickable
@@ -27,6 +27,9 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
 
     /// <summary>What stands around the camera, or so far behind it, fades too: after a wreck it flies through what the rider hit.</summary>
     const float Girth = 0.5f, Behind = 1.5f;
+
+    /// <summary>How far before the player fades what he can ride through: the camera comes after him faster than it would fade behind him.</summary>
+    const float Ahead = 5;
 
     /// <summary>From where on what the camera flew through may be whole again.</summary>
     const float Passed = 4;
@@ -58,7 +61,7 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
                 LookPast(rider, thrown, eye, sight);
             else
                 LookThrough(rider, isFilmed, eye, sight);
-        LookThroughObstacles(eye, sight, isWrecked);
+        LookThroughObstacles(eye, sight, isWrecked ? sight.Length() : player.Health.IsInvincible ? sight.Length() + Ahead : 0);
     }
 
     void LookThrough(Rider rider, bool isFilmed, Vector3 eye, Vector3 sight)
@@ -98,11 +101,12 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
         return Vector3.Distance(nearest, rival.TransformPoint(new Vector3(0, height, Math.Max(-along, 0)))) < halfWidth;
     }
 
-    void LookThroughObstacles(Vector3 eye, Vector3 sight, bool isWrecked)
+    /// <param name="reach">From the camera; 0 where obstacles are solid for the player.</param>
+    void LookThroughObstacles(Vector3 eye, Vector3 sight, float reach)
     {
         var ahead = Vectors.Normalize(sight);
-        var count = isWrecked
-            ? PhysicsWorld.SphereCast(eye - ahead * Behind, Girth, ahead, sight.Length() + Behind, LayerMask.OfLayer(GameLayers.Obstacle), hits)
+        var count = reach > 0
+            ? PhysicsWorld.SphereCast(eye - ahead * Behind, Girth, ahead, reach + Behind, LayerMask.OfLayer(GameLayers.Obstacle), hits)
             : 0;
         var hiding = hits.AsSpan(0, count);
         foreach (ref readonly var hit in hiding)
@@ -112,7 +116,7 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
         {
             var distance = Vector3.Distance(eye, obstacle.Owner.Transform.Position);
             // The camera flies over a barrier and would meet its sign, which nothing can hit.
-            obstacle.Fade(IsHit(hiding, obstacle.Owner) || isWrecked && obstacle.IsFaded && distance < Passed, distance);
+            obstacle.Fade(IsHit(hiding, obstacle.Owner) || obstacle.IsFaded && distance < Passed, distance);
         }
     }
 
@@ -140,18 +144,20 @@ public sealed class PlayerSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
         riders.Clear();
         foreach (var car in cars)
         {
-            riders.Add(new Rider(new SightCover(car.Owner), car.Resolve<VehicleRigController>()));
+            riders.Add(new Rider(new SightCover(car.Owner), car.Resolve<VehicleRigController>(), car.Resolve<CarHealth>()));
             if (car.Resolve<CarIdentityData>().IsPlayer)
                 player = riders[^1];
         }
     }
 
-    sealed class Rider(SightCover vehicle, VehicleRigController rigs)
+    sealed class Rider(SightCover vehicle, VehicleRigController rigs, CarHealth health)
     {
         /// <summary>With him on it, unless he was thrown off.</summary>
         public SightCover Vehicle => vehicle;
 
         public VehicleRigController Rigs => rigs;
+
+        public CarHealth Health => health;
 
         /// <summary>Once he was thrown off.</summary>
         public SightCover? Thrown;

@@ -1,4 +1,5 @@
 using Dova.Camera;
+using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
 using Dova.Engine.Rendering;
 using Dova.VFX;
@@ -72,5 +73,23 @@ public sealed class PlayerSightTests : IDisposable
 
             float Darkness() => spot.Properties.GetFloat("_Darkness");
         }
+    }
+
+    [Fact]
+    public void What_the_player_may_pass_after_a_respawn_is_gone_when_the_camera_follows_him_through_it()
+    {
+        using var game = new TestGame(save: TestGame.After(10));
+        var ride = new TrialRide(game, plan => plan.Objects = [TrialRide.Thing("Track/Crates", 3, 1290)]).From(3, 1240);
+        var crates = Scenes.FindComponent<DestructibleFracturedDeathObstacle>()!;
+        var look = crates.Owner.AddComponent<MeshRenderer>();
+        Assert.False(ride.To(1300));
+        ride.Until(() => ride.Player.CarHealth.IsInvincible, 5);
+        Assert.True(ride.Until(() => look.Opacity == 1, 1));
+
+        Assert.True(ride.Until(() => Vector3.Distance(game.Camera.Transform.Position, crates.Transform.Position) < 3, 3));
+
+        Assert.InRange(look.Opacity, 0, 0.2f);
+        ride.For(1);
+        Assert.Equal((1, false), (look.Opacity, ride.IsWrecked));
     }
 }
