@@ -1,3 +1,4 @@
+using Dova.Camera;
 using Dova.Challenge;
 using Dova.Core.Levels;
 using Dova.Engine;
@@ -98,6 +99,28 @@ public sealed class FinishTests : IDisposable
         TestGame.Press(Key.Enter);
 
         Assert.Equal(180, Coins);
+    }
+
+    /// <summary>Behind both rails stand people who would hide him.</summary>
+    [Theory]
+    [InlineData(-6)]
+    [InlineData(-0.9f)]
+    [InlineData(6)]
+    public void The_camera_turns_to_the_rider_over_the_road(float across)
+    {
+        const float rail = 8;
+        var ride = new TrialRide(game);
+        ride.From(across, game.Race.Resolve<TrackFinish>().RacetrackRelative.position.Z - 30);
+        var (race, widest) = (game.Race.Resolve<RaceSystem>(), 0f);
+        Assert.True(ride.Until(() => !race.IsRaceActive, 3));
+
+        ride.Until(() => (widest = Math.Max(widest, MathF.Abs(CameraAcross()))) > rail, 3);
+
+        Assert.Equal(VirtualCameraMode.FinishCamera, CameraModeDispatcher.Current!.Mode);
+        Assert.InRange(widest, 0, rail);
+
+        float CameraAcross() => ride.Player.Car.TrackPosition.X
+            + ride.Player.CarController.Transform.InverseTransformPoint(game.Camera.Transform.Position).X;
     }
 
     [Fact]

@@ -56,6 +56,7 @@ public sealed class RaceFinishView : Component
 
     async Task TurnCameraAsync()
     {
+        cameraRig.ChooseFinishSide();
         await camerasDispatcher.ChangeModeAsync(VirtualCameraMode.FinishCamera);
         cameraRig.ForceDisableSpeedEffects();
     }

@@ -1,6 +1,8 @@
+using Dova.CarPhysics;
 using Dova.Core.Cars;
 using Dova.Core.Levels;
 using Dova.Engine;
+using Dova.Engine.Cameras;
 using Dova.Engine.Injection;
 
 namespace Dova.Camera;
@@ -11,10 +13,14 @@ public sealed class CameraRig : Component, IInitializable, IDisposable
     /// <summary>The effect shown while one vehicle turns into another.</summary>
     const string TransitionEffectKey = "trans";
 
+    /// <summary>Metres left of the road's middle from where on the finish camera, which turns to the left, would leave the road.</summary>
+    const float FarLeft = 1;
+
     public CompositeCarCamera carCamera = null!;
     public CarCharacterCamera characterCamera = null!;
     public Effects.CameraSpeedEffect cameraSpeedEffect = null!;
     public VirtualCameraIndependentImpulseSource deathShake = null!;
+    public VirtualCamera finishCamera = null!;
 
     [Inject] readonly GameCamera gameCamera = null!;
     [Inject] readonly CameraModeDispatcher cameraModeDispatcher = null!;
@@ -23,6 +29,7 @@ public sealed class CameraRig : Component, IInitializable, IDisposable
     CarNitroSystem? nitro;
     CarSpeedModifySystem? carBooster;
     CarHealth? carHealth;
+    CarTrackController? carTrackController;
     VehicleRigController? vehicleRigController;
     CarRespawnTrigger? respawnTrigger;
     VehicleRig? previousVehicleRig;
@@ -43,13 +50,14 @@ public sealed class CameraRig : Component, IInitializable, IDisposable
         respawnTrigger = targetCarScope.Resolve<CarRespawnTrigger>();
         vehicleRigController = targetCarScope.Resolve<VehicleRigController>();
         carHealth = targetCarScope.Resolve<CarHealth>();
+        carTrackController = targetCarScope.Resolve<CarTrackController>();
 
         nitro.IsBoosting.Changed += HandleNitroBoostingStateChange;
         nitro.Enabled.Changed += HandleNitroActivityState;
         carBooster.IsBoosting.Changed += HandleSpeedBoostingStateChange;
         carBooster.IsSlowing.Changed += HandleSpeedBoostingStateChange;
         carBooster.Enabled.Changed += HandleSpeedBoostingActivityState;
-        cameraSpeedEffect.SetTarget(targetCarScope.Resolve<CarPhysics.CarController>());
+        cameraSpeedEffect.SetTarget(targetCarScope.Resolve<CarController>());
         carHealth.Exploded += HandleCarExplosion;
         respawnTrigger.Respawned += HandleCarRespawn;
         vehicleRigController.RigChanged += UpdateVehicleCameraRigMode;
@@ -61,6 +69,15 @@ public sealed class CameraRig : Component, IInitializable, IDisposable
     {
         cameraSpeedEffect.HardDeactivateBoost();
         cameraSpeedEffect.SetBlurActive(false);
+    }
+
+    /// <summary>Lets the finish camera turn to the rider over the road: beside it stands the crowd.</summary>
+    public void ChooseFinishSide()
+    {
+        if (carTrackController is not { } car)
+            return;
+        var (follow, aim) = (finishCamera.GetComponent<FollowOffset>()!, finishCamera.GetComponent<Composer>()!.TrackedObjectOffset.X);
+        follow.Offset.X = aim - MathF.CopySign(aim - follow.Offset.X, car.TrackPosition.X + FarLeft);
     }
 
     public void Dispose() => Unsubscribe();

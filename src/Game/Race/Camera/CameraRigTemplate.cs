@@ -31,7 +31,7 @@ public static class CameraRigTemplate
         addFollowCamera(plan, track);
         var death = AddModeCamera(plan, root, "Death", VirtualCameraMode.DeathCamera, riderTarget);
         AddModeCamera(plan, root, "Start", VirtualCameraMode.StartCamera, riderTarget);
-        AddModeCamera(plan, root, "Finish", VirtualCameraMode.FinishCamera, riderTarget);
+        var finish = AddModeCamera(plan, root, "Finish", VirtualCameraMode.FinishCamera, riderTarget);
 
         var rider = plan.Add<CarCharacterCamera>(death, camera =>
         {
@@ -46,6 +46,7 @@ public static class CameraRigTemplate
         {
             rig.carCamera = carCamera;
             rig.characterCamera = rider;
+            rig.finishCamera = finish.GetComponent<VirtualCamera>()!;
             rig.deathShake = plan.Add<VirtualCameraIndependentImpulseSource>(riderTarget.Owner);
             rig.cameraSpeedEffect = plan.Add<Effects.CameraSpeedEffect>(root, effect =>
             {
