@@ -61,7 +61,6 @@ sealed unsafe class SkyDome
         var program = pass.Use(paint);
         program.SetTexture("horizon", (int)TextureSlot.Horizon, Horizon);
         program.Set("keepsRoots", wanted.IsMirrored ? 0 : 1);
-        program.Set("sunPlace", visibleSun);
         program.Set("clouds", look.Clouds);
         program.Set("veils", look.Wisps);
         program.Set("overcast", look.Overcast);
@@ -74,7 +73,6 @@ sealed unsafe class SkyDome
         Set("cloudShadeSunward", look.CloudShadeSunward);
         Set("cloudLitAway", look.CloudLitAway);
         Set("cloudLitSunward", look.CloudLitSunward);
-        Set("glow", look.SunGlow);
         for (var side = 0; side < 6; side++)
         {
             program.Set(CubeFace.All[side]);
@@ -170,12 +168,12 @@ sealed unsafe class SkyDome
     }
 
     /// <summary>All that the picture depends on, to notice changes of any of it.</summary>
-    readonly record struct Colours(Color A, Color B, Color C, Color D, Color E, Color F, Color G, Color H, Color I, Color J, Color K,
+    readonly record struct Colours(Color A, Color B, Color C, Color D, Color E, Color F, Color G, Color H, Color I, Color J,
         float Clouds, float Wisps, float Overcast, float Aurora, float Rainbow, Vector3 Sun, int Resolution, bool IsMirrored)
     {
         public Colours(SkyLook look, Vector3 sun, int resolution) : this(look.HorizonAway, look.HorizonAside, look.HorizonSunward,
             look.MiddleAway, look.MiddleSunward,
-            look.Zenith, look.CloudShadeAway, look.CloudShadeSunward, look.CloudLitAway, look.CloudLitSunward, look.SunGlow,
+            look.Zenith, look.CloudShadeAway, look.CloudShadeSunward, look.CloudLitAway, look.CloudLitSunward,
             look.Clouds, look.Wisps, look.Overcast, look.Aurora, look.Rainbow, sun, resolution,
             // Without effects nothing mirrors it.
             Quality.Current.HasEffects)
