@@ -50,6 +50,28 @@ public sealed class RigMotionTests : IDisposable
         Assert.InRange(highest, 0, 0.025f);
     }
 
+    [Theory]
+    [MemberData(nameof(WheelsOnCourses))]
+    public void The_road_never_hides_what_lies_on_it_below_a_vehicle(string skin, string name)
+    {
+        const float shadow = 0.02f, above = 1;
+        var course = Course.All.Single(course => course.Name == name);
+        Mount(course, skin);
+        var (pose, stance, road) = (rig.GetFeature<BikePose>()!, rig.Owner.GetComponentInChildren<VehicleView>()!.Stance, LayerMask.OfLayer(GameLayers.Road));
+        var hidden = 0;
+        while (car.Along < course.To)
+        {
+            Ride(0, Frame);
+            var (point, normal) = pose.Ground;
+            var ahead = Vector3.Normalize(Vectors.ProjectOnPlane(car.Body.Root.Forward, normal));
+            if (pose.Clearance < above && Array.Exists([0, stance.Front, stance.Rear],
+                along => PhysicsWorld.Raycast(point + ahead * along + normal * above, -normal, above - shadow, road, out _)))
+                hidden++;
+        }
+
+        Assert.Equal(0, hidden);
+    }
+
     [Fact]
     public void A_change_of_lanes_leans_the_bike_a_little_and_a_bend_much()
     {

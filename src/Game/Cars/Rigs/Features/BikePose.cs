@@ -141,8 +141,8 @@ public sealed class BikePose : RigFeatureBase
         var front = FeelRoad(wheel, stance.Front, out var frontHit) - rest;
         var rear = FeelRoad(carController.Wheels[^1], stance.Rear, out var rearHit) - rest;
         Clearance = Math.Max(0, -Math.Max(front, rear) - Reach);
-        var nearer = front > rear ? frontHit : rearHit;
-        Ground = (nearer.Point + Vectors.ProjectOnPlane(carController.Root.Position - nearer.Point, nearer.Normal), nearer.Normal);
+        var (nearer, other) = front > rear ? (frontHit, rearHit) : (rearHit, frontHit);
+        Ground = GroundThrough(nearer, float.IsFinite(front + rear) ? other : nearer);
 
         var dive = config.DiveBySurge.Evaluate(surge);
         var bounce = Bounce * stance.Travel;
@@ -164,6 +164,17 @@ public sealed class BikePose : RigFeatureBase
             place.Y += fall * stance.HalfWidth;
         }
         posed.SetLocalPose(place, turn);
+    }
+
+    /// <summary>
+    /// In a hollow, such as a loop, the road rises from one wheel to the other: what lay flat below one of them would run into it.
+    /// </summary>
+    (Vector3 Point, Vector3 Normal) GroundThrough(RaycastHit nearer, RaycastHit other)
+    {
+        var (normal, way) = (nearer.Normal, other.Point - nearer.Point);
+        if (Vector3.Dot(way, normal) > 0)
+            normal = Vector3.Normalize(Vectors.ProjectOnPlane(normal, way));
+        return (nearer.Point + Vectors.ProjectOnPlane(carController.Root.Position - nearer.Point, normal), normal);
     }
 
     /// <summary>
