@@ -32,17 +32,31 @@ public sealed class SceneryTests
         Assert.Equal(before, PictureLook.Of(effects));
     }
 
-    [Fact]
-    public void A_pole_stands_whole_in_the_coarse_form_for_afar()
+    static readonly Dictionary<string, (float Foot, float Top, Action<Scenery> Add)> Slim = new()
     {
-        const float height = 8, distance = 200;
-        var pole = new Model().LastingTube([Vector3.Zero, new(0.2f, height / 2, 0), new(0, height, 0)], _ => 0.1f, 5, Color.White).ToMesh();
-        pole.BoneWeights = Slender.SidesOf(pole);
+        ["pole"] = (0.5f, 8, world => world.Trim.LastingTube([Vector3.Zero, new(0.2f, 4, 0), new(0, 8, 0)], _ => 0.1f, 5, Color.White)),
+        ["beach flag"] = (0.5f, 6, world => StreetLamp.Add(world, new Theme { Town = Town.Resort }, side: 1)),
+        ["street lamp"] = (1.5f, 7, world => StreetLamp.Add(world, new Theme { Town = Town.Port }, side: 1)),
+        ["neon lamp"] = (0.5f, 8, world => StreetLamp.Add(world, new Theme { Town = Town.Nightlife }, side: 1)),
+        ["billboard"] = (0.5f, 5, world => Billboards.Board(world, SignCatalogue.Start, width: 12, footHeight: 5.5f)),
+    };
 
-        var coarse = CoarseMeshes.OfScenery(pole, new Vector3(0.02f), uvStep: 1, reach: distance, way: [new Vector3(distance, 0, 0)]);
+    public static TheoryData<string> SlimThings => [.. Slim.Keys];
+
+    [Theory]
+    [MemberData(nameof(SlimThings))]
+    public void What_is_slim_stands_whole_in_the_coarse_form_for_afar(string name)
+    {
+        const float distance = 200;
+        var ((foot, top, add), world) = (Slim[name], new Scenery());
+        add(world);
+        var thing = new Model().Add(world.Trim).Add(world.Surface).ToMesh();
+        thing.BoneWeights = Slender.SidesOf(thing);
+
+        var coarse = CoarseMeshes.OfScenery(thing, new Vector3(0.02f), uvStep: 1, reach: distance, way: [new Vector3(distance, 0, 0)]);
 
         var triangles = coarse.Submeshes[0].Select(corner => coarse.Vertices[corner].Y).Chunk(3).ToArray();
-        for (var y = 0.5f; y < height; y++)
+        for (var y = foot; y < top; y++)
             Assert.Contains(triangles, heights => heights.Min() < y && heights.Max() > y);
     }
 

@@ -15,16 +15,14 @@ static class Slender
     /// <summary>The corners of a tetrahedron: a tube has three or four of them around it, wherever it leads.</summary>
     static readonly Vector3[] Sides = [new(1, 1, 1), new(1, -1, -1), new(-1, 1, -1), new(-1, -1, 1)];
 
-    public static Model LastingTube(this Model model, IReadOnlyList<Vector3> path, Func<float, float> radius, int sides, Paint paint)
+    public static Model LastingTube(this Model model, IReadOnlyList<Vector3> path, Func<float, float> radius, int sides, Paint paint) =>
+        model.AddLasting(new Model().Tube(path, radius, sides, paint: paint), path, radius(0));
+
+    /// <summary>An upright box.</summary>
+    public static Model LastingPost(this Model model, Vector3 centre, Vector3 size, float bevel, Paint paint)
     {
-        // Two tubes side by side are of different thickness, and must not become one.
-        var kind = (int)(radius(0) * 100) % Kinds;
-        return model.Add(new Model().Tube(path, radius, sides, paint: paint).Each((ref v) =>
-        {
-            var corner = v.Position;
-            var outward = corner - path.MinBy(point => Vector3.DistanceSquared(point, corner));
-            Mark(ref v, kind * Sides.Length + Array.IndexOf(Sides, Sides.MaxBy(side => Vector3.Dot(side, outward))));
-        }));
+        var half = Vector3.UnitY * size.Y / 2;
+        return model.AddLasting(new Model().Box(centre, size, bevel, paint), [centre - half, centre + half], size.X / 2);
     }
 
     /// <summary>A flat one; the first two corners are its lower end.</summary>
@@ -45,6 +43,18 @@ static class Slender
     /// <summary>What has to stay apart in coarse forms, as if it moved apart; empty where nothing is marked.</summary>
     public static BoneWeight[] SidesOf(Mesh mesh) => Array.Exists(mesh.Uv, uv => uv.X < 0)
         ? Array.ConvertAll(mesh.Uv, uv => BoneWeights.Rigid(uv.X < 0 ? (int)-uv.X : 0)) : [];
+
+    static Model AddLasting(this Model model, Model part, IReadOnlyList<Vector3> path, float radius)
+    {
+        // Two parts side by side are of different thickness, and must not become one.
+        var kind = (int)(radius * 100) % Kinds;
+        return model.Add(part.Each((ref v) =>
+        {
+            var corner = v.Position;
+            var outward = corner - path.MinBy(point => Vector3.DistanceSquared(point, corner));
+            Mark(ref v, kind * Sides.Length + Array.IndexOf(Sides, Sides.MaxBy(side => Vector3.Dot(side, outward))));
+        }));
+    }
 
     /// <summary>Plain scenery has no other use for texture coordinates.</summary>
     static void Mark(ref Vertex vertex, int side) => vertex.Uv = new Vector2(-1 - side, 0);

@@ -13,7 +13,7 @@ public static class Billboards
         world.Surface.Box(centre + new Vector3(0, 0, 0.4f), new(width + 0.9f, height + 0.9f, 0.7f), 0.18f, WorldColors.Navy.Coat(0.4f));
         world.Sign.Panel(art, centre, width, height, 0.30f);
         foreach (var x in (float[])[-width * 0.3f, width * 0.3f])
-            world.Surface.Box(new(x, footHeight / 2f, 0.5f), new(0.45f, footHeight, 0.45f), 0.08f, WorldColors.Steel);
+            world.Surface.LastingPost(new(x, footHeight / 2f, 0.5f), new(0.45f, footHeight, 0.45f), 0.08f, WorldColors.Steel);
         for (var i = -1; i <= 1; i++)
         {
             world.Detail.Box(new(i * width * 0.3f, centre.Y + height / 2 + 0.6f, -0.9f), new(0.12f, 0.12f, 2), 0, WorldColors.Steel);

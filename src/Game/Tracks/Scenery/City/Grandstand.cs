@@ -53,7 +53,7 @@ public static class Grandstand
     {
         var back = -Rows * RowDepth;
         for (var z = -length / 2 + 0.5f; z <= length / 2; z += (length - 1f) / 4f)
-            mesh.Tube([new(back, 0, z), new(back, 8, z), new(back + 1, 10, z), new(0.6f, 10.8f, z)], 0.22f, 6, WorldColors.OffWhite);
+            mesh.LastingTube([new(back, 0, z), new(back, 8, z), new(back + 1, 10, z), new(0.6f, 10.8f, z)], _ => 0.22f, 6, WorldColors.OffWhite);
         var stripe = length / 14f;
         for (var i = 0; i < 14; i++)
             using (mesh.At(Matrix4x4.CreateRotationZ(0.12f)

@@ -59,7 +59,8 @@ public static class StreetLamp
     static void AddNeon(Model mesh, Color color, float glow)
     {
         Vector3[] pole = [new(0, 0, 0), new(-0.5f, 5.4f, 0), new(0.4f, 7.4f, 0), new(3.6f, 8.2f, 0)];
-        mesh.Tube(pole, 0.17f, 4, Metal.Coat(0.5f));
-        mesh.Tube([new(0.02f, 2.4f, 0), .. pole[1..].Select(point => point + new Vector3(0.22f, -0.2f, 0))], 0.11f, 4, color.Lamp(0.62f * glow));
+        mesh.LastingTube(pole, _ => 0.17f, 4, Metal.Coat(0.5f));
+        Vector3[] light = [new(0.02f, 2.4f, 0), .. pole[1..].Select(point => point + new Vector3(0.22f, -0.2f, 0))];
+        mesh.LastingTube(light, _ => 0.11f, 4, color.Lamp(0.62f * glow));
     }
 }

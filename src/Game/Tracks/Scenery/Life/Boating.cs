@@ -75,7 +75,7 @@ public sealed class Boating(TrackLine track, Ground ground, Theme theme, Vector2
         {
             var (foot, height) = (new Vector3(dice.Range(-3f, 3f), 0, dice.Range(-3f, 3f)), dice.Range(12f, 38f));
             var top = foot * 1.8f + Vector3.UnitY * height;
-            mesh.Tube([foot, top], t => 0.4f - 0.3f * t, 3, paint: color.Lamp(0.36f)).Ball(top, new(0.7f, 1.6f, 0.7f), 5, color.Lamp(0.8f));
+            mesh.LastingTube([foot, top], t => 0.4f - 0.3f * t, 3, color.Lamp(0.36f)).Ball(top, new(0.7f, 1.6f, 0.7f), 5, color.Lamp(0.8f));
         }
     }
 }

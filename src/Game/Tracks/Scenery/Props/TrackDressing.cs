@@ -39,7 +39,7 @@ public static class TrackDressing
         else
             StreetFurniture.Pennants(world.Thin, frame.Point(-edge, height), frame.Point(edge, height), [.. theme.Accents, WorldColors.OffWhite]);
         foreach (var side in (float[])[-1, 1])
-            world.Trim.Tube([frame.Point(side * edge, -4), frame.Point(side * edge, height)], 0.08f, 4, theme.Wall);
+            world.Trim.LastingTube([frame.Point(side * edge, -4), frame.Point(side * edge, height)], _ => 0.08f, 4, theme.Wall);
     }
 
     /// <summary>Painted arrows in the middle lane.</summary>

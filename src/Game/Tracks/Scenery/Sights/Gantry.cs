@@ -19,7 +19,7 @@ public static class Gantry
             mesh.Box(new(0, Height, z), new(reach * 2 + 6, 2, 1.2f), 0.2f, paint);
             foreach (var side in (float[])[-1, 1])
             {
-                mesh.Box(new(side * reach, Height / 2 - 1, z), new(1.2f, Height + 2, 1.2f), 0.2f, paint);
+                mesh.LastingPost(new(side * reach, Height / 2 - 1, z), new(1.2f, Height + 2, 1.2f), 0.2f, paint);
                 mesh.Tube([new(side * reach, Height - 5, z), new(side * (reach - 4), Height - 0.6f, z)], 0.35f, 4, paint);
             }
         }
