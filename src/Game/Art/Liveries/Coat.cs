@@ -12,8 +12,8 @@ public static class Coat
         ["lime"] = Colours("LIME", 9, Pattern.Sash, "B4E61E", "1B2A6B", "FF3D81", "F4F6FF"),
         ["cobalt"] = Colours("COBALT", 50, Pattern.Chequers, "1F4BE0", "F4F6FF", "FFC531", "FFC531"),
         ["coral"] = Colours("CORAL", 31, Pattern.Dots, "FF9C8A", "0F5C66", "FFF3C8", "2BD9FF"),
-        ["lilac"] = Colours("LILAC", 28, Pattern.Bolt, "C9A6FF", "3A1C6B", "FFC531", "F4F6FF"),
-        ["lagoon"] = Colours("LAGOON", 74, Pattern.Hazard, "0FA3A3", "123A3A", "FF7A1A", "FF7A1A"),
+        ["lilac"] = Colours("LILAC", 29, Pattern.Bolt, "C9A6FF", "3A1C6B", "FFC531", "F4F6FF"),
+        ["lagoon"] = Colours("LAGOON", 73, Pattern.Hazard, "0FA3A3", "123A3A", "FF7A1A", "FF7A1A"),
         ["cherry"] = Colours("CHERRY", 5, Pattern.Sash, "9E1038", "F4E6C8", "FFC531", "C8CCD8"),
     };
 

@@ -10,9 +10,9 @@ public sealed record VehicleLook(string Id, VehicleShape Shape, Team Team)
 {
     static readonly Team Blaze = Colours("BLAZE", 7, Pattern.Sash, "FF6A1A", "141B45", "2BD9FF", "FFC531");
     static readonly Team Volt = Colours("VOLT", 21, Pattern.Bolt, "18BFE8", "F4F6FF", "FF3D81", "FF3D81");
-    static readonly Team Rush = Colours("RUSH", 44, Pattern.Dots, "FF2F74", "241650", "FFC531", "2BD9FF");
+    static readonly Team Rush = Colours("RUSH", 42, Pattern.Dots, "FF2F74", "241650", "FFC531", "2BD9FF");
     static readonly Team Mint = Colours("MINT", 3, Pattern.Dots, "22B56A", "123A3A", "F4F6FF", "F4F6FF");
-    static readonly Team Iron = Colours("IRON", 88, Pattern.Hazard, "D8452E", "22252F", "F4F6FF", "C8CCD8");
+    static readonly Team Iron = Colours("IRON", 24, Pattern.Hazard, "D8452E", "22252F", "F4F6FF", "C8CCD8");
     static readonly Team Nova = Colours("NOVA", 16, Pattern.Bolt, "7A4DFF", "F4F6FF", "B8FF3D", "B8FF3D");
     static readonly Team Gold = Colours("GOLD", 1, Pattern.Chequers, "FFC02A", "14151C", "FFF3C8", "FFB93A");
 
