@@ -360,13 +360,13 @@ public sealed class OfferTests
         var raised = area.WorldRect.Y;
         var height = ads.BannerSize;
         Assert.True(height > 0);
-        Assert.Contains("practice advert", TestGame.Texts());
+        Assert.Contains("test advert", TestGame.Texts());
 
         ads.IsNoAdsMode = true;
         ads.SetBannerActive(true);
         TestGame.Run(0.1f);
         Assert.Equal(height, raised - area.WorldRect.Y, 1);
-        Assert.DoesNotContain("practice advert", TestGame.Texts());
+        Assert.DoesNotContain("test advert", TestGame.Texts());
     }
 
     sealed class Turn(string id, List<string> shown) : IOffer, IOfferPresenter

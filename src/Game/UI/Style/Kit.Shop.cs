@@ -5,7 +5,7 @@ using static Dova.Engine.Interface.Elements;
 
 namespace Dova.UI.Style;
 
-/// <summary>Buttons for adverts and real money. On a desktop both are practice, and each button says so.</summary>
+/// <summary>Buttons for adverts and real money. On a desktop both are tests, and each button says so.</summary>
 public static partial class Kit
 {
     /// <summary>Runs the advert, or spends a skip token. While it is hidden, no advert counts as offered.</summary>
