@@ -38,6 +38,37 @@ public class KeyboardTests
         Assert.True(row.Y >= window.Y && row.YMax <= window.YMax);
     }
 
+    /// <summary>Rows 5 to 9 are in view, between a head and a foot that lie nearer than the next row.</summary>
+    [Theory]
+    [InlineData("row 9", "row 10", "row 8", "row 10", "row 8")]
+    [InlineData("row 11", "foot", "row 10", "foot", "row 10")]
+    [InlineData("head", "row 5", "head", "row 5", "foot")]
+    [InlineData("foot", "foot", "row 9", "head", "row 9")]
+    public void A_list_is_entered_where_it_is_seen_and_left_at_its_end(string from, string down, string up, string next, string last)
+    {
+        var stage = new Stage(() => Group()
+        [
+            Control("head").At(Anchor.Top, 0, 90),
+            new Element("window").At(Anchor.Center).Size(800, 550)[Scroll(Column(10)[[.. Enumerable.Range(0, 12).Select(i => Control($"row {i}"))]])],
+            Control("foot").At(Anchor.Bottom, 0, 160)
+        ]);
+        EventSystem.ShowSelection();
+        Assert.Equal([down, up, next, last], new Action[]
+        {
+            () => EventSystem.Move(MoveDirection.Down), () => EventSystem.Move(MoveDirection.Up), () => EventSystem.MoveNext(),
+            () => EventSystem.MoveNext(backwards: true),
+        }.Select(Press));
+
+        string Press(Action press)
+        {
+            stage.Find<ScrollRect>("Scroll").VerticalPosition = 1 - 550 / 760f;
+            EventSystem.Selected = null;
+            EventSystem.Selected = stage.Element(from).Owner;
+            press();
+            return EventSystem.Selected!.Name;
+        }
+    }
+
     [Fact]
     public void A_pop_up_keeps_the_selection_to_itself()
     {

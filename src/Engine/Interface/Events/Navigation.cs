@@ -17,22 +17,30 @@ public static class Navigation
     /// <summary>The way out that came last, of those that the player can reach.</summary>
     public static Selectable? WayOut() => Latest(static control => control is Button { IsWayOut: true });
 
-    /// <summary>The control after another in reading order, round and round.</summary>
+    /// <summary>The control after another in reading order, round and round. A list is read to its end before what stands beside it.</summary>
     public static Selectable? Next(Selectable? current, bool backwards)
     {
-        Collect();
-        if (Reachable.Count == 0)
-            return null;
+        var list = ListOf(current);
+        Collect(list);
         Reachable.Sort(static (a, b) => ReadingOrder(Place(a), Place(b)));
-        var at = current == null ? -1 : Reachable.IndexOf(current);
+        var order = Reachable.Where(IsInView).GroupBy(control => (object?)ListOf(control) ?? control)
+            .SelectMany(group => group.Key == list ? Reachable.Where(control => ListOf(control) == list) : group).ToList();
+        if (order.Count == 0)
+            return null;
+        var at = current == null ? -1 : order.IndexOf(current);
         if (at < 0)
-            return Reachable[backwards ? ^1 : 0];
-        return Reachable[(at + (backwards ? Reachable.Count - 1 : 1)) % Reachable.Count];
+            return order[backwards ? ^1 : 0];
+        return order[(at + (backwards ? order.Count - 1 : 1)) % order.Count];
     }
 
-    /// <summary>The nearest control in a direction; what lies straight ahead counts as nearer than what lies aside.</summary>
+    /// <summary>
+    /// The nearest control in a direction; what lies straight ahead counts as nearer than what lies aside. A list scrolls on to its end before it
+    /// is left.
+    /// </summary>
     public static Selectable? Neighbour(Selectable current, MoveDirection direction)
     {
+        const float Elsewhere = 1e6f;
+
         var ahead = direction switch
         {
             MoveDirection.Left => -Vector2.UnitX,
@@ -40,7 +48,8 @@ public static class Navigation
             MoveDirection.Up => Vector2.UnitY,
             _ => -Vector2.UnitY,
         };
-        Collect();
+        var list = ListOf(current);
+        Collect(list);
         var from = Place(current);
         Selectable? best = null;
         var bestDistance = float.PositiveInfinity;
@@ -48,23 +57,31 @@ public static class Navigation
         {
             if (other == current)
                 continue;
-            var to = Place(other);
+            var staysInList = ListOf(other) == list;
+            var to = staysInList ? Place(other) : PlaceInView(other);
             var way = to.Center - from.Center;
             var forward = Vector2.Dot(way, ahead);
             if (forward <= 1)
                 continue;
             // Aside counts only the gap between the two, so that a wide control below is reached from all above it.
             var gap = Vector2.Max(Vector2.Zero, Vector2.Abs(way) - (from.Size + to.Size) / 2);
-            var aside = ahead.X != 0 ? gap.Y : gap.X;
+            var (between, aside) = ahead.X != 0 ? (gap.X, gap.Y) : (gap.Y, gap.X);
             var drift = ahead.X != 0 ? Math.Abs(way.Y) : Math.Abs(way.X);
-            if (aside > forward * 3)
+            // What overlaps with it from above isn't to the left.
+            if (aside > (between > 0 ? forward * 3 : 0))
                 continue;
-            var distance = (ahead.X != 0 ? gap.X : gap.Y) + aside * 3 + drift * 0.2f + forward * 0.1f;
+            var distance = between + aside * 3 + drift * 0.2f + forward * 0.1f;
+            if (!staysInList && list != null && (list.Takes(ahead) || !LiesBeyond(list.Window.WorldRect, to.Center, ahead)))
+                distance += Elsewhere;
             if (distance < bestDistance)
                 (best, bestDistance) = (other, distance);
         }
         return best;
     }
+
+    /// <summary>What stands above a list isn't to the right of anything in it. What lies on top of it can be.</summary>
+    static bool LiesBeyond(Rect list, Vector2 point, Vector2 ahead) =>
+        list.Contains(point) || Vector2.Dot(point - list.Center, ahead) > Math.Abs(Vector2.Dot(list.Size, ahead)) / 2;
 
     static Selectable? Latest(Predicate<Selectable> fits)
     {
@@ -74,11 +91,13 @@ public static class Navigation
         return null;
     }
 
-    static void Collect()
+    /// <summary>Of other lists than the one that the selection is in, only what can be seen.</summary>
+    static void Collect(ScrollRect? list)
     {
         Reachable.Clear();
         foreach (var selectable in Selectable.All)
-            if (selectable.IsNavigable && selectable.IsReachable && !IsCovered(selectable))
+            if (selectable.IsNavigable && selectable.IsReachable && !IsCovered(selectable)
+                && (ListOf(selectable) == list || IsInView(selectable)))
                 Reachable.Add(selectable);
     }
 
@@ -110,7 +129,20 @@ public static class Navigation
         return false;
     }
 
+    static ScrollRect? ListOf(Selectable? selectable) => selectable?.Owner.Parent?.GetComponentInParent<ScrollRect>();
+
     static Rect Place(Selectable selectable) => selectable.Transform.Rectangle!.WorldRect;
+
+    static bool IsInView(Selectable selectable) => PlaceInView(selectable) is { Width: > 0, Height: > 0 };
+
+    static Rect PlaceInView(Selectable selectable)
+    {
+        var place = Place(selectable);
+        if (ListOf(selectable)?.Window.WorldRect is not { } window)
+            return place;
+        var (min, max) = (Vector2.Max(place.Min, window.Min), Vector2.Min(place.Max, window.Max));
+        return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+    }
 
     static int ReadingOrder(Rect a, Rect b)
     {

@@ -86,7 +86,7 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
         set => NormalizedPosition = NormalizedPosition with { X = value };
     }
 
-    RectTransform Window => Viewport ?? Transform.Rectangle!;
+    internal RectTransform Window => Viewport ?? Transform.Rectangle!;
 
     Rect View => Window.Rect;
 

@@ -78,12 +78,13 @@ public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>, ICount
         _ = ridden[rider];
 
         var belowBand = Group("In view").Fill(new Edges(0, 0, 0, BandHeight - 60));
-        var leagues = Column(0, Anchor.Top, new Edges(0, 0, 0, BandHeight)).With<Column>(column => column.IsReversed = column.ExpandsWidth = true)
+        var leagues = Column(0, Anchor.Top).With<Column>(column => column.IsReversed = column.ExpandsWidth = true)
             .With<TrophyRoadProgressMarksLayoutGroup>(marks => marks.progressTransform = lane.Rectangle)
             .Get(out TrophyRoadProgressMarksLayoutGroup layout)
             .With<TrophyRoadItemsVisibilityChecker>(checker => checker.visibilityRect = belowBand.Rectangle)
             .Get(out TrophyRoadItemsVisibilityChecker items);
-        var scroll = Scroll(leagues).Named("Road")[lane].Lists(road, m => m.Leagues, RoadRows.League).Get(out ScrollRect list);
+        var scroll = Scroll(leagues).Named("Road").Fill(new Edges(0, 0, 0, BandHeight))[lane]
+            .Lists(road, m => m.Leagues, RoadRows.League).Get(out ScrollRect list);
         leagues.Along(Anchor.Bottom, 0).Fitted(width: false);
         list.OnValueChanged.Add(items, (checker, _) => checker.UpdateVisibility());
         var lookedAt = new Element("Looked at").At(Anchor.Bottom, 0, BandHeight)

@@ -1,5 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Input;
+using Dova.Engine.Interface;
 using Dova.TrophyRoad;
 using Dova.UI;
 
@@ -53,6 +54,11 @@ static class RoadTrip
             report.Expect("road: after a resize", Place(game), "150, in view");
             Screen.Set(1920, 1080);
         }
+        foreach (var button in new[] { GamepadButton.Up, GamepadButton.Up, GamepadButton.Right, GamepadButton.Up, GamepadButton.Up })
+            TestGame.Press(button);
+        report.Expect("road: up twice, across, and up twice", $"{SelectedRating(game)}", "390");
+        game.Click("Focus");
+        TestGame.Run(2);
         game.Click("Gate", Items(game));
         Close<LeagueInfoScreen>(game, "league-info");
         TestGame.Run(0.3f);
@@ -112,6 +118,12 @@ static class RoadTrip
     static SceneObject Items(TestGame game) => ((Component)game.Window!).Owner;
 
     static List<TrophyRoadProgressMark> Marks(TestGame game) => Items(game).GetComponentsInChildren<TrophyRoadProgressMark>();
+
+    static int SelectedRating(TestGame game)
+    {
+        var place = TestGame.PlaceOf(EventSystem.Selected!).Y;
+        return Marks(game).MinBy(mark => Math.Abs(mark.WorldPosition.Y - place))!.Rating;
+    }
 
     static bool IsInView(float y) => y > 0 && y < Screen.Height;
 
