@@ -1,6 +1,7 @@
 using Dova.Benchmark;
 using Dova.Engine;
 using Dova.Settings;
+using Dova.UI;
 using Newtonsoft.Json.Linq;
 
 namespace Dova.Game.Tests;
@@ -82,18 +83,26 @@ public sealed class BenchmarkTests
         }
     }
 
-    [Fact]
-    public void A_player_who_has_chosen_keeps_his_choice()
+    [Theory]
+    [InlineData("settings.mid", true)]
+    [InlineData("Sharpness", true)]
+    [InlineData("Music", false)]
+    public void A_player_who_has_chosen_his_graphics_keeps_them(string control, bool isKept)
     {
         using var game = new TestGame();
         ProcessorTime.Read = () => (TimeSpan.FromSeconds(Time.RealNow * Environment.ProcessorCount), TimeSpan.Zero);
         Screen.Visibility = ScreenVisibility.Seen;
         _ = Measure(game);
         FrameLoop.RunFrames(20, 0.25);
-        game.Resolve<SettingsData>().QualityLevel.Value = 1;
+        game.Click("Settings");
+        game.WaitFor<SettingsScreen>();
+        game.Click(control);
+        game.Click("Close");
+        game.WaitFor<RaceStartScreen>();
 
-        Assert.True(Measure(game).IsCompletedSuccessfully);
-        Assert.Equal(1, game.Resolve<SettingsData>().QualityLevel.Value);
+        game.Restart();
+        Screen.Visibility = ScreenVisibility.Seen;
+        Assert.Equal(isKept, Measure(game).IsCompletedSuccessfully);
     }
 
     [Fact]

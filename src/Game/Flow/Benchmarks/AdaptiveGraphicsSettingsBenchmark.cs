@@ -72,6 +72,7 @@ public sealed class AdaptiveGraphicsSettingsBenchmark(AdaptiveGraphicsBenchmarkC
         Log("Others kept the processors busy: the next start measures again");
         // Unless the player has chosen for himself by then.
         gameSettings.QualityLevel.Changed += _ => isBenchmarkPerformed = true;
+        gameSettings.RenderScale.Changed += _ => isBenchmarkPerformed = true;
     }
 
     /// <summary>The player may fill the screen at any time.</summary>
