@@ -37,6 +37,7 @@ public sealed unsafe class GameWindow : IDisposable
 {
     const float PointsPerInch = 96;
     const int LeastWidth = 320, LeastHeight = 180;
+    const string FullScreenKey = "full_screen";
 
     SDL_Window* window;
     readonly SDL_GLContextState* context;
@@ -69,7 +70,8 @@ public sealed unsafe class GameWindow : IDisposable
 
         const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         var (width, height) = IsOffscreen ? (settings.Width, settings.Height) : FitToDisplay(settings.Width, settings.Height);
-        window = SDL_CreateWindow(settings.Title, width, height, Flags);
+        var wasFullScreen = !IsOffscreen && Preferences.GetInt(FullScreenKey) == 1;
+        window = SDL_CreateWindow(settings.Title, width, height, wasFullScreen ? Flags | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN : Flags);
         context = window == null ? null : SDL_GL_CreateContext(window);
         if (context == null)
         {
@@ -230,6 +232,7 @@ public sealed unsafe class GameWindow : IDisposable
         FrameLoop.Add(FramePhase.Events, ReceiveEvents, EventOrder.Window);
         FrameLoop.Add(FramePhase.Drawing, BeginPicture, DrawOrder.World - 1);
         FrameLoop.Add(FramePhase.Drawing, Present, DrawOrder.Present);
+        App.Quitting += RememberFullScreen;
     }
 
     void Detach()
@@ -237,6 +240,14 @@ public sealed unsafe class GameWindow : IDisposable
         FrameLoop.Remove(FramePhase.Events, ReceiveEvents);
         FrameLoop.Remove(FramePhase.Drawing, BeginPicture);
         FrameLoop.Remove(FramePhase.Drawing, Present);
+        App.Quitting -= RememberFullScreen;
+    }
+
+    /// <summary>The next start opens the window as it was left.</summary>
+    void RememberFullScreen()
+    {
+        if (!IsOffscreen)
+            Preferences.SetInt(FullScreenKey, IsFullScreen ? 1 : 0);
     }
 
     void ReceiveEvents()

@@ -23,6 +23,7 @@ static class RealWindow
     {
         var report = new Report();
         using var desktop = new VirtualDesktop();
+        LeaveAndOpen(report);
         App.Reset(new SystemClock());
         // Only the very first start measures the machine, which takes its time.
         var played = TestGame.After(0);
@@ -54,6 +55,22 @@ static class RealWindow
         var hasQuit = Await(() => App.HasQuit);
         report.Check("closing ends the game, which saves", $"{hasQuit}, {File.Exists(save)}", hasQuit && File.Exists(save));
         return report;
+    }
+
+    /// <summary>Three starts: the first is left in full screen, the second in a frame.</summary>
+    static void LeaveAndOpen(Report report)
+    {
+        List<bool> opened = [];
+        foreach (var isLeftFull in new[] { true, false, false })
+        {
+            App.Reset(new SystemClock());
+            using var window = new GameWindow(Usual);
+            opened.Add(window.IsFullScreen);
+            window.IsFullScreen = isLeftFull;
+            Await(() => window.IsFullScreen == isLeftFull);
+            App.Quit();
+        }
+        report.Check("three starts open in full screen", string.Join(", ", opened), opened is [false, true, false]);
     }
 
     /// <summary>Each deed is over before the next frame begins.</summary>
