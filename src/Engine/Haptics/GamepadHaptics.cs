@@ -1,13 +1,16 @@
+using Dova.Engine.Input;
 using SDL;
 using static SDL.SDL3;
 
 namespace Dova.Engine;
 
-/// <summary>The motors of every open gamepad that has some.</summary>
+/// <summary>The motors of the gamepad in the player's hands. Others lie on the table, as all do while he plays with keys.</summary>
 sealed unsafe class GamepadHaptics : IHapticDevice
 {
     /// <summary>Each order ends by itself after this, so that a game that hangs doesn't leave a pad shaking.</summary>
     const uint Milliseconds = 2000;
+
+    uint shaken;
 
     public bool IsSupported
     {
@@ -25,12 +28,17 @@ sealed unsafe class GamepadHaptics : IHapticDevice
 
     public void Shake(float deep, float sharp)
     {
-        int count;
-        var ids = SDL_GetGamepads(&count);
-        for (var i = 0; ids != null && i < count; i++)
-            if (SDL_GetGamepadFromID(ids[i]) is var pad && HasMotors(pad))
-                SDL_RumbleGamepad(pad, (ushort)(deep * ushort.MaxValue), (ushort)(sharp * ushort.MaxValue), Milliseconds);
-        SDL_free(ids);
+        var held = Devices.InUse == InputDevice.Gamepad ? Gamepad.Leading : 0;
+        if (held != shaken)
+            Order(shaken, 0, 0);
+        shaken = held;
+        Order(held, deep, sharp);
+    }
+
+    static void Order(uint id, float deep, float sharp)
+    {
+        if (SDL_GetGamepadFromID((SDL_JoystickID)id) is var pad && HasMotors(pad))
+            SDL_RumbleGamepad(pad, (ushort)(deep * ushort.MaxValue), (ushort)(sharp * ushort.MaxValue), Milliseconds);
     }
 
     static bool HasMotors(SDL_Gamepad* pad)

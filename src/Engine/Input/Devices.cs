@@ -24,6 +24,7 @@ public static class Devices
         {
             Reports.Clear();
             (InUse, isInUse) = (InputDevice.Keys, false);
+            GamepadLost = null;
             Control.Forget();
             TouchScreen.Forget();
             Mouse.Position = default;
@@ -31,6 +32,9 @@ public static class Devices
             Attach();
         };
     }
+
+    /// <summary>The gamepad that the player was using is gone: unplugged, or its battery is empty.</summary>
+    public static event Action? GamepadLost;
 
     /// <summary>The one on which something was last pressed, for texts that name a control.</summary>
     public static InputDevice InUse { get; private set; }
@@ -85,18 +89,21 @@ public static class Devices
         isHeldBack = true;
     }
 
-    /// <summary>Who played with one last time reads its buttons before he has pressed any.</summary>
+    /// <summary>Who played with one last time, or never yet, reads its buttons before he has pressed any.</summary>
     internal static void FindGamepad()
     {
-        if (!isInUse && Preferences.GetInt(LastUsedKey) == (int)InputDevice.Gamepad)
+        if (!isInUse && Preferences.GetInt(LastUsedKey, (int)InputDevice.Gamepad) == (int)InputDevice.Gamepad)
             InUse = InputDevice.Gamepad;
     }
 
-    /// <summary>The last one is gone, and the player has to do with keys until it is back.</summary>
-    internal static void LoseGamepad()
+    /// <summary>Without another one the player has to do with keys until it is back.</summary>
+    internal static void LoseGamepad(bool isLast)
     {
-        if (InUse == InputDevice.Gamepad)
+        if (InUse != InputDevice.Gamepad)
+            return;
+        if (isLast)
             (InUse, isInUse) = (InputDevice.Keys, false);
+        GamepadLost?.Invoke();
     }
 
     /// <summary>Forgets the last press of a mouse button that hasn't acted yet, and its release.</summary>

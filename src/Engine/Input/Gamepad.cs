@@ -8,7 +8,7 @@ public static class Gamepad
 
     static ButtonSigns signs;
 
-    static Gamepad() => App.Resetting += () => signs = default;
+    static Gamepad() => App.Resetting += () => (signs, Leading) = (default, 0);
 
     /// <summary>The player has taken a gamepad with other signs on its buttons.</summary>
     public static event Action? SignsChanged;
@@ -25,6 +25,9 @@ public static class Gamepad
             SignsChanged?.Invoke();
         }
     }
+
+    /// <summary>The system's number for the one that leads; 0 while there is none.</summary>
+    internal static uint Leading { get; set; }
 
     public static bool IsPressed(GamepadButton button) => Buttons[(int)button].IsPressed;
 

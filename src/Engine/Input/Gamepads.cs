@@ -16,7 +16,7 @@ public sealed class Gamepads
 
     public void Add(uint id, ButtonSigns signs)
     {
-        var pad = pads[id] = new Pad(signs);
+        var pad = pads[id] = new Pad(id, signs);
         Devices.FindGamepad();
         if (lead == null)
             Follow(pad);
@@ -25,10 +25,10 @@ public sealed class Gamepads
     /// <summary>What it held is let go.</summary>
     public void Remove(uint id)
     {
-        if (pads.Remove(id, out var pad) && pad == lead)
-            Follow(pads.Values.FirstOrDefault());
-        if (lead == null)
-            Devices.LoseGamepad();
+        if (!pads.Remove(id, out var pad) || pad != lead)
+            return;
+        Follow(pads.Values.FirstOrDefault());
+        Devices.LoseGamepad(isLast: lead == null);
     }
 
     public void Press(uint id, GamepadButton button)
@@ -76,6 +76,7 @@ public sealed class Gamepads
         lead?.Held.Clear();
         lead = pad;
         RepeatAxes();
+        Gamepad.Leading = pad?.Id ?? 0;
         if (pad != null)
             Gamepad.Signs = pad.Signs;
     }
@@ -86,10 +87,12 @@ public sealed class Gamepads
         return length <= Rest ? Vector2.Zero : value / length * Math.Min(1, (length - Rest) / (1 - Rest));
     }
 
-    sealed class Pad(ButtonSigns signs)
+    sealed class Pad(uint id, ButtonSigns signs)
     {
         public readonly Vector2[] Axes = new Vector2[Enum.GetValues<GamepadAxis>().Length];
         public readonly HashSet<GamepadButton> Held = [];
+
+        public uint Id => id;
 
         public ButtonSigns Signs => signs;
     }

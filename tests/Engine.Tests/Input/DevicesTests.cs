@@ -121,6 +121,10 @@ public sealed class DevicesTests
     [Fact]
     public void A_gamepad_that_was_used_last_counts_as_in_use_while_it_is_there()
     {
+        // And so does one that meets a new player.
+        Preferences.DeleteAll();
+        new Gamepads().Add(1, ButtonSigns.Shapes);
+        Assert.Equal(InputDevice.Gamepad, Devices.InUse);
         Devices.Press(GamepadButton.North);
         FrameLoop.RunFrames(1);
         Restart();

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Engine.Tests.Interface;
@@ -9,6 +11,9 @@ namespace Dova.Engine.Tests.Input;
 
 public sealed unsafe class WindowInputTests
 {
+    /// <summary>By the gamepad's vendor.</summary>
+    static readonly HashSet<nint> Shaken = [];
+
     [GraphicsFact]
     public void Gamepads_of_the_system_arrive_with_their_sticks_triggers_and_signs()
     {
@@ -34,6 +39,31 @@ public sealed unsafe class WindowInputTests
     }
 
     [GraphicsFact]
+    public void Only_the_gamepad_in_use_shakes()
+    {
+        SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"u8);
+        using var test = new TestWindow(withWorld: false);
+        using var input = new WindowInput(test.Window);
+        var held = Plug(vendor: 1, product: 0);
+        var other = Plug(vendor: 2, product: 0);
+        Read();
+        Assert.Equal([1], ShakenAfter(() => SDL_SetJoystickVirtualButton(held, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH, true)));
+        Assert.Equal([2], ShakenAfter(() => SDL_SetJoystickVirtualButton(other, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH, true)));
+        Assert.Equal([], ShakenAfter(() => Devices.Press(Key.W)));
+        SDL_CloseJoystick(held);
+        SDL_CloseJoystick(other);
+
+        static IEnumerable<nint> ShakenAfter(Action press)
+        {
+            press();
+            Read();
+            Haptics.Stop();
+            Haptics.PlayConstant(1, 0, 5);
+            return Shaken;
+        }
+    }
+
+    [GraphicsFact]
     public void A_key_that_is_still_held_from_before_writes_nothing_into_a_field()
     {
         using var test = new TestWindow(withWorld: false);
@@ -49,6 +79,13 @@ public sealed unsafe class WindowInputTests
         Type("k"u8, SDL_Scancode.SDL_SCANCODE_K, isRepeated: true);
 
         Assert.Equal("kk", field.Text);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool Shake(nint vendor, ushort deep, ushort sharp)
+    {
+        _ = deep > 0 ? Shaken.Add(vendor) : Shaken.Remove(vendor);
+        return true;
     }
 
     static void Type(ReadOnlySpan<byte> letter, SDL_Scancode code, bool isRepeated = false)
@@ -82,6 +119,8 @@ public sealed unsafe class WindowInputTests
             product_id = product,
             naxes = (ushort)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_COUNT,
             nbuttons = (ushort)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT,
+            userdata = vendor,
+            Rumble = &Shake,
         };
         return SDL_OpenJoystick(SDL_AttachVirtualJoystick(&plan));
     }

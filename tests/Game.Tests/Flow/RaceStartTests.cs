@@ -102,12 +102,49 @@ public sealed class RaceStartTests : IDisposable
                 Devices.Move(GamepadAxis.RightTrigger, Vector2.UnitX);
         }
 
-        int RideForASecond()
-        {
-            var before = race.Cars[0].Time;
-            TestGame.Run(1);
-            return (int)MathF.Round(race.Cars[0].Time - before);
-        }
+        int RideForASecond() => RideOn(race);
+    }
+
+    [Theory]
+    [InlineData("the one in use", 0)]
+    [InlineData("the one in use, beside another", 0)]
+    [InlineData("another one", 1)]
+    [InlineData("one that he has laid aside for the keys", 1)]
+    public void A_race_waits_for_a_player_whose_gamepad_has_gone_silent(string lost, int secondsRidden)
+    {
+        const uint Held = 1, Other = 2;
+
+        var pads = new Gamepads();
+        pads.Add(Held, ButtonSigns.Shapes);
+        if (lost.Contains("another"))
+            pads.Add(Other, ButtonSigns.Shapes);
+        game.GoOn(until: () => game.IsAtStart);
+        var race = game.Race.Resolve<RaceSystem>();
+        pads.Move(Held, GamepadAxis.RightTrigger, Vector2.UnitX);
+        game.Expect(() => race.IsRaceActive, 5, "start");
+        if (lost.Contains("keys"))
+            Devices.Press(Key.W);
+        TestGame.Run(0.1f);
+
+        pads.Remove(lost == "another one" ? Other : Held);
+        Assert.Equal(secondsRidden, RideOn(race));
+        if (secondsRidden > 0)
+            return;
+        pads.Remove(Other);
+        TestGame.Run(0.1f);
+        Assert.Contains("HOLD W OR SPACE TO RACE", TestGame.Texts());
+        pads.Add(Held, ButtonSigns.Shapes);
+        Assert.Equal(0, RideOn(race));
+        Assert.Contains("HOLD THE RIGHT TRIGGER TO RACE", TestGame.Texts());
+        pads.Move(Held, GamepadAxis.RightTrigger, Vector2.UnitX);
+        Assert.Equal(1, RideOn(race));
+    }
+
+    static int RideOn(RaceSystem race)
+    {
+        var before = race.Cars[0].Time;
+        TestGame.Run(1);
+        return (int)MathF.Round(race.Cars[0].Time - before);
     }
 
     [Fact]
