@@ -145,6 +145,26 @@ public class KeyboardTests
     }
 
     [Theory]
+    [InlineData(false, "opener")]
+    [InlineData(true, "first")]
+    public void The_selection_comes_back_to_a_screen_that_was_away_but_not_after_a_race(bool hasRaced, string selected)
+    {
+        var stage = new Stage(() => Group()[Group("screen")[Control("first").At(Anchor.Left), Control("opener").At(Anchor.Right)]]);
+        Scenes.Register("Race", () => { });
+        EventSystem.Selected = stage.Element("opener").Owner;
+        EventSystem.ShowSelection();
+        EventSystem.Submit();
+        stage.Element("screen").Owner.SetActive(false);
+        FrameLoop.RunFrames(2);
+        if (hasRaced)
+            Scenes.Unload(Scenes.Load("Race", SceneLoadMode.Additive));
+        stage.Element("screen").Owner.SetActive(true);
+
+        EventSystem.Move(MoveDirection.Down);
+        Assert.Equal(selected, EventSystem.Selected!.Name);
+    }
+
+    [Theory]
     [InlineData("selected", true)]
     [InlineData("clicked before", false)]
     [InlineData("covered", false)]

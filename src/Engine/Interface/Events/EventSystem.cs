@@ -30,7 +30,12 @@ public static partial class EventSystem
             Attach();
         };
 
-        static void Attach() => FrameLoop.Add(FramePhase.Events, Follow, EventOrder.Interface);
+        static void Attach()
+        {
+            FrameLoop.Add(FramePhase.Events, Follow, EventOrder.Interface);
+            // Whoever has ridden a race in between comes back to nothing.
+            Scenes.Unloaded += _ => Openers.Clear();
+        }
     }
 
     /// <summary>Cancel was pressed and no element took it.</summary>
@@ -162,12 +167,7 @@ public static partial class EventSystem
         return null;
     }
 
-    internal static void Forget(Selectable control)
-    {
-        Openers.Remove(control);
-        if (Selected == control.Owner)
-            Selected = null;
-    }
+    internal static void Forget(Selectable control) => Openers.Remove(control);
 
     static bool Catch(SceneObject? dragged)
     {

@@ -128,8 +128,11 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
     protected internal override void OnDisable()
     {
         All.Remove(this);
-        EventSystem.Forget(this);
+        if (EventSystem.Selected == Owner)
+            EventSystem.Selected = null;
     }
+
+    protected internal override void OnDestroy() => EventSystem.Forget(this);
 
     /// <summary>An element without a named graphic shows its state with the one it carries, and that catches the pointer.</summary>
     protected internal override void OnCreate()
