@@ -71,7 +71,7 @@ public sealed class Plate : Graphic, IStateGraphic
         using var shape = Brush.Box(area, style.Radius, style.Slant);
         canvas.Cast(shape, style.Depth);
         if (state == SelectableState.Selected)
-            canvas.Focus(shape);
+            canvas.Focus(shape, isWhite: style.Fill == Tones.White);
         if (style.Outline > 0)
             canvas.Stroke(shape, style.OutlineColor, state == SelectableState.Selected ? 4 : style.Outline * 2);
         canvas.Fill(shape, new Tone(style.Fill.Top * tint, style.Fill.Bottom * tint));
