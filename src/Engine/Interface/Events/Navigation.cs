@@ -57,8 +57,7 @@ public static class Navigation
         {
             if (other == current)
                 continue;
-            var staysInList = ListOf(other) == list;
-            var to = staysInList ? Place(other) : PlaceInView(other);
+            var to = Place(other);
             var way = to.Center - from.Center;
             var forward = Vector2.Dot(way, ahead);
             if (forward <= 1)
@@ -71,7 +70,7 @@ public static class Navigation
             if (aside > (between > 0 ? forward * 3 : 0))
                 continue;
             var distance = between + aside * 3 + drift * 0.2f + forward * 0.1f;
-            if (!staysInList && list != null && (list.Takes(ahead) || !LiesBeyond(list.Window.WorldRect, to.Center, ahead)))
+            if (list != null && ListOf(other) != list && (list.Takes(ahead) || !LiesBeyond(list.Window.WorldRect, to.Center, ahead)))
                 distance += Elsewhere;
             if (distance < bestDistance)
                 (best, bestDistance) = (other, distance);
@@ -133,16 +132,7 @@ public static class Navigation
 
     static Rect Place(Selectable selectable) => selectable.Transform.Rectangle!.WorldRect;
 
-    static bool IsInView(Selectable selectable) => PlaceInView(selectable) is { Width: > 0, Height: > 0 };
-
-    static Rect PlaceInView(Selectable selectable)
-    {
-        var place = Place(selectable);
-        if (ListOf(selectable)?.Window.WorldRect is not { } window)
-            return place;
-        var (min, max) = (Vector2.Max(place.Min, window.Min), Vector2.Min(place.Max, window.Max));
-        return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
-    }
+    static bool IsInView(Selectable selectable) => ListOf(selectable)?.Window.WorldRect.Contains(Place(selectable).Center) != false;
 
     static int ReadingOrder(Rect a, Rect b)
     {
