@@ -106,10 +106,12 @@ static class Brush
     /// Marks the control that keys and gamepad act on, with a dark edge that stands out from a light sky. Its body is drawn afterwards and
     /// covers the inner half.
     /// </summary>
-    /// <param name="isWhite">The body is as white as the mark would be.</param>
-    public static void Focus(this SKCanvas canvas, SKPath shape, bool isWhite = false)
+    /// <param name="gap">A dark one, for a body that is as white as the mark.</param>
+    public static void Focus(this SKCanvas canvas, SKPath shape, float gap = 0)
     {
-        canvas.Stroke(shape, Palette.Well, (Metrics.FocusWidth + Metrics.FocusEdge) * 2);
-        canvas.Stroke(shape, isWhite ? Palette.Yellow : Color.White, Metrics.FocusWidth * 2);
+        canvas.Stroke(shape, Palette.Well, (gap + Metrics.FocusWidth + Metrics.FocusEdge) * 2);
+        canvas.Stroke(shape, Color.White, (gap + Metrics.FocusWidth) * 2);
+        if (gap > 0)
+            canvas.Stroke(shape, Palette.Well, gap * 2);
     }
 }

@@ -59,7 +59,10 @@ public sealed class Plate : Graphic, IStateGraphic
 
     public PlateStyle Style { get => style; set => Change(ref style, value); }
 
-    protected override float Reach => Math.Max(Math.Max(style.Outline, Metrics.FocusWidth + Metrics.FocusEdge), style.Depth.Drop + style.Depth.Blur);
+    protected override float Reach =>
+        Math.Max(Math.Max(style.Outline, FocusGap + Metrics.FocusWidth + Metrics.FocusEdge), style.Depth.Drop + style.Depth.Blur);
+
+    float FocusGap => style.Fill == Tones.White ? Metrics.FocusWidth : 0;
 
     public void ShowState(SelectableState newState, bool isInstant) => Change(ref state, newState);
 
@@ -71,7 +74,7 @@ public sealed class Plate : Graphic, IStateGraphic
         using var shape = Brush.Box(area, style.Radius, style.Slant);
         canvas.Cast(shape, style.Depth);
         if (state == SelectableState.Selected)
-            canvas.Focus(shape, isWhite: style.Fill == Tones.White);
+            canvas.Focus(shape, FocusGap);
         if (style.Outline > 0)
             canvas.Stroke(shape, style.OutlineColor, state == SelectableState.Selected ? 4 : style.Outline * 2);
         canvas.Fill(shape, new Tone(style.Fill.Top * tint, style.Fill.Bottom * tint));
