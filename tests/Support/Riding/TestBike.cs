@@ -61,13 +61,18 @@ sealed class TestBike
         return ride;
     }
 
-    /// <summary>Rides a level of the game with nothing standing about on its road.</summary>
-    public static TestBike OnLevel(string level) => Add(Load(() =>
+    /// <summary>Rides a level of the game, on the vehicle that it starts with and with nothing standing about on its road.</summary>
+    public static TestBike OnLevel(string level)
     {
-        var plan = LevelFiles.Load(level);
-        (plan.Objects, plan.Lanes, plan.Traffic, plan.Movers) = ([], [], [], []);
-        LevelScene.Build(plan);
-    }), 0, 20, 0);
+        var bike = Add(Load(() =>
+        {
+            var plan = LevelFiles.Load(level);
+            (plan.Objects, plan.Lanes, plan.Traffic, plan.Movers) = ([], [], [], []);
+            LevelScene.Build(plan);
+        }), 0, 20, 0);
+        bike.Mount($"{Assets.Require<LevelConfig>(LevelFiles.RaceOf(level)).DefaultVehicle}_blaze".ToLowerInvariant());
+        return bike;
+    }
 
     public static TestBike On(Course course, float timeScale = 1)
     {

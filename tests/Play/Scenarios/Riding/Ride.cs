@@ -16,6 +16,8 @@ static class Ride
     /// <summary>Seconds after which a bike on a level counts as stuck.</summary>
     const float LongestRide = 200;
 
+    static readonly StretchPlan[] WideBend = [new() { Length = 100 }, new() { Length = 160, Turn = 90, Lean = 10 }, new() { Length = 200 }];
+
     [Scenario("ride")]
     public static Report Run(string[] args)
     {
@@ -37,6 +39,7 @@ static class Ride
             FlyFreely(report, manner, timeScale);
         }
         Drift(report);
+        TellApart(report);
         // A bare bike can't change into the wing: levels with flights are ridden in the races.
         foreach (var level in LevelFiles.Names.Where(level => LevelFiles.Load(level).Gates.All(gate => gate.Vehicle != VehicleType.Wing)))
             foreach (var boost in new[] { 0, 20 })
@@ -173,7 +176,7 @@ static class Ride
     /// <summary>The bike is seen to slide through a wide bend while it keeps to its line.</summary>
     static void Drift(Report report)
     {
-        var ride = TestBike.Build([new() { Length = 100 }, new() { Length = 160, Turn = 90, Lean = 10 }, new() { Length = 200 }]);
+        var ride = TestBike.Build(WideBend);
         var bike = TestBike.Add(ride, 0, 40, 30);
         bike.Body.ActivateDriftMode();
         var (widest, error) = (0f, 0f);
@@ -188,6 +191,64 @@ static class Ride
             bike.Ride(0);
         report.Check("drift in a bend (degrees)", widest.ToString("0"), widest is > 15 and < 35 && error < 0.2f);
         report.Check("drift left on the straight behind it", bike.Body.Root.LocalEulerAngles.Y, bike.Body.Root.LocalRotation == Quaternion.Identity);
+    }
+
+    /// <summary>Each vehicle has a character that its rider feels. The skateboard has the most of each figure, the scooter the least.</summary>
+    static void TellApart(Report report)
+    {
+        var (board, bike, scooter) = (Feel("skateboard_blaze"), Feel("bike_blaze"), Feel("scooter_blaze"));
+        Compare("seconds to 25 m/s", 0.2f, felt => felt.Start);
+        Compare("seconds for 10 m/s more by nitro", 0.1f, felt => felt.Nitro);
+        Compare("m/s gained downhill", 2, felt => felt.Downhill);
+        Compare("m/s lost uphill", 1.5f, felt => felt.Uphill);
+        Compare("degrees of a drift", 5, felt => felt.Drift);
+
+        void Compare(string name, float apart, Func<Character, float> figure) =>
+            report.Check($"skateboard, bike, scooter: {name}",
+                FormattableString.Invariant($"{figure(board):0.0#}, {figure(bike):0.0#}, {figure(scooter):0.0#}"),
+                figure(board) - figure(bike) >= apart && figure(bike) - figure(scooter) >= apart);
+    }
+
+    static Character Feel(string skin)
+    {
+        const float Pace = 30;
+        var bike = TestBike.On(Course.Straight);
+        bike.Mount(skin);
+        var start = SecondsTo(25);
+        while (bike.Along < 200)
+            bike.Ride(0);
+        var nitro = bike.Scope.Resolve<CarNitroSystem>();
+        nitro.Enabled.Value = true;
+        nitro.StartWithParams(1, recoverCharge: false);
+        var boost = SecondsTo(Pace + 10);
+
+        bike = TestBike.On(Course.Slope);
+        bike.Mount(skin);
+        var (slowest, fastest) = (Pace, Pace);
+        while (bike.Along < Course.Slope.To)
+        {
+            bike.Ride(0);
+            (slowest, fastest) = (Math.Min(slowest, bike.Body.Speed), Math.Max(fastest, bike.Body.Speed));
+        }
+
+        bike = TestBike.Add(TestBike.Build(WideBend), 0, 40, Pace);
+        bike.Mount(skin);
+        bike.Body.ActivateDriftMode();
+        var widest = 0f;
+        while (bike.Along < 260)
+        {
+            bike.Ride(0);
+            widest = Math.Max(widest, bike.Body.Root.LocalEulerAngles.Y);
+        }
+        return new Character(start, boost, fastest - Pace, Pace - slowest, widest);
+
+        float SecondsTo(float speed)
+        {
+            var from = Time.Now;
+            while (bike.Body.Speed < speed)
+                bike.Ride(0);
+            return (float)(Time.Now - from);
+        }
     }
 
     /// <summary>The middle of every level can be ridden, as fast as the most boosts take a bike, and every jump is a flight.</summary>
@@ -257,4 +318,6 @@ static class Ride
             FrameLoop.RunFrames(1, TestBike.Step);
         }
     }
+
+    sealed record Character(float Start, float Nitro, float Downhill, float Uphill, float Drift);
 }
