@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Dova.Engine.Rendering;
 
 namespace Dova.Engine.Tests.Rendering;
 
@@ -18,4 +19,13 @@ public sealed class ShaderTextTests
 
         static float Number(Group digits) => float.Parse(digits.Value, CultureInfo.InvariantCulture);
     }
+
+    /// <summary>The second line of what the compiler gets is the file's first.</summary>
+    [Theory]
+    [InlineData("0:2(12): error: 0:2", "screen.vert:1(12): error: 0:2")]
+    [InlineData("0(2) : error C1008", "screen.vert:1 : error C1008")]
+    [InlineData("WARNING: 0:2: old\nERROR: 0:2: wrong", "WARNING: screen.vert:1: old\nERROR: screen.vert:1: wrong")]
+    [InlineData("ERROR: 0:99999: wrong", "ERROR: 0:99999: wrong")]
+    public void Faults_name_file_and_line_in_every_drivers_words(string faults, string expected) =>
+        Assert.Equal(expected, ShaderFiles.WithPlaces(faults, "screen.vert", default));
 }

@@ -329,7 +329,7 @@ public sealed class WorldRendererTests
     }
 
     [GraphicsFact]
-    public void A_changed_shader_shows_at_once_and_a_broken_one_leaves_the_last()
+    public void A_changed_shader_shows_at_once_and_a_broken_one_leaves_the_last_and_names_its_faults()
     {
         var (original, copy) = (Assets.ContentPath, Scratch.NewFolder());
         Directory.CreateDirectory(Path.Combine(copy, "shaders"));
@@ -350,9 +350,18 @@ public sealed class WorldRendererTests
 
             var errors = new List<string>();
             Log.Written += line => errors.Add(line.Text);
-            File.WriteAllText(own, "void main() { this is no shader }");
+            File.WriteAllText(Path.Combine(copy, "shaders", "inner.glsl"), "\nfloat inner() { return wrong; }\n");
+            File.WriteAllText(Path.Combine(copy, "shaders", "outer.glsl"), "#include \"inner.glsl\"\n\nfloat outer() { return wrong; }\n");
+            File.WriteAllText(own, """
+                #pragma state cull=off
+                #ifdef NEVER
+                #include "noise.glsl"
+                #endif
+                #include "outer.glsl"
+                void main() { wrong; }
+                """);
             Assert.True(SpinWait.SpinUntil(() => Middle() is { Red: > 200 } && errors.Count > 0, 5000));
-            Assert.Contains(errors, line => line.Contains("own.frag"));
+            Assert.All(["own.frag:6(", "outer.glsl:3(", "inner.glsl:2("], place => Assert.Contains(errors, line => line.Contains(place)));
 
             SKColor Middle() => test.Picture().GetPixel(160, 90);
         }

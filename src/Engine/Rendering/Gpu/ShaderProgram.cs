@@ -166,7 +166,7 @@ sealed unsafe class ShaderProgram
         gl.CompileShader(shader);
         if (gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0)
             return shader;
-        Log.Error($"Shader {file}: {gl.GetShaderInfoLog(shader)}");
+        Log.Error($"Shader {file}: {ShaderFiles.WithPlaces(gl.GetShaderInfoLog(shader), file, keywords)}");
         gl.DeleteShader(shader);
         return 0;
     }
