@@ -80,6 +80,7 @@ public sealed unsafe class GameWindow : IDisposable
             throw new WindowException(WindowFault.OldGraphics, reason);
         }
 
+        DisplayLoss.Watch(window);
         if (!IsOffscreen)
             SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         Gl = GL.GetApi(ProcAddress);
@@ -97,7 +98,6 @@ public sealed unsafe class GameWindow : IDisposable
         BeginPicture();
         Attach();
         App.Resetting += Attach;
-        DisplayLoss.Watch();
         SessionEnd.Watch(window);
     }
 
@@ -109,6 +109,9 @@ public sealed unsafe class GameWindow : IDisposable
 
     /// <summary>The OpenGL framebuffer that a frame is drawn into.</summary>
     internal uint Framebuffer => presenter?.Framebuffer ?? 0;
+
+    /// <summary>Whether it does what <see cref="HasSteps"/> asks for.</summary>
+    internal bool SmoothsEdges => presenter != null || (IsOffscreen && Machine.DrawsOnProcessors);
 
     /// <summary>Edges of the picture that is drawn now are still to be smoothed. The interface leaves opacity where it draws; the world leaves none.</summary>
     internal bool HasSteps { get; set; }
@@ -258,6 +261,7 @@ public sealed unsafe class GameWindow : IDisposable
         // Waiting before the events are read and not after, steering is as fresh as it can be. Processors that draw can't be kept waiting.
         if (!Machine.DrawsOnProcessors)
             AwaitLastButOne();
+        DisplayLoss.Check();
         SDL_Event next;
         if (!DrawsOnlyCaptures && !IsSeen && SDL_WaitEventTimeout(&next, UnseenWaitMilliseconds))
             Handle(next);
@@ -321,6 +325,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     void Present()
     {
+        DisplayLoss.Check();
         var isSeen = IsSeen;
         if (capture != null)
             Capture();

@@ -18,7 +18,14 @@ sealed unsafe class Presenter : IDisposable
 
     const ulong Forever = ulong.MaxValue;
 
+    /// <summary>Whether the display is still there.</summary>
+    const int MillisecondsBetweenLooks = 100;
+
     readonly SDL_Window* window;
+
+    /// <summary>Of the game's thread: under Wayland a window belongs to one thread only.</summary>
+    readonly SDL_Window* unseen;
+
     readonly SDL_GLContextState* context;
     readonly GL gl;
     readonly bool verticalSync;
@@ -33,9 +40,10 @@ sealed unsafe class Presenter : IDisposable
     bool isBegun;
     volatile bool isRunning, isClosing;
 
-    Presenter(SDL_Window* window, SDL_GLContextState* context, GL gl, bool verticalSync)
+    Presenter(SDL_Window* window, SDL_Window* unseen, SDL_GLContextState* context, GL gl, bool verticalSync)
     {
         this.window = window;
+        this.unseen = unseen;
         this.context = context;
         (this.gl, this.verticalSync) = (gl, verticalSync);
         Framebuffer = gl.GenFramebuffer();
@@ -49,7 +57,7 @@ sealed unsafe class Presenter : IDisposable
     /// <summary>What is drawn into in place of the window.</summary>
     public uint Framebuffer { get; }
 
-    /// <summary>Null where the graphics card works on its own, or the system allows one context a window only.</summary>
+    /// <summary>Null where the graphics card works on its own, or the system gives no second context.</summary>
     /// <param name="main">The context that is current now, and stays so.</param>
     public static Presenter? For(SDL_Window* window, SDL_GLContextState* main, GL gl, bool verticalSync)
     {
@@ -58,15 +66,16 @@ sealed unsafe class Presenter : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
         var context = SDL_GL_CreateContext(window);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
-        SDL_GL_MakeCurrent(window, main);
-        if (context == null)
-            return null;
-        var presenter = new Presenter(window, context, gl, verticalSync);
-        presenter.started.Wait();
-        if (presenter.isRunning)
+        var unseen = SDL_CreateWindow("", 1, 1, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        var presenter = context != null && unseen != null && SDL_GL_MakeCurrent(unseen, main)
+            ? new Presenter(window, unseen, context, gl, verticalSync) : null;
+        presenter?.started.Wait();
+        if (presenter is { isRunning: true })
             return presenter;
-        presenter.thread.Join();
+        presenter?.thread.Join();
+        SDL_GL_MakeCurrent(window, main);
         SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(unseen);
         return null;
     }
 
@@ -100,14 +109,15 @@ sealed unsafe class Presenter : IDisposable
     {
         isClosing = true;
         finished.Release();
-        thread.Join();
+        while (!thread.Join(MillisecondsBetweenLooks))
+            DisplayLoss.Check();
         SDL_GL_DestroyContext(context);
+        SDL_GL_MakeCurrent(window, SDL_GL_GetCurrentContext());
+        SDL_DestroyWindow(unseen);
     }
 
     void AwaitLast()
     {
-        const int MillisecondsBetweenLooks = 100;
-
         while (!read.Wait(MillisecondsBetweenLooks))
             DisplayLoss.Check();
     }

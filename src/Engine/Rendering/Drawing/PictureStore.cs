@@ -4,7 +4,8 @@ using Silk.NET.OpenGL;
 namespace Dova.Engine.Rendering;
 
 /// <summary>The pictures in the making, by size. A size that is no longer drawn in is given back.</summary>
-sealed class PictureStore(GL gl, Func<uint> window) : IDisposable
+/// <param name="smoothsEdges">Whether the window does so, when it shows its picture.</param>
+sealed class PictureStore(GL gl, Func<uint> window, Func<bool> smoothsEdges) : IDisposable
 {
     /// <summary>So many pictures after its last use.</summary>
     const int KeepFor = 120;
@@ -22,8 +23,9 @@ sealed class PictureStore(GL gl, Func<uint> window) : IDisposable
         var size = output == null ? WorldRenderer.ScreenSize * Math.Clamp(Quality.RenderScale, 0.1f, 4) : new Vector2(output.Width, output.Height);
         var (width, height, samples) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Math.Clamp(settings.Samples, 1, mostSamples));
         var isFinished = !settings.HasEffects;
-        // There the window smooths edges as well as two samples would, for far less. Nobody does it for other pictures.
-        if (Machine.DrawsOnProcessors && output == null && (isFinished || samples == 2))
+        // It does so as well as two samples would, for far less. Nobody does it for other pictures.
+        var isSmoothed = output == null && smoothsEdges();
+        if (isSmoothed && (isFinished || samples == 2))
             samples = 1;
         ref var found = ref CollectionsMarshal.GetValueRefOrAddDefault(targets, output == null ? OfWindow : (width, height), out _);
         if (found == null || (found.Light.Width, found.Light.Height, found.SamplesAsked, found.IsFinished) != (width, height, samples, isFinished))
@@ -34,6 +36,7 @@ sealed class PictureStore(GL gl, Func<uint> window) : IDisposable
                 ? new PictureTargets(gl, new RenderTarget(gl, window(), width, height))
                 : new PictureTargets(gl, width, height, samples, isFinished);
         }
+        found.HasSteps = isSmoothed && found.Light.Samples == 1;
         found.LastUsed = WorldRenderer.Pictures;
         return found;
     }

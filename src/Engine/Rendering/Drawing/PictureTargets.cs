@@ -31,7 +31,7 @@ sealed class PictureTargets : IDisposable
     public int SamplesAsked { get; }
 
     /// <summary>Its edges are smoothed when the window shows it, which takes far less there than more samples would.</summary>
-    public bool HasSteps => Light.Samples == 1 && Machine.DrawsOnProcessors;
+    public bool HasSteps { get; set; }
 
     /// <summary>What the cameras draw into.</summary>
     public RenderTarget Light { get; }

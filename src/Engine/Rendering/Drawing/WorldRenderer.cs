@@ -35,7 +35,7 @@ public sealed partial class WorldRenderer : IDisposable
     public WorldRenderer(GL gl)
     {
         this.gl = gl;
-        pictures = new PictureStore(gl, () => WindowTarget);
+        pictures = new PictureStore(gl, () => WindowTarget, () => window is { SmoothsEdges: true });
         assets = new GpuAssets(gl);
         state = new GpuState(gl);
         // Before anyone draws: software drivers have other shaders with it and without, also of the interface.

@@ -24,6 +24,9 @@ static class Drivers
     /// <summary>Share of a picture that may look different: particles fly otherwise where there are more of them.</summary>
     const double MostDifferent = 0.05;
 
+    /// <summary>Pixels of it that are left in a corner of the screen. Under X11 it is no part of the picture.</summary>
+    const int TipOfMouse = 10;
+
     const double LongestStart = 15;
 
     const int Starts = 3, GamesAtOnce = 3;
@@ -62,6 +65,7 @@ static class Drivers
                 report.Check($"{name}: share of {picture} that looks different", Math.Round(share, 3), share <= MostDifferent);
             }
         CompareStrict(report, folder);
+        CompareDesktops(report, folder);
         CheckStarts(report);
         return report;
     }
@@ -75,6 +79,20 @@ static class Drivers
         Film(report, folder, QuickQualities, hasDesktop: false, [(Strict, Card, ["Neon", Strict]), (Partner, Card, ["Neon", Partner])]);
         CompareStrict(report, folder);
         return report;
+    }
+
+    /// <summary>What the screen shows there, since a window smooths edges only as it shows them.</summary>
+    static void CompareDesktops(Report report, string folder)
+    {
+        var pictures = Array.ConvertAll(["x11", "wayland"], system =>
+        {
+            var file = Path.Combine(folder, $"{system}.png");
+            var fault = Play(["desktop-picture", file, system], []);
+            report.Check($"{system}: played", fault ?? "all", fault == null);
+            return file;
+        });
+        var pixels = PictureDifference.Pixels(pictures[0], pictures[1]);
+        report.Check("pixels that look different under Wayland and X11", pixels, pixels <= TipOfMouse);
     }
 
     static void CheckStarts(Report report)
@@ -95,7 +113,7 @@ static class Drivers
             double Start()
             {
                 using var game = new RealProgram(Sources, cache, data, ["dotnet", "run", "--no-build", "-c", "Release", "--project", "src/Player"],
-                    [("DISPLAY", desktop.Name), ("SDL_VIDEO_DRIVER", "x11"), .. variables]);
+                    [.. desktop.Variables, .. variables]);
                 return game.AwaitRideable();
             }
         }
@@ -110,8 +128,8 @@ static class Drivers
         {
             // None takes the focus from another.
             using var desktop = hasDesktop ? new VirtualDesktop(isForOthers: true) : null;
-            (string, string)[] window = desktop == null ? [] : [("DISPLAY", desktop.Name), ("SDL_VIDEO_DRIVER", "x11")];
-            faults[i] = Play([Path.Combine(folder, games[i].Name), qualities, .. games[i].Levels], [.. window, .. games[i].Variables]);
+            faults[i] = Play(["driver-pictures", Path.Combine(folder, games[i].Name), qualities, .. games[i].Levels],
+                [.. desktop?.Variables ?? [], .. games[i].Variables]);
         });
         foreach (var (game, fault) in games.Zip(faults))
             report.Check($"{game.Name}: played", fault ?? "all", fault == null);
@@ -121,7 +139,7 @@ static class Drivers
     static string? Play(string[] args, (string, string)[] variables)
     {
         var program = Bakery.RunningProgram();
-        var start = new ProcessStartInfo(program[0], [.. program[1..], "driver-pictures", .. args])
+        var start = new ProcessStartInfo(program[0], [.. program[1..], .. args])
             { RedirectStandardOutput = true, RedirectStandardError = true };
         foreach (var (variable, value) in variables)
             start.Environment[variable] = value;
@@ -201,6 +219,25 @@ static class Drivers
             using var picture = film.Take(0);
             film.Save(name, picture);
         }
+    }
+
+    /// <summary>Another part, since a process keeps to one kind of desktop: <c>desktop-picture file x11|wayland</c>.</summary>
+    [Scenario("desktop-picture", When.Asked)]
+    public static Report TakeDesktop(string[] args)
+    {
+        var report = new Report();
+        using var desktop = args[1] == "x11" ? new VirtualDesktop() : new VirtualDesktop(width: Height * 16 / 9, height: Height, isWayland: true);
+        using var film = new Film("", Height) { UsesDisplay = true };
+        using var game = new TestGame(film: film, save: TestGame.After(5), prepare: () => Preferences.SetInt(SettingsController.QualityKey, 0));
+        game.Resolve<SettingsData>().RenderScale.Value = 1;
+        new FilmedRace(game, "Beach").Ride(5);
+        film.Take(0).Dispose();
+        film.Take(0).Dispose();
+        // Another thread shows it.
+        Thread.Sleep(1000);
+        desktop.Picture(args[0]);
+        report.Check("faults", game.Faults.FirstOrDefault() ?? "none", game.Faults.Count == 0);
+        return report;
     }
 
     /// <summary>Whether the driver does as its variables say: others would ignore them, and be compared with themselves.</summary>

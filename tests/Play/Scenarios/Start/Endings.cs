@@ -25,6 +25,8 @@ static class Endings
     /// <summary>What a kill may cost.</summary>
     static readonly TimeSpan MostLost = TimeSpan.FromSeconds(2);
 
+    const string Wayland = "Wayland display gone";
+
     static readonly string Sources = Path.GetFullPath(Path.Combine(Assets.ContentPath, ".."));
 
     static readonly (string Name, bool IsPolite, Action<Game> Do)[] Ways =
@@ -34,6 +36,7 @@ static class Endings
         ("SIGTERM with SIGHUP", true, game => Process.Start("sh", ["-c", $"kill -TERM {game.Id}; kill -HUP {game.Id}"]).WaitForExit()),
         ("kill -9", false, game => Process.GetProcessById(game.Id).Kill()),
         ("display gone", true, game => game.Desktop.Break()),
+        (Wayland, true, game => game.Desktop.Break()),
     ];
 
     [Scenario("endings", When.Released, IsLong = true)]
@@ -70,7 +73,7 @@ static class Endings
         Parallel.For(0, cases.Length, new ParallelOptions { MaxDegreeOfParallelism = GamesAtOnce }, index =>
         {
             var (way, part, second) = cases[index];
-            if (End(way.Do, way.IsPolite, part, second, preferences) is { } fault)
+            if (End(way, part, second, preferences) is { } fault)
                 faults[index] = $"{way.Name}, {second:0.0} s into the {part}: {fault}";
         });
         foreach (var way in ways)
@@ -83,15 +86,15 @@ static class Endings
     }
 
     /// <summary>Gives what is wrong with the save that is left.</summary>
-    static string? End(Action<Game> way, bool isPolite, string part, double second, string preferences)
+    static string? End((string Name, bool IsPolite, Action<Game> Do) way, string part, double second, string preferences)
     {
         try
         {
-            using var game = new Game(part, preferences, isBuilt: true);
+            using var game = new Game(part, preferences, isBuilt: true, isWayland: way.Name == Wayland);
             game.Await("begins", LongestStart);
             Thread.Sleep(TimeSpan.FromSeconds(second));
             var end = DateTime.UtcNow;
-            way(game);
+            way.Do(game);
             if (!game.HasEnded())
                 return $"the game still runs {LongestEnd} s later";
             var diary = game.Accounts();
@@ -100,7 +103,7 @@ static class Endings
                 return half;
             // What was saved must be what he had at the end, or after a kill a moment before.
             var place = Array.FindLastIndex(diary, line => line.Account == saved);
-            var isCurrent = place == diary.Length - 1 || !isPolite && place >= 0 && diary[place + 1].Time > end - MostLost;
+            var isCurrent = place == diary.Length - 1 || !way.IsPolite && place >= 0 && diary[place + 1].Time > end - MostLost;
             return isCurrent ? null : $"saved is {saved}, and he had {diary[^1].Account}";
         }
         catch (Exception e) when (e is IOException or TimeoutException or JsonException)
@@ -113,8 +116,9 @@ static class Endings
     {
         static readonly Lock oneFolder = new();
 
-        public Game(string part, string preferences, bool isBuilt)
+        public Game(string part, string preferences, bool isBuilt, bool isWayland = false)
         {
+            Desktop = new VirtualDesktop(isForOthers: true, isWayland: isWayland);
             lock (oneFolder)
             {
                 App.PersistentDataPath = Folder;
@@ -123,7 +127,7 @@ static class Endings
             if (preferences != "")
                 File.Copy(preferences, Path.Combine(Folder, "preferences.json"));
             // Under nohup the game would be deaf to the end of its terminal.
-            Terminal = Process.Start(new ProcessStartInfo("env", ["--default-signal=HUP", "script", "--quiet", "--flush", "/dev/null"])
+            var start = new ProcessStartInfo("env", ["--default-signal=HUP", "script", "--quiet", "--flush", "/dev/null"])
             {
                 WorkingDirectory = Sources,
                 RedirectStandardInput = true,
@@ -131,13 +135,14 @@ static class Endings
                 Environment =
                 {
                     ["SHELL"] = "/bin/bash",
-                    ["DISPLAY"] = Desktop.Name,
                     ["DOVA_DATA"] = Folder,
-                    ["SDL_VIDEO_DRIVER"] = "x11",
                     ["SDL_AUDIO_DRIVER"] = "dummy",
                     ["LP_NUM_THREADS"] = "2",
                 },
-            })!;
+            };
+            foreach (var (name, value) in Desktop.Variables)
+                start.Environment[name] = value;
+            Terminal = Process.Start(start)!;
             Terminal.OutputDataReceived += (_, line) => output += line.Data + "\n";
             Terminal.BeginOutputReadLine();
             // The terminal's user types the README's command. Only the game itself hears of our player.
@@ -150,7 +155,7 @@ static class Endings
 
         public string Folder { get; } = Scratch.NewFolder();
 
-        public VirtualDesktop Desktop { get; } = new(isForOthers: true);
+        public VirtualDesktop Desktop { get; }
 
         public Process Terminal { get; }
 

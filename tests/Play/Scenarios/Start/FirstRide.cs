@@ -43,7 +43,7 @@ static class FirstRide
         void Ride(bool isPatient)
         {
             using var program = new RealProgram("/", cache, data, [Path.Combine(game, "Dova")],
-                ("DOTNET_STARTUP_HOOKS", typeof(FirstRide).Assembly.Location), ("DISPLAY", desktop.Name), ("SDL_VIDEO_DRIVER", "x11"));
+                [("DOTNET_STARTUP_HOOKS", typeof(FirstRide).Assembly.Location), .. desktop.Variables]);
             if (!isPatient)
                 desktop.Do("sleep 1 keydown w");
             program.AwaitRideable();

@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Dova.Testing;
 
 namespace Dova.Play.Desktop;
 
@@ -10,30 +11,47 @@ sealed class VirtualDesktop : IDisposable
     public const int Width = 1600, Height = 900;
 
     readonly Process display, manager;
+    readonly string name, folder = Scratch.NewFolder();
+    readonly bool isWayland;
 
     /// <param name="isForOthers">Windows of this process stay where they are.</param>
-    public VirtualDesktop(bool isForOthers = false, int width = Width, int height = Height)
+    /// <param name="isWayland">Speaks Wayland with its programs, and shows each on the whole screen.</param>
+    public VirtualDesktop(bool isForOthers = false, int width = Width, int height = Height, bool isWayland = false)
     {
+        this.isWayland = isWayland;
         // A display begins anew whenever its last program has gone. If that was our first look, the window manager would end with it.
         display = Start("Xvfb", $"-displayfd 1 -noreset -screen 0 {width}x{height}x24");
-        Name = ":" + display.StandardOutput.ReadLine();
+        name = ":" + display.StandardOutput.ReadLine();
+        var socket = Path.Combine(folder, "wayland");
+        Variables = isWayland ? [("WAYLAND_DISPLAY", socket), ("SDL_VIDEO_DRIVER", "wayland")] : [("DISPLAY", name), ("SDL_VIDEO_DRIVER", "x11")];
         if (!isForOthers)
-        {
-            // The runtime keeps a copy of the environment that native libraries don't see.
-            Environment.SetEnvironmentVariable("DISPLAY", Name);
-            SetNativeVariable("DISPLAY", Name, 1);
-            SetNativeVariable("SDL_VIDEO_DRIVER", "x11", 1);
-        }
-        manager = Start("openbox", "");
-        if (!SpinWait.SpinUntil(() => Do("get_desktop") != "", TimeSpan.FromSeconds(60)))
-            throw new InvalidOperationException($"No window manager has come to the display {Name}.");
+            foreach (var (variable, value) in Variables)
+            {
+                // The runtime keeps a copy of the environment that native libraries don't see.
+                Environment.SetEnvironmentVariable(variable, value);
+                SetNativeVariable(variable, value, 1);
+            }
+        manager = isWayland
+            ? Start("weston", "--no-config --log=/dev/null --idle-time=0 --backend=x11-backend.so --use-pixman --shell=kiosk-shell.so "
+                + $"--width={width} --height={height} --socket={Path.GetFileName(socket)}")
+            : Start("openbox", "");
+        if (!SpinWait.SpinUntil(() => isWayland ? File.Exists(socket) : Do("get_desktop") != "", TimeSpan.FromSeconds(60)))
+            throw new InvalidOperationException($"No window manager has come to the display {name}.");
     }
 
-    /// <summary>What the variable DISPLAY says to those who open windows here.</summary>
-    public string Name { get; } = "";
+    /// <summary>The environment of those who open windows here.</summary>
+    public (string Name, string Value)[] Variables { get; }
 
     /// <summary>The display goes away under everybody who uses it.</summary>
-    public void Break() => display.Kill();
+    public void Break() => (isWayland ? manager : display).Kill();
+
+    /// <summary>Keeps what the window in front shows, without the mouse.</summary>
+    public void Picture(string file)
+    {
+        Do("mousemove 9999 9999");
+        using var camera = Start("import", $"-silent -window {(isWayland ? "root" : Do("getactivewindow"))} {file}");
+        camera.WaitForExit();
+    }
 
     /// <summary>Acts as a person would, in the words of xdotool, and gives its answer. No frame runs meanwhile.</summary>
     public string Do(string deeds)
@@ -57,11 +75,11 @@ sealed class VirtualDesktop : IDisposable
         try
         {
             return Process.Start(new ProcessStartInfo(program, arguments)
-                { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["DISPLAY"] = Name } })!;
+                { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["DISPLAY"] = name, ["XDG_RUNTIME_DIR"] = folder } })!;
         }
         catch (Win32Exception e)
         {
-            throw new InvalidOperationException("This scenario needs the Debian packages xvfb, openbox and xdotool.", e);
+            throw new InvalidOperationException($"This scenario needs {program}. docs/scenarios.md names its Debian packages.", e);
         }
     }
 
