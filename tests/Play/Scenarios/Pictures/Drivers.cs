@@ -231,9 +231,10 @@ static class Drivers
         using var game = new TestGame(film: film, save: TestGame.After(5), prepare: () => Preferences.SetInt(SettingsController.QualityKey, 0));
         game.Resolve<SettingsData>().RenderScale.Value = 1;
         new FilmedRace(game, "Beach").Ride(5);
-        film.Take(0).Dispose();
-        film.Take(0).Dispose();
-        // Another thread shows it.
+        // With the first ones the window comes to its size.
+        for (var i = 0; i < 4; i++)
+            film.Take(0).Dispose();
+        // Another thread shows them.
         Thread.Sleep(1000);
         desktop.Picture(args[0]);
         report.Check("faults", game.Faults.FirstOrDefault() ?? "none", game.Faults.Count == 0);
