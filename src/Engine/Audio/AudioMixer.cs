@@ -26,6 +26,8 @@ public sealed class AudioMixer : Asset
     Reverb? hall;
     SoundBlock? ring;
 
+    internal bool IsMuted => Decibels <= MixerState.Mute;
+
     internal SoundBlock Dry { get; } = new();
 
     /// <summary>What its voices send to the place they are heard in.</summary>

@@ -28,7 +28,7 @@ sealed class EffectVoice : Voice
 
     public bool Loops => sample?.Loops != false;
 
-    public override float Duck => sample != null && place < sample.Length * 0.6 && !IsStopping ? Event!.Duck * Min(1, strength) : 0;
+    public override float Duck => sample != null && near > 0 && place < sample.Length * 0.6 && !IsStopping ? Event!.Duck * Min(1, strength) : 0;
 
     public void Start(SoundEvent sound, Recording recording, SceneObject? owner, Vector3? at, float spread,
         ReadOnlySpan<SoundParameter> given)

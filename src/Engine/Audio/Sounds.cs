@@ -112,7 +112,8 @@ public static class Sounds
             for (var i = Playing.Count - 1; i >= 0; i--)
             {
                 var voice = Playing[i];
-                duck = Math.Max(duck, voice.Duck);
+                if (!voice.Mixer.IsMuted)
+                    duck = Math.Max(duck, voice.Duck);
                 if (!Render(voice))
                     End(i);
             }

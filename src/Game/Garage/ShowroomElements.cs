@@ -40,7 +40,7 @@ static class ShowroomElements
     public static Element SideTab<T>(Model<T> tab, Symbol glyph, Bound<Color> ink, float width, float height)
         where T : SelectableButtonViewModel<T> => new Element("Tab").Size(width, height).Wants(width, height).On(RestingTab)
         .Sets(tab.Get(m => m.IsSelected), (Plate plate, bool isSelected) => plate.Style = isSelected ? RaisedTab : RestingTab)
-        .With<Button>().Sounds("tab").Clicks(tab, m => m.Click)
+        .Sounds("tab").With<Button>().Clicks(tab, m => m.Click)
         [Icon(glyph, height * 0.52f).Tints(ink).At(Anchor.Top, 3, height * 0.09f)];
 
     /// <summary>A card in a list of things to own: dark while it is locked, framed while it is the chosen one.</summary>
@@ -54,7 +54,7 @@ static class ShowroomElements
             Panel(PlateStyle.Card(tone)).Fill().Get(out Plate card)
                 .Sets(isOwned, (Plate plate, bool owned) =>
                     plate.Style = owned ? PlateStyle.Card(tone) : PlateStyle.Card(Tones.Blue) with { Burst = 0 })
-        ].With<Button>(button => button.TargetGraphic = card).Sounds().Clicks(item, m => m.Click);
+        ].Sounds().With<Button>(button => button.TargetGraphic = card).Clicks(item, m => m.Click);
     }
 
     /// <summary>The mark in a tile's corner for what is worn or ridden.</summary>

@@ -9,7 +9,7 @@ static class SoundFiles
 {
     /// <summary>Events of the road that have no notes.</summary>
     static readonly string[] Noises =
-        ["push", "jump", "trick-started", "soft-landing", "hard-landing", "hit-metal", "hit-soft", "explosion", "nitro-ignite", "nitro-fade", "overtake"];
+        ["push", "jump", "trick-started", "soft-landing", "hard-landing", "hit-metal", "hit-soft", "explosion", "nitro-ignite", "overtake"];
 
     /// <param name="folder">Below "audio".</param>
     public static SoundEvent[] Load(string folder) =>

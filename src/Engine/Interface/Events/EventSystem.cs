@@ -8,8 +8,8 @@ namespace Dova.Engine.Interface;
 /// </summary>
 public static partial class EventSystem
 {
-    // A tap may tremble by this part of the screen's height.
-    const float DragDistance = 0.012f;
+    /// <summary>A tap may tremble by this part of the screen's height.</summary>
+    public const float DragDistance = 0.012f;
 
     static readonly Dictionary<int, PointerEvent> Pointers = [];
     static readonly List<SceneObject> Chain = [];

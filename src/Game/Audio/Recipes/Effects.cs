@@ -46,7 +46,6 @@ public static class Effects
         ["hit-soft"] = new(Impacts.Bump, 4),
         ["explosion"] = new(Impacts.Explosion, 3),
         ["nitro-ignite"] = new(Nitro.Ignite, 3),
-        ["nitro-fade"] = new(Nitro.Fade, 3),
         ["respawn"] = new(Road.Respawn, 3),
         ["overtake"] = new(Road.Overtake, 3),
 
@@ -61,11 +60,9 @@ public static class Effects
         ["race-start"] = new(Rewards.RaceStart, 3),
 
         ["click"] = new(Touch.Click, 2),
-        ["confirm"] = new(Touch.Confirm, 2),
         ["back"] = new(Touch.Back, 2),
         ["denied"] = new(Touch.Denied, 2),
         ["tab"] = new(Touch.Tab, 2),
-        ["toast"] = new(Touch.Toast, 2),
         ["reward-roll-up"] = new(Rewards.RollUp, 2),
         ["chest"] = new(Rewards.Chest, 2),
         ["purchase"] = new(Rewards.Purchase, 2),

@@ -23,13 +23,6 @@ static class Nitro
             .Add(Turbine(3.4f, t => Whine * (1 + 0.006f * Sin(Tau * 5 * t))), -18)
             .Loop(0.4f);
 
-    public static Wave Fade(Noise chance) =>
-        Flame(chance, 0.9f, t => Glide(t, 0.7f, 3600, 260)).Scale(t => Decay(t, 1.1f))
-            .Add(Turbine(0.9f, t => Glide(t, 0.8f, Whine, 240)).Scale(t => Ramp(t, 0.9f, 0.1f)), -14)
-            .Add(Thump(85, 0.12f, 3), -9, chance.Between(0.2f, 0.26f))
-            .Add(Thump(98, 0.1f, 3), -12, chance.Between(0.36f, 0.44f))
-            .FadeEnds(end: 0.1f);
-
     public static Wave BoostPad(Noise chance) =>
         Notes(Synths.Stab, chance, 0.035f, 0.14f, 62, 69, 74, 78, 81)
             .Add(Air(chance, 0.7f, t => Glide(t, 0.3f, 500, 6500), t => Swell(t, 0.14f, 0, 0.5f)), -3)

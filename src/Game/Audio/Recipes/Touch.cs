@@ -14,11 +14,6 @@ static class Touch
             .Add(Air(chance, 0.03f, _ => 3800, t => Hit(t, 0.001f, 0.02f)), -6)
             .FadeEnds();
 
-    public static Wave Confirm(Noise chance) =>
-        Notes(Keys.Marimba, chance, 0.07f, 0.1f, 74, 81)
-            .Add(Notes(Keys.Bell, chance, 0.07f, 0.12f, 86, 93), -9)
-            .FadeEnds(end: 0.1f);
-
     public static Wave Back(Noise chance) =>
         Notes(Keys.Marimba, chance, 0.065f, 0.08f, 81, 74).Scale(t => Decay(t, 0.5f)).FadeEnds();
 
@@ -35,9 +30,4 @@ static class Touch
         Air(chance, 0.14f, t => Glide(t, 0.1f, 1500, 4200), t => Swell(t, 0.04f, 0, 0.09f), 1.4f)
             .Add(Notes(Keys.Marimba, chance, 0, 0.04f, 81).Scale(t => Decay(t, 0.12f)), -6, 0.03f)
             .FadeEnds();
-
-    public static Wave Toast(Noise chance) =>
-        Notes(Keys.Marimba, chance, 0.09f, 0.15f, 78, 76, 81)
-            .Add(Notes(Keys.Bell, chance, 0.09f, 0.3f, 78, 76, 81), -9)
-            .FadeEnds(end: 0.2f);
 }

@@ -41,7 +41,7 @@ public sealed class CurrencyPanel : Panel<CurrencyPanelViewModel>
             Panel(PlusStyle).Named("Plus").Wants(68, 58).When(widget, m => m.CanOpenStore).Get(out Plate plus)
                 [Icon("glyph-plus", 38, Palette.InkOnBright).At(Anchor.Center)]
         ]
-        .With<Button>(button => button.TargetGraphic = plus).Sounds().Clicks(widget, m => m.OpenStore)
+        .Sounds().With<Button>(button => button.TargetGraphic = plus).Clicks(widget, m => m.OpenStore)
         .Answers(widget, m => m.SpendFailed, (RectTransform counter) => Refuse(counter.Transform));
 
     /// <summary>Shows which currency has fallen short.</summary>

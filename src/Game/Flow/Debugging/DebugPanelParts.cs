@@ -17,7 +17,7 @@ static class DebugPanelParts
 
     public static Element PageTab(string name, float width) => new Element(name).Wants(width, ControlHeight)
         .With<TabFace>(face => (face.HasDivider, face.IsSelected) = (false, name == DebugPanel.Page))
-        .Does(() => DebugPanel.Show(name)).Sounds("tab")
+        .Sounds("tab").Does(() => DebugPanel.Show(name))
         [Label(name, name == DebugPanel.Page ? Palette.InkOnBright : Palette.QuietText).Fill(new Edges(28, 0))];
 
     public static Element Cells(IEnumerable<Element> cells) => Grid(CellWidth, CellHeight, Gap.Small, columns: 2)[[.. cells]];

@@ -62,8 +62,8 @@ public sealed class MainMenuPanel : Panel<MainMenuViewModel>
             ],
             Alert(tab.Get(m => m.ShowAlert)).At(Anchor.Top, 56, -1)
         ]
-        .With<Button>(button => button.TargetGraphic = face).Sets(isSelected, (Button button, bool isChosen) => button.IsChosen = isChosen)
-        .Sounds("tab").Clicks(tab, m => m.Click)
+        .Sounds("tab").With<Button>(button => button.TargetGraphic = face)
+        .Sets(isSelected, (Button button, bool isChosen) => button.IsChosen = isChosen).Clicks(tab, m => m.Click)
         .UsableWhen(isLocked.As(locked => !locked)).Control($"MainMenu/{name}");
     }
 

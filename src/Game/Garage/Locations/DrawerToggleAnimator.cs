@@ -1,5 +1,6 @@
 using Dova.Engine;
 using Dova.Engine.Animation;
+using Dova.Engine.Audio;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Engine.Physics;
@@ -13,8 +14,12 @@ public sealed class DrawerToggleAnimator : Component
     public string openTrigger = "Open";
     public string closeTrigger = "Close";
     public SceneEvent Opened = new(), Closed = new();
+    public SoundEvent? sound;
 
     Animator? animator;
+
+    /// <summary>The touch that is under way began here.</summary>
+    bool isTouched;
 
     public bool IsOpen { get; private set; }
 
@@ -22,20 +27,31 @@ public sealed class DrawerToggleAnimator : Component
 
     protected override void OnUpdate()
     {
-        if (animator == null || NewPress() is not { } point || EventSystem.IsOverInterface(point) || !IsAt(point))
+        var touch = TouchScreen.Primary;
+        if (touch.Phase == TouchPhase.Began)
+            isTouched = animator != null && !EventSystem.IsOverInterface(touch.Position) && IsAt(touch.Position);
+        // Whoever moves further turns what stands in the room.
+        if (!isTouched || touch.Phase != TouchPhase.Ended
+            || Vector2.Distance(touch.StartPosition, touch.Position) >= EventSystem.DragDistance * Screen.Height)
             return;
-        IsOpen = !IsOpen;
-        Log.Info($"{Owner.Name} is {(IsOpen ? "opened" : "closed")}.");
-        animator.ResetTrigger(IsOpen ? closeTrigger : openTrigger);
-        animator.SetTrigger(IsOpen ? openTrigger : closeTrigger);
-        (IsOpen ? Opened : Closed).Invoke();
+        sound?.Play();
+        Toggle();
     }
 
-    static Vector2? NewPress()
+    /// <summary>Whoever comes back finds the room as it was at first.</summary>
+    protected override void OnDisable()
     {
-        if (TouchScreen.Primary is { Phase: TouchPhase.Began } touch)
-            return touch.Position;
-        return Mouse.WasPressed(MouseButton.Left) ? Mouse.Position : null;
+        if (IsOpen)
+            Toggle();
+    }
+
+    void Toggle()
+    {
+        IsOpen = !IsOpen;
+        Log.Info($"{Owner.Name} is {(IsOpen ? "opened" : "closed")}.");
+        animator!.ResetTrigger(IsOpen ? closeTrigger : openTrigger);
+        animator.SetTrigger(IsOpen ? openTrigger : closeTrigger);
+        (IsOpen ? Opened : Closed).Invoke();
     }
 
     bool IsAt(Vector2 point)

@@ -68,7 +68,7 @@ public static class LocationSet
             Parameters = [new("Open", ParameterKind.Trigger), new("Close", ParameterKind.Trigger)],
             Layers = [new("Flap", State("Shut", default, "Open", "Opened"), State("Opened", opened, "Close", "Shut"))],
         });
-        return owner.AddComponent<DrawerToggleAnimator>();
+        return owner.AddComponent<DrawerToggleAnimator>(flap => flap.sound = Assets.Require<SoundEvent>("audio/effects/tab"));
 
         AnimatorState State(string name, Vector3 pose, string trigger, string next) =>
             new(name, new AnimationClip(name, 1).Animate("Moving", channel, (0, pose), (1, pose)))

@@ -31,7 +31,7 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
             // While no tab is open, the profile has this corner.
             Row(Gap.Normal).Named("Head").At(Anchor.TopLeft).When(room, m => m.IsAnyTabOpen)
             [
-                SquareButton("glyph-back").Named("Back").Clicks(room, m => m.CloseTabCommand).IsWayOut(),
+                SquareButton("glyph-back").Named("Back").Sounds("back").Clicks(room, m => m.CloseTabCommand).IsWayOut(),
                 Text(room.Get(m => m.SelectedTabKey).As(key => new LocalizedString(key)), Letters.Headline.Outlined(7, 6))
             ],
             Group("Content").Fill(new Edges(0, MenuRoom, 0, HeadHeight))

@@ -17,7 +17,7 @@ public sealed class PlayerProfilePanel : Panel<PlayerProfilePanelViewModel>
         Safe(Metrics.ScreenMargin)
         [
             Row(Gap.Small, Anchor.Left, new Edges(0, 0, 40, 0)).Named("Profile").At(Anchor.TopLeft).On(PlateStyle.Glass)
-                .With<Button>().Sounds().Clicks(panel, m => m.OpenProfileCommand)
+                .Sounds().With<Button>().Clicks(panel, m => m.OpenProfileCommand)
             [
                 Face(panel.Get(m => m.PlayerProfile.Value.Avatar.Value), 96),
                 Text(panel.Get(m => m.PlayerProfile.Value.Name.Value), Letters.Label).Named("Name").Literal(),

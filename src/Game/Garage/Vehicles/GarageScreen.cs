@@ -34,7 +34,7 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>, ICountersWindo
         [
             Row(Gap.Normal).Named("Head").At(Anchor.TopLeft)
             [
-                SquareButton("glyph-back").Named("Back").Clicks(garage, m => m.Close).IsWayOut().IsMain()
+                SquareButton("glyph-back").Named("Back").Sounds("back").Clicks(garage, m => m.Close).IsWayOut().IsMain()
                     .When(garage, m => !m.ShowContinueButton.Value),
                 Text("garage.title", Letters.Headline.Outlined(7, 6))
             ],

@@ -14,7 +14,7 @@ public static class CombatPowerWidget
     static readonly TextStyle FigureStyle = (Letters.Hero with { Size = 140 }).Outlined(8, 8);
 
     public static Element Build(Model<CombatPowerWidgetViewModel> widget) => Gauge(widget.Inside(m => m.CombatPower))
-        .With<Button>().Sounds().Clicks(widget, m => m.Click)
+        .Sounds().With<Button>().Clicks(widget, m => m.Click)
         [
             Row(Gap.Tight, Anchor.Center, new Edges(18, 4)).Named("Warning").Free().At(Anchor.TopRight, -44, -20).On(PlateStyle.Tag)
                 .When(widget, m => m.IsLowCombatPower)

@@ -11,7 +11,7 @@ namespace Dova.TrophyRoad;
 public static class TrophyRoadWidget
 {
     public static Element Build(Model<TrophyRoadWidgetViewModel> widget) => Row(Gap.Tight, Anchor.Left, new Edges(-6, 0, 32, 0)).Named("Trophy road")
-        .Wants(430, 128).On(PlateStyle.Panel).With<Button>().Sounds().Clicks(widget, m => m.ClickCommand)
+        .Wants(430, 128).On(PlateStyle.Panel).Sounds().With<Button>().Clicks(widget, m => m.ClickCommand)
     [
         Icon(widget.Get(m => m.League.Value.Config.Icon), 140),
         Column(Gap.Tight, Anchor.Left).Grows()

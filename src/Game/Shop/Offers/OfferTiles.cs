@@ -39,7 +39,7 @@ public static class OfferTiles
 
     /// <summary>Its caption follows in brackets.</summary>
     static Element Tile<T>(Model<T> widget, Symbol icon) where T : TileViewModel =>
-        Panel().With<Button>().Sounds().Clicks(widget, m => m.Click)
+        Panel().Sounds().With<Button>().Clicks(widget, m => m.Click)
             [Icon(icon, 124).At(Anchor.Top, 4, -11)]
             .Into(Row(0, Anchor.Center, new Edges(18, 4)).At(Anchor.Bottom, -8, -14)
                 .On(new PlateStyle(Palette.Navy) { Radius = Metrics.SmallRadius, Depth = Depth.Flat, Light = 0.2f }));

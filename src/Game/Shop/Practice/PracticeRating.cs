@@ -26,5 +26,5 @@ public sealed class PracticeRating : Component
     ];
 
     static Element Closes(Element control, PracticeRating rating) =>
-        control.With<Button>(button => button.OnClick.Add(rating, dialog => dialog.Owner.Destroy())).Sounds();
+        control.Sounds().With<Button>(button => button.OnClick.Add(rating, dialog => dialog.Owner.Destroy()));
 }

@@ -1,3 +1,4 @@
+using Dova.Audio;
 using Dova.Engine;
 using Dova.Engine.Interface;
 
@@ -8,5 +9,9 @@ public sealed class ShadeClick : Component, IPointerClick
 {
     public Button? button;
 
-    public void OnPointerClick(PointerEvent e) => button?.OnPointerClick(e);
+    public void OnPointerClick(PointerEvent e)
+    {
+        (button?.GetComponent<UIButtonSound>() as IPointerClick)?.OnPointerClick(e);
+        button?.OnPointerClick(e);
+    }
 }

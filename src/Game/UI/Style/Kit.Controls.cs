@@ -19,7 +19,7 @@ public static partial class Kit
 
     public static Element Switch(bool isOn = false) => new Element("Switch").Size(156, 68).Wants(156, 68)
         .With<SwitchFace>().Get(out SwitchFace face)
-        .With<Toggle>(toggle => (toggle.CheckMark, toggle.IsOn) = (face, isOn)).Sounds();
+        .Sounds().With<Toggle>(toggle => (toggle.CheckMark, toggle.IsOn) = (face, isOn));
 
     /// <summary>Shows the flag; each press executes the command, which is to turn it.</summary>
     public static Element Switch<T>(Model<T> model, Expression<Func<T, IReadOnlyObservableVariable<bool>?>> isOn,
@@ -73,7 +73,7 @@ public static partial class Kit
             Bar(value, width, 32).Along(Anchor.Left, 0).Fill(new Edges(0, 25)).Get(out Bar bar),
             new Element("Way").Fill(new Edges(42, 0))[Knob().Get(out Plate knob)]
         ]
-        .With<Slider>(slider =>
+        .Sounds().With<Slider>(slider =>
         {
             (slider.Fill, slider.Handle) = (bar.Transform.Rectangle, knob.Transform.Rectangle);
             (slider.TargetGraphic, slider.Value) = (knob, value);
@@ -91,7 +91,7 @@ public static partial class Kit
                 Text("", Letters.Label, Anchor.Left).With<RichText>(line => line.SmallestSize = 0).Fill(new Edges(16, 0)).Get(out RichText text)
             ]
         ]
-        .With<InputField>(field => (field.TextComponent, field.Placeholder, field.CharacterLimit) = (text, hint, limit));
+        .Sounds().With<InputField>(field => (field.TextComponent, field.Placeholder, field.CharacterLimit) = (text, hint, limit));
 
     /// <summary>One choice of several, from a list that opens below it.</summary>
     public static Element Choice(float width = 360, params ReadOnlySpan<string> options)
@@ -109,11 +109,11 @@ public static partial class Kit
                     .With<Plate>(plate => plate.Style = PlateStyle.PopUp with { Slant = 0 })
                 [
                     new Element("Item").Wants(width - 20, Selectable.SmallestTouchArea).With<TabFace>(face => face.HasDivider = false)
-                        .With<Button>().Sounds()[Text("", Letters.Label).Fill()].Hidden().Get(out Button item)
+                        .Sounds().With<Button>()[Text("", Letters.Label).Fill()].Hidden().Get(out Button item)
                 ].Get(out Plate list)
             ]
-            .With<Dropdown>(dropdown => (dropdown.Label, dropdown.Item, dropdown.List) = (label, item, list.Transform.Rectangle))
-            .Sounds();
+            .Sounds()
+            .With<Dropdown>(dropdown => (dropdown.Label, dropdown.Item, dropdown.List) = (label, item, list.Transform.Rectangle));
         foreach (var option in options)
             choice.Object.GetComponent<Dropdown>()!.AddOption(option);
         return choice;

@@ -80,7 +80,7 @@ public static partial class Kit
 
     /// <summary>A screen that a click anywhere, Enter or Escape ends. What follows in brackets lies on it.</summary>
     public static Element Anywhere<T>(Model<T> model, Expression<Func<T, IObservableCommand?>> command) where T : class, IViewModel =>
-        Group("Anywhere").With<TouchArea>().With<Button>().Sounds().Clicks(model, command).IsMain().IsWayOut();
+        Group("Anywhere").With<TouchArea>().Sounds().With<Button>().Clicks(model, command).IsMain().IsWayOut();
 
     /// <summary>The control is selected when it appears, so that Enter or the gamepad's lower button acts at once.</summary>
     public static Element IsMain(this Element element)
@@ -151,7 +151,7 @@ public static partial class Kit
     /// <summary>It is the main control only until a later one claims to be.</summary>
     static Element Leaves<T>(this Element button, Model<T> model, Expression<Func<T, IObservableCommand?>>? command)
         where T : class, IViewModel => command != null
-        ? button.IsWayOut().IsMain().Clicks(model, command)
-        : button.IsWayOut().IsMain()
+        ? button.Sounds("back").IsWayOut().IsMain().Clicks(model, command)
+        : button.Sounds("back").IsWayOut().IsMain()
             .With<Button>(control => control.OnClick.Add(model.Component.GetComponent<View<T>>()!, view => view.Close()));
 }

@@ -54,7 +54,7 @@ public static partial class Kit
                 face.Colors = colors;
                 face.Content = content.Rectangle;
             })
-            .With<Button>().Sounds()
+            .Sounds().With<Button>()
             .Into(content.Fill());
     }
 
@@ -69,7 +69,10 @@ public static partial class Kit
             Text(label, colors.Write(Letters.Label)).Unfitted()
         ];
 
-    /// <summary>Answers a click with a sound of the folder "audio/effects".</summary>
+    /// <summary>
+    /// Answers a press with a sound of the folder "audio/effects". It stands before the control, which may hide or grey out itself when it
+    /// is pressed: then nothing behind it hears of the press.
+    /// </summary>
     public static Element Sounds(this Element element, string sound = "click") => element
         .With<UIButtonSound>(button => button.pointerClickSound = Assets.Require<SoundEvent>("audio/effects/" + sound));
 

@@ -54,7 +54,8 @@ sealed class MenuHands(TestGame game, InputDevice device)
             Press(Key.Escape, GamepadButton.East);
     }
 
-    static IEnumerable<Selectable> Reachable() =>
+    /// <summary>Also what a list has scrolled away.</summary>
+    public static IEnumerable<Selectable> Reachable() =>
         Scenes.FindComponents<Selectable>().Where(control => control.IsReachable && !Navigation.IsCovered(control));
 
     /// <summary>Of the shortest way. Without a selection any direction brings one.</summary>

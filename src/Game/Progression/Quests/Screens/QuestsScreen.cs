@@ -41,7 +41,7 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>, ICountersWindo
 
     static Element Quest(Model<QuestViewModel> quest) => Row(Gap.Small, Anchor.Left, new Edges(28, 0, 26, 0)).Named("Quest").On(Open)
         .Sets(quest.Get(m => StyleOf(m.IsComplete.Value, m.IsClaimed.Value)), (Plate plate, PlateStyle style) => plate.Style = style)
-        .With<Button>().Sounds().Clicks(quest, m => m.Click).FadedBy(quest.Get(m => m.IsClaimed))
+        .Sounds().With<Button>().Clicks(quest, m => m.Click).FadedBy(quest.Get(m => m.IsClaimed))
     [
         Icon(quest.Get(m => Sprite.Load("ui/icons/" + IconOf(m.Type))), 76),
         Column(Gap.Tight, Anchor.Left).Grows()
@@ -89,7 +89,7 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>, ICountersWindo
                 plate.Style = plate.Style with { Fill = isReached ? Tones.Sky : Tones.Night })
             [Text(milestone.Get(m => m.Points), Letters.Body.Outlined(3))],
         Column(0, Anchor.Center).Named("Prize").Fill(new Edges(96, Gap.Small, 0, 0)).On(Open)
-            .With<Button>().Sounds().Clicks(milestone, m => m.Click)
+            .Sounds().With<Button>().Clicks(milestone, m => m.Click)
             .Sets(milestone.Get(m => StyleOf(m.IsCompleted.Value, m.IsClaimed.Value)), (Plate plate, PlateStyle style) =>
                 plate.Style = style with { Slant = Metrics.TallSlant, Burst = 0.14f })
             .FadedBy(milestone.Get(m => m.IsClaimed))

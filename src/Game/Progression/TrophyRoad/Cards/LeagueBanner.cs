@@ -22,7 +22,7 @@ public sealed class LeagueBanner : ComponentBinder
     public static Element Build(Model<LeagueInfoWidgetViewModel> league) => new Element("Place").Wants(170, 170)
     [
         Column(0, Anchor.Center, new Edges(12, 0)).Named("League banner").Fill().On(PlateStyle.Panel with { Slant = Metrics.TallSlant })
-            .With<Button>(button => button.IsNavigable = false).Sounds().Clicks(league, m => m.ShowLeagueInfo)
+            .Sounds().With<Button>(button => button.IsNavigable = false).Clicks(league, m => m.ShowLeagueInfo)
             .With<LeagueBanner>(banner => league.Bind(banner.hidden, m => m.HiddenCommand))
             .Answers(league, m => m.PlayFadeInDownAnimation, (LeagueBanner banner) => banner.Slide(Way, 0))
             .Answers(league, m => m.PlayFadeInUpAnimation, (LeagueBanner banner) => banner.Slide(-Way, 0))

@@ -83,7 +83,7 @@ static class RoadRows
     /// <summary>The holder is always there, so that the keys find what has not popped in yet.</summary>
     static Element PopsIn(Element face, float width, float height, Action<BindingInfo> bindClick) => new Element("Item")
         .Size(width, height).Wants(width, height)[face.Fill().Get(out Plate plate)]
-        .With<Button>(button => button.TargetGraphic = plate).Sounds()
+        .Sounds().With<Button>(button => button.TargetGraphic = plate)
         .With<TrophyRoadClickableItemVisibilityAnimator>(item => item.animatedRoot = face.Rectangle)
         .With<TrophyRoadClickableItemVisibilityAnimatorBinder>(item => bindClick(item.onClick));
 
