@@ -13,12 +13,19 @@ public sealed class SoundDevice : IDisposable
 {
     static readonly SoundBlock Block = new();
     static readonly float[] Interleaved = new float[2 * SoundBlock.Frames];
+    static volatile bool hasAsked;
 
     /// <summary>Seconds from one look for a device to the next. A sound server that starts anew is back by then.</summary>
     const double Patience = 2;
 
+    /// <summary>Seconds without a request for sound that end a device, and the most when one after the other makes none.</summary>
+    const int ShortSilence = 3, LongSilence = 30;
+
     /// <summary>Of the last sounds on their way out: those that fade, and those that the system has taken already.</summary>
     static readonly TimeSpan LongestFade = TimeSpan.FromSeconds(0.4), OnTheWay = TimeSpan.FromSeconds(0.05);
+
+    /// <summary>A sound server that hangs must not hold a program that ends.</summary>
+    static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(1);
 
     readonly CancellationTokenSource end = new();
     readonly GameWindow window;
@@ -33,10 +40,11 @@ public sealed class SoundDevice : IDisposable
         window.EventReceived += React;
         HushSystemLibrary();
         attempt = Task.FromResult(Open());
+        WatchAsync().Forget(this);
         if (Sounds.HasDevice = attempt.Result)
             return;
         Log.Info($"[SoundDevice] No sound: {SDL_GetError()}");
-        LookAsync().Forget(this);
+        LookAsync(GoesOn).Forget(this);
     }
 
     /// <summary>Lets the last sounds fade first.</summary>
@@ -44,25 +52,42 @@ public sealed class SoundDevice : IDisposable
     {
         window.EventReceived -= React;
         end.Cancel();
-        attempt.Wait();
         if (App.HasQuit && Sounds.HasDevice && SpinWait.SpinUntil(() => Sounds.HasFaded, LongestFade))
             Thread.Sleep(OnTheWay);
         Sounds.HasDevice = false;
-        Close();
+        attempt.ContinueWith(_ => Close(), TaskScheduler.Default).Wait(LongestEnd);
     }
 
     void React(SDL_Event e)
     {
         if (e.Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED && !e.adevice.recording && !isLooking)
-            LookAsync().Forget(this);
+            LookAsync(GoesOn).Forget(this);
+    }
+
+    /// <summary>Some sound servers end without a word. Looks are counted, not seconds, of which a machine that was asleep has missed many.</summary>
+    async Task WatchAsync()
+    {
+        for (var (silence, longest) = (0, ShortSilence); ;)
+        {
+            await Wait.Seconds(1, TimeKind.Real, end.Token);
+            if (hasAsked)
+                longest = ShortSilence;
+            silence = hasAsked || isLooking ? 0 : silence + 1;
+            hasAsked = false;
+            if (silence < longest)
+                continue;
+            longest = Math.Min(2 * longest, LongSilence);
+            LookAsync(GivesUp).Forget(this);
+        }
     }
 
     /// <summary>Not every system tells of a device that comes later, and none of a sound server that was started anew.</summary>
-    async Task LookAsync()
+    /// <param name="goesOn">False when the device is closed now.</param>
+    async Task LookAsync(Func<bool> goesOn)
     {
         isLooking = true;
         await Wait.Seconds(Patience, TimeKind.Real, end.Token);
-        if (!await Try(GoesOn))
+        if (!await Try(goesOn))
         {
             Sounds.HasDevice = false;
             while (!await Try(Open))
@@ -94,6 +119,11 @@ public sealed class SoundDevice : IDisposable
             SDL_CloseAudioDevice(opened);
             return true;
         }
+        return GivesUp();
+    }
+
+    bool GivesUp()
+    {
         // Without the server, the next best way to the loudspeakers would keep them from it once it is back.
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
         Close();
@@ -102,13 +132,15 @@ public sealed class SoundDevice : IDisposable
 
     unsafe bool Open()
     {
-        if (!hasDriver && PulseServer.LacksOutput())
-            return false;
-        if (!(hasDriver = hasDriver || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)))
+        if (PulseServer.LacksOutput() || !(hasDriver = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)))
             return false;
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Units.Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
-        return stream != null && SDL_ResumeAudioStreamDevice(stream);
+        if (stream != null && SDL_ResumeAudioStreamDevice(stream))
+            return true;
+        // A sound server that comes later has another driver.
+        Close();
+        return false;
     }
 
     unsafe void Close()

@@ -73,6 +73,23 @@ public sealed class SoundTests
         Assert.True(Bend([.. sound]) < 5 * usual, $"{what}: {Bend([.. sound])} against {usual}");
     }
 
+    [Theory]
+    [InlineData(0, 5, 0.25f)]
+    [InlineData(-81, 5, 1)]
+    [InlineData(0, 200, 1)]
+    public void Music_steps_back_for_nothing_that_is_muted_or_too_far_to_be_heard(float decibels, float metres, float left)
+    {
+        new SceneObject("Ears").AddComponent<AudioListener>();
+        var (song, hum) = (studio.Event("song"), studio.Event("hum"));
+        (song.Mixer, hum.Duck) = (new AudioMixer { IsDucked = true }, 12);
+        song.PlayMusic();
+        studio.Mixer.SetParameter("Volume", decibels);
+        hum.Play(new SceneObject("Radio") { Transform = { Position = new Vector3(metres, 0, 0) } });
+
+        studio.Listen(0.3);
+        Assert.Equal(Full * left, Studio.Strength(studio.Listen(0.2), 200), 0.01f);
+    }
+
     [Fact]
     public void The_oldest_of_too_many_sounds_fades_for_the_next()
     {

@@ -117,13 +117,23 @@ public sealed class LockerRoomTests : IDisposable
         TapLocker();
         Assert.Null(Duck());
 
+        TestGame.Drag(Locker(), Locker() + new Vector2(100, 0));
+        Assert.Null(Duck());
+        TapLocker();
+        Assert.NotNull(Duck());
+        Click("Game tab");
+        Click("LockerRoom tab");
+        Assert.Null(Duck());
+
         static OiiaController? Duck() => Scenes.FindComponent<OiiaController>();
 
         static void TapLocker()
         {
             TestGame.Run(1);
-            TestGame.ClickAt(CameraComponent.Main!.WorldToScreenPoint(DressingRoom.Hinge + new Vector3(0.25f, 1, 0)).AsVector2());
+            TestGame.ClickAt(Locker());
         }
+
+        static Vector2 Locker() => CameraComponent.Main!.WorldToScreenPoint(DressingRoom.Hinge + new Vector3(0.25f, 1, 0)).AsVector2();
     }
 
     void Click(params string[] controls) => Array.ForEach(controls, control => game.Click(control));

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Localization;
@@ -86,11 +87,14 @@ public sealed class ScreenKitTests : IDisposable
     [InlineData("beside", 1, 0)]
     [InlineData("enter", 0, 1)]
     [InlineData("south", 0, 1)]
-    public void A_pop_up_is_left_through_its_command_and_opens_with_its_main_button_selected(string input, int closes, int presses)
+    public void A_pop_up_is_left_through_its_command_opens_with_its_main_button_selected_and_answers_each_press(string input, int closes, int presses)
     {
         var closed = 0;
         shop.Close.ExecuteRequested += () => closed++;
-        Open(model => PopUp(model, "settings.title", m => m.Close)[Button("common.ok", ButtonColors.Primary).Does(model, m => m.Count.Value++).IsMain()]);
+        Open(model => PopUp(model, "settings.title", m => m.Close)
+        [
+            Button("common.ok", ButtonColors.Primary).Does(model, m => m.Count.Value++).IsMain().UsableWhen(model.Get(m => m.Count.Value == 0))
+        ]);
         if (input == "beside")
             TestGame.ClickAt(new Vector2(20));
         else if (Enum.TryParse<GamepadButton>(input, ignoreCase: true, out var button))
@@ -99,6 +103,7 @@ public sealed class ScreenKitTests : IDisposable
             TestGame.Press(Enum.Parse<Key>(input, ignoreCase: true));
 
         Assert.Equal((closes, presses), (closed, shop.Count.Value));
+        Assert.True(Assets.Require<SoundEvent>($"audio/effects/{(closes > 0 ? "back" : "click")}").IsPlaying);
         Assert.IsType<ShopScreen>(frame.CurrentWindow);
     }
 

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Dova.Audio;
 using Dova.Engine;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Interface;
@@ -25,7 +26,11 @@ static partial class ScreenCheck
         var literals = parts.OfType<RichText>().Where(text => Word().IsMatch(text.Text) && text.GetComponent<ComponentBinder>() == null);
         return TemplateCheck.Run(template)
             .Concat(keys.Where(key => key.Length > 0 && !Strings.Has(key)).Select(key => $"'{key}' is in no table."))
-            .Concat(literals.Select(text => $"'{text.Text}' doesn't come from the tables."));
+            .Concat(literals.Select(text => $"'{text.Text}' doesn't come from the tables."))
+            .Concat(parts.OfType<UIButtonSound>().Where(IsLate).Select(sound => $"{Name(sound)} is silent when its press hides it."));
+
+        bool IsLate(UIButtonSound sound) =>
+            sound.GetComponent<Selectable>() is { } control && Array.IndexOf(parts, control) < Array.IndexOf(parts, sound);
     }
 
     /// <summary>Every letter is in the fonts, and no table has entries that the English one lacks.</summary>
