@@ -9,6 +9,8 @@ namespace Dova.Engine.Audio;
 /// </summary>
 static unsafe class PulseServer
 {
+    enum Answer { None, NoOutput, Output }
+
     const string Library = "libpulse.so.0";
 
     const int NoAutospawn = 1, Ready = 4, Running = 0;
@@ -16,20 +18,20 @@ static unsafe class PulseServer
     /// <summary>Of the record about a server: four texts and the form of a sample stand before the name of its usual output.</summary>
     const int OutputOffset = 48;
 
-    /// <summary>True only when a server runs and says so.</summary>
-    public static bool LacksOutput()
+    /// <summary>None while no server runs.</summary>
+    public static bool? HasOutput()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _))
-            return false;
+            return null;
         var loop = pa_mainloop_new();
         var context = pa_context_new(pa_mainloop_get_api(loop), "Dova");
-        var lacks = false;
+        var answer = Answer.None;
         if (pa_context_connect(context, null, NoAutospawn, 0) >= 0)
         {
             while (pa_context_get_state(context) < Ready && pa_mainloop_iterate(loop, 1, 0) >= 0) { }
             if (pa_context_get_state(context) == Ready)
             {
-                var question = pa_context_get_server_info(context, &Hear, &lacks);
+                var question = pa_context_get_server_info(context, &Hear, &answer);
                 while (pa_operation_get_state(question) == Running && pa_mainloop_iterate(loop, 1, 0) >= 0) { }
                 pa_operation_unref(question);
             }
@@ -37,11 +39,12 @@ static unsafe class PulseServer
         }
         pa_context_unref(context);
         pa_mainloop_free(loop);
-        return lacks;
+        return answer == Answer.None ? null : answer == Answer.Output;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Hear(nint context, byte* server, bool* lacks) => *lacks = server != null && *(nint*)(server + OutputOffset) == 0;
+    static void Hear(nint context, byte* server, Answer* answer) =>
+        *answer = server == null ? Answer.None : *(nint*)(server + OutputOffset) == 0 ? Answer.NoOutput : Answer.Output;
 
     [DllImport(Library)] static extern nint pa_mainloop_new();
     [DllImport(Library)] static extern nint pa_mainloop_get_api(nint loop);
@@ -50,7 +53,7 @@ static unsafe class PulseServer
     [DllImport(Library)] static extern nint pa_context_new(nint api, string name);
     [DllImport(Library)] static extern int pa_context_connect(nint context, string? server, int flags, nint spawn);
     [DllImport(Library)] static extern int pa_context_get_state(nint context);
-    [DllImport(Library)] static extern nint pa_context_get_server_info(nint context, delegate* unmanaged[Cdecl]<nint, byte*, bool*, void> hear, bool* state);
+    [DllImport(Library)] static extern nint pa_context_get_server_info(nint context, delegate* unmanaged[Cdecl]<nint, byte*, Answer*, void> hear, Answer* state);
     [DllImport(Library)] static extern void pa_context_disconnect(nint context);
     [DllImport(Library)] static extern void pa_context_unref(nint context);
     [DllImport(Library)] static extern int pa_operation_get_state(nint operation);

@@ -31,7 +31,7 @@ public sealed class SoundDevice : IDisposable
     readonly GameWindow window;
     Task<bool> attempt;
     unsafe SDL_AudioStream* stream;
-    bool isLooking, hasDriver;
+    bool isLooking, hasLostDevice, hasDriver;
 
     /// <summary>Opens the system's usual device. Without one the game plays on in silence until somebody plugs one in.</summary>
     public SoundDevice(GameWindow window)
@@ -60,7 +60,10 @@ public sealed class SoundDevice : IDisposable
 
     void React(SDL_Event e)
     {
-        if (e.Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED && !e.adevice.recording && !isLooking)
+        if (e.Type != SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED || e.adevice.recording)
+            return;
+        hasLostDevice = true;
+        if (!isLooking)
             LookAsync(GoesOn).Forget(this);
     }
 
@@ -86,14 +89,20 @@ public sealed class SoundDevice : IDisposable
     async Task LookAsync(Func<bool> goesOn)
     {
         isLooking = true;
-        await Wait.Seconds(Patience, TimeKind.Real, end.Token);
-        if (!await Try(goesOn))
+        do
         {
-            Sounds.HasDevice = false;
-            while (!await Try(Open))
-                await Wait.Seconds(Patience, TimeKind.Real, end.Token);
-            Sounds.HasDevice = true;
+            hasLostDevice = false;
+            await Wait.Seconds(Patience, TimeKind.Real, end.Token);
+            if (!await Try(goesOn))
+            {
+                Sounds.HasDevice = false;
+                while (!await Try(Open))
+                    await Wait.Seconds(Patience, TimeKind.Real, end.Token);
+                Sounds.HasDevice = true;
+            }
+            goesOn = GoesOn;
         }
+        while (hasLostDevice);
         isLooking = false;
     }
 
@@ -132,15 +141,17 @@ public sealed class SoundDevice : IDisposable
 
     unsafe bool Open()
     {
-        if (PulseServer.LacksOutput() || !(hasDriver = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)))
+        var hasOutput = PulseServer.HasOutput();
+        if (hasOutput == false)
+            return false;
+        // A sound server that has come since has a driver of its own.
+        if (hasOutput == true)
+            Close();
+        if (!(hasDriver = hasDriver || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)))
             return false;
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Units.Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
-        if (stream != null && SDL_ResumeAudioStreamDevice(stream))
-            return true;
-        // A sound server that comes later has another driver.
-        Close();
-        return false;
+        return stream != null && SDL_ResumeAudioStreamDevice(stream);
     }
 
     unsafe void Close()

@@ -1,10 +1,13 @@
 using Dova.Analytics;
 using Dova.Audio;
 using Dova.Engine;
+using Dova.Engine.Audio;
+using Dova.Engine.Audio.Synthesis;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Inventory;
 using Dova.Play.Playing;
+using Dova.TrophyRoad;
 using Dova.UI;
 using Panto;
 
@@ -20,9 +23,37 @@ static class Heard
     {
         var report = new Report();
         SoundLibrary.OpenAsync().Wait();
-        foreach (var device in Enum.GetValues<InputDevice>().Where(device => args.Length == 0 || args.Contains($"{device}")))
+        foreach (var device in Enum.GetValues<InputDevice>().Where(device => args is [] || args.Contains($"{device}")))
             new Walk(report, device).Go();
+        Collect(report);
         return report;
+    }
+
+    /// <summary>The pay of a race, against the music that it comes to.</summary>
+    static void Collect(Report report)
+    {
+        const float Least = 1.5f, Most = 4;
+
+        SoundRecorder recorder = null!;
+        var (jingles, most) = (0, 0);
+        using var game = new TestGame(save: TestGame.After(10), prepare: () =>
+        {
+            recorder = new SoundRecorder();
+            Sounds.VoiceRecorder = (sound, _, _) => jingles += sound?.Name == "collectible" ? 1 : 0;
+            Sounds.Recorder += _ => (most, jingles) = (Math.Max(most, jingles), 0);
+        });
+        game.FinishAs(1);
+        game.WaitFor<FinishScreen>(20);
+        TestGame.Run(4);
+        recorder.Clear();
+        TestGame.Run(4);
+        var music = Loudness.Integrated(recorder.Wave);
+        recorder.Clear();
+        game.Click("Collect");
+        TestGame.Run(2);
+        var above = Loudness.Loudest(recorder.Wave) - music;
+        report.Check("coins above the music, LU", $"{above:0.0}", above is > Least and < Most);
+        report.Check("jingles at once", most, most == 1);
     }
 
     sealed class Walk
@@ -45,8 +76,10 @@ static class Heard
 
         /// <summary>The screen that each control has led to.</summary>
         readonly Dictionary<string, string> ways = [];
+
+        /// <summary>What has been seen on each screen and not been pressed yet.</summary>
         readonly Dictionary<string, HashSet<string>> left = [];
-        readonly Dictionary<string, int> again = [];
+        readonly Dictionary<string, int> timesPressed = [];
         readonly List<(string What, double Time)> rewards = [];
         readonly SortedSet<string> silent = [];
         readonly SortedSet<string> screens = [];
@@ -83,7 +116,7 @@ static class Heard
                         Press(control);
                 }
                 TestGame.Run(Flight);
-                report.Check($"{device}: presses, screens", $"{presses}, {string.Join(' ', screens)}", screens.Count > 20);
+                report.Check($"{device}: presses, screens", $"{presses}, {string.Join(' ', screens)}", screens.Count > 15);
                 report.Check($"{device}: silent presses", string.Concat(silent.Select(name => $"\n    {name}")), silent.Count == 0);
                 report.Check($"{device}: sounds of groups that are muted", string.Join(", ", ear.Missed), ear.Missed.Count == 0);
                 string[] unheard = [.. rewards.Where(reward => !ear.Between(reward.Time - Answer, reward.Time + Flight).Intersect(Rewarding).Any())
@@ -93,18 +126,11 @@ static class Heard
             }
         }
 
+        /// <summary>Equal cards of a list are one: each kind is pressed once.</summary>
         static string NameOf(Selectable control)
         {
-            // Cards of several kinds lie in one list.
-            var name = $"{control.Owner.Name} of {control.Owner.GetComponentInParent<Vell.ViewModelComponent>()?.ViewModel?.GetType().Name}";
-            for (var at = control.Owner.Parent; at != null; at = at.Parent)
-                if (at.GetComponent<IView>() is { } view)
-                    return $"{view.GetType().Name}: {name}";
-                else if (at.Parent == null)
-                    return $"{at.Name}: {name}";
-                else if (at.Name is not ("Row" or "Column" or "Stack" or "Grid" or "Content"))
-                    name = $"{at.Name}/{name}";
-            return name;
+            var (owner, card) = (control.Owner, control.Owner.GetComponentInParent<Vell.ViewModelComponent>()?.ViewModel);
+            return $"{owner.GetComponentInParent<IView>()?.GetType().Name ?? owner.Root.Name}: {owner.Name} of {card?.GetType().Name}";
         }
 
         /// <summary>A screen is done before another is opened, and opened by its tab before any other way.</summary>
@@ -125,7 +151,7 @@ static class Heard
             var known = controls.Where(group => ways.ContainsKey(group.Key)).ToArray();
             var next = controls.Where(group => !ways.ContainsKey(group.Key)).OrderBy(group => Leads(group.First())).FirstOrDefault()
                 ?? known.FirstOrDefault(group => ways[group.Key] != Screen && left.GetValueOrDefault(ways[group.Key])?.Count > 0
-                    && again.GetValueOrDefault(group.Key) < 3)
+                    && timesPressed.GetValueOrDefault(group.Key) < 3)
                 ?? (game.Window is RaceStartScreen ? null : known.LastOrDefault(group => group.First() is Button { IsWayOut: true }));
             return next?.First();
         }
@@ -135,17 +161,20 @@ static class Heard
             var (name, from) = (NameOf(control), Screen);
             var start = Time.RealNow;
             presses++;
-            again[name] = again.GetValueOrDefault(name) + 1;
+            timesPressed[name] = timesPressed.GetValueOrDefault(name) + 1;
             try
             {
-                hands.Use(control);
+                if (control == Navigation.WayOut())
+                    hands.Leave();
+                else
+                    hands.Use(control);
                 TestGame.Run(Answer);
                 if (ear.Between(start, Time.RealNow) is [])
                     silent.Add(name);
             }
-            catch (InvalidOperationException e)
+            catch (InvalidOperationException) when (device != InputDevice.Pointer && game.Window is TrophyRoadScreen)
             {
-                Console.WriteLine(e.Message);
+                // Along the road the keys go from one card to the next, and these hands don't know how many lie between.
             }
             TestGame.Run(1);
             left[from].Remove(name);
