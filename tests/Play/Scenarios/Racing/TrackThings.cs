@@ -135,8 +135,8 @@ static class TrackThings
     static void CheckRampSides(TestGame game, Report report, VehicleType vehicle)
     {
         const float Lip = 1290, Across = 3, OnDeck = 1.2f, HighestLeap = 12.5f;
-        var ride = new TrialRide(game, plan => plan.Objects = [Thing("Track/TrickRamp", Across, Lip)]).From(0, Lip - 60);
-        game.Player.Resolve<VehicleRigController>().ChangeVehicleRig(vehicle, useTransition: false);
+        var ride = new TrialRide(game, plan => (plan.Objects, plan.Gates) =
+            ([Thing("Track/TrickRamp", Across, Lip)], [new() { At = Lip - 200, Vehicle = vehicle }])).From(0, Lip - 60);
         ride.Line = null;
         var (rides, leaps, thrown, paid, slowest, charges) = (0, 0, 0, 0, 1f, 0);
         ride.Nitro.JumpChargeStarted += () => charges++;
@@ -145,9 +145,9 @@ static class TrackThings
                 foreach (var aside in (float[])[1.9f, 2.1f, 2.8f, 4.5f])
                     foreach (var swerve in (float[])[25, 11, 7, 3, -50])
                         Pass(isBoosted, side, Across + side * aside, Lip - swerve);
-        report.Check($"past a trick ramp on the {vehicle}", FormattableString.Invariant(
+        report.Check($"past a trick ramp on the {ride.Player.Rigs.ActiveVehicleRigType}", FormattableString.Invariant(
                 $"{rides} rides, {leaps} leaps, {thrown} thrown up, {paid} paid beside it, at least {slowest:0.00} of the speed kept"),
-            leaps > 0 && leaps < rides && thrown == 0 && paid == 0 && slowest > 0.7f);
+            ride.Player.Rigs.ActiveVehicleRigType == vehicle && leaps > 0 && leaps < rides && thrown == 0 && paid == 0 && slowest > 0.7f);
 
         void Pass(bool isBoosted, int side, float across, float swerveAt)
         {
