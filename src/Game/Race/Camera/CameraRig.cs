@@ -13,7 +13,7 @@ public sealed class CameraRig : Component, IInitializable, IDisposable
     /// <summary>The effect shown while one vehicle turns into another.</summary>
     const string TransitionEffectKey = "trans";
 
-    /// <summary>Metres left of the road's middle from where on the finish camera, which turns to the left, would leave the road.</summary>
+    /// <summary>Metres left of the road's middle up to where the finish camera still turns to its usual side, the left.</summary>
     const float FarLeft = 1;
 
     public CompositeCarCamera carCamera = null!;
