@@ -82,8 +82,9 @@ public sealed class StoreTests
     [InlineData(StoreScreenCategory.None, "free_gems")]
     [InlineData(StoreScreenCategory.SoftCurrency, "coins_ad")]
     [InlineData(StoreScreenCategory.HardCurrency, "free_gems")]
+    [InlineData(StoreScreenCategory.HardCurrency, "gems_1")]
     [InlineData(StoreScreenCategory.StarsCurrency, "stars_ad")]
-    public void Who_is_sent_for_something_sees_what_he_may_have_without_paying(StoreScreenCategory category, string card)
+    public void Who_is_sent_for_something_sees_it_and_first_what_costs_nothing(StoreScreenCategory category, string card)
     {
         using var game = new TestGame(save: Shopper.WithoutOffers(Shopper.With(0, races: 22)));
         foreach (var (width, height) in new[] { (1920, 1080), (1080, 1920) })

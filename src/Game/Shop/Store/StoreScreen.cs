@@ -30,9 +30,9 @@ public sealed class StoreScreen : Window<StoreScreenViewModel>, ICountersWindow
             [
                 // Who comes for gems, or for the mark on the store's tab, may have some for nothing.
                 Part("common.free", Palette.Cyan, StoreScreenCategory.HardCurrency)[StoreCards.FreeGems(store.Inside(m => m.FreeGemsOffer))],
+                Part("store.gems", Palette.Magenta).When(store, m => m.HasHardItems)[Cards(store, m => m.HardItems)],
                 Part("store.coins", Palette.Yellow, StoreScreenCategory.SoftCurrency).When(store, m => m.HasSoftItems)
                     [Cards(store, m => m.SoftItems)],
-                Part("store.gems", Palette.Magenta).When(store, m => m.HasHardItems)[Cards(store, m => m.HardItems)],
                 Part("store.no-ads", Tones.Mint.Top).When(store, m => m.HasAdsItems)[Cards(store, m => m.AdsItems)],
                 Part("store.stars", Palette.Orange, StoreScreenCategory.StarsCurrency).When(store, m => m.HasStarsItems)
                     [Cards(store, m => m.StarsItems)],
