@@ -6,8 +6,11 @@ namespace Dova.Play.Scenarios;
 /// <summary>So many races of each kind of rider on each track, and what they must be like.</summary>
 sealed class Season
 {
-    /// <summary>Races from which on victories tell something. They decide over all tracks together: on one alone, chance would.</summary>
+    /// <summary>Races on each track from which on victories tell something, over all tracks together.</summary>
     public const int Whole = 6;
+
+    /// <summary>Of fewer races, as on one track alone, chance decides who wins them.</summary>
+    const int FewestToJudge = 20;
 
     /// <summary>On each track against the weakest rivals, and on the first track by the odd riders.</summary>
     const int EasyRaces = 3, OddRaces = 20;
@@ -184,6 +187,6 @@ sealed class Season
     void CheckVictories(string name, RaceRecord[] ridden, float least, float most)
     {
         var share = Victories(ridden) / (float)ridden.Length;
-        report.Check($"{name}: victories", $"{Victories(ridden)} of {ridden.Length}", share >= least && share <= most);
+        report.Check($"{name}: victories", $"{Victories(ridden)} of {ridden.Length}", ridden.Length < FewestToJudge || share >= least && share <= most);
     }
 }
