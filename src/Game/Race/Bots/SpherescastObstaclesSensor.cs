@@ -1,4 +1,5 @@
 using Dova.Engine.Physics;
+using Dova.SplineExtensions;
 using Dova.Tracks;
 
 namespace Dova.Core.Cars;
@@ -9,7 +10,9 @@ public sealed class SpherescastObstaclesSensor(AIObstacleSensorConfig config, Tr
     /// <summary>Shorter pieces have no direction.</summary>
     const float ShortestWay = 1e-5f;
 
-    readonly Matrix4x4[] raysTrackMatricesCache = new Matrix4x4[config.RayStepsCount];
+    /// <summary>Metres a second at which rivals come.</summary>
+    const float UsualSpeed = 30;
+
     readonly float[] raysOriginTrackPosZCache = new float[config.RayStepsCount];
     readonly SphereSweep[] sweeps = new SphereSweep[config.RayStepsCount];
     readonly RaycastHit[] hits = new RaycastHit[config.RayStepsCount * config.MaxHits];
@@ -21,13 +24,12 @@ public sealed class SpherescastObstaclesSensor(AIObstacleSensorConfig config, Tr
     {
         obstacleWorldPosition = obstacleTrackPosition = Vector3.Zero;
         var place = trackPosition with { Y = trackPosition.Y + config.Radius };
-        var from = trackCache.CalcWorldPos(place, out var matrix, out _);
+        var from = trackCache.CalcWorldPos(place, out _, out _);
         for (var i = 0; i < sweeps.Length; i++)
         {
             raysOriginTrackPosZCache[i] = place.Z;
-            raysTrackMatricesCache[i] = matrix;
             place.Z += rayStep;
-            var to = trackCache.CalcWorldPos(place, out matrix, out _);
+            var to = trackCache.CalcWorldPos(place, out _, out _);
             var way = to - from;
             var length = way.Length();
             sweeps[i] = new SphereSweep(from, config.Radius, length > ShortestWay ? way / length : Vector3.Zero, length);
@@ -41,10 +43,17 @@ public sealed class SpherescastObstaclesSensor(AIObstacleSensorConfig config, Tr
                 continue;
             var step = i / config.MaxHits;
             obstacleWorldPosition = hits[i].Point;
-            Matrix4x4.Invert(raysTrackMatricesCache[step], out var toSegment);
-            obstacleTrackPosition = Vector3.Transform(obstacleWorldPosition, toSegment) with { Z = raysOriginTrackPosZCache[step] + hits[i].Distance };
+            var z = raysOriginTrackPosZCache[step] + hits[i].Distance;
+            // What he touches first may be an edge on the road's middle, and in a bend the road has turned since the piece began.
+            trackCache.CalcWorldPos(new Vector3(0, 0, z), out var there, out _);
+            Matrix4x4.Invert(there, out var toRoad);
+            obstacleTrackPosition = Vector3.Transform(FindMiddle(hits[i].Collider!, z - trackPosition.Z), toRoad) with { Z = z };
             return true;
         }
         return false;
     }
+
+    /// <summary>Of what moves across the road, where it will be when the rider gets there.</summary>
+    static Vector3 FindMiddle(Collider obstacle, float distance) =>
+        obstacle.BodyObject.GetComponent<SplineRouteAnimator>()?.FindPlace(distance / UsualSpeed) ?? obstacle.Transform.Position;
 }

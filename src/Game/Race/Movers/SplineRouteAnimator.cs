@@ -73,6 +73,8 @@ public sealed class SplineRouteAnimator : Component
 
     public AlignAxis ObjectUpAxis { get => upAxis; set => SetAxis(ref upAxis, ref forwardAxis, value); }
 
+    bool IsEasedIn => Easing is EasingMode.EaseIn or EasingMode.EaseInOut;
+
     /// <summary>How far the run has come, 0 to 1.</summary>
     public float NormalizedTime
     {
@@ -116,9 +118,13 @@ public sealed class SplineRouteAnimator : Component
     }
 
     /// <summary>Where on the path the object is, 0 to 1.</summary>
-    public float GetLoopInterpolation() => Wrap(StartOffsetT + normalizedTime * (1 - EndOffsetT));
+    public float GetLoopInterpolation() => Interpolate(normalizedTime);
 
     public float GetRawLoopInterpolation() => Wrap(normalizedTime);
+
+    /// <summary>Where in the world the object will be.</summary>
+    public Vector3 FindPlace(float secondsAhead) => container == null || path == null || !IsPlaying ? Transform.Position
+        : container.Transform.TransformPoint(path.Evaluate(Interpolate(FindProgress(elapsedTime + secondsAhead))).Position);
 
     protected override void OnCreate() => Restart(PlayWhenCreated);
 
@@ -137,6 +143,8 @@ public sealed class SplineRouteAnimator : Component
         Advance(Time.DeltaTime);
         Place();
     }
+
+    float Interpolate(float progress) => Wrap(StartOffsetT + progress * (1 - EndOffsetT));
 
     static float Wrap(float t) => t % 1 != 0 ? t % 1 : Numbers.Clamp01(t);
 
@@ -193,21 +201,28 @@ public sealed class SplineRouteAnimator : Component
     {
         var previous = elapsedTime;
         elapsedTime += frame;
-        var isEasedIn = Easing is EasingMode.EaseIn or EasingMode.EaseInOut;
-        var run = Loop == LoopMode.LoopEaseInOnce && isEasedIn && elapsedTime >= duration ? duration / 2 : duration;
-        var round = elapsedTime % run / run;
-        normalizedTime = run <= 0 ? 1 : Loop switch
-        {
-            LoopMode.Once => Ease(Math.Min(elapsedTime, run) / run),
-            LoopMode.Loop => Ease(round),
-            LoopMode.LoopEaseInOnce => isEasedIn && elapsedTime < run ? round * round : round,
-            LoopMode.PingPong => Ease(Numbers.PingPong(elapsedTime, run) / run),
-            _ => Refuse(Loop, "loop mode"),
-        };
+        normalizedTime = FindProgress(elapsedTime);
+        var run = LengthOfRun(elapsedTime);
         if (Loop != LoopMode.Once)
             isEndReached = run > 0 && MathF.Floor(previous / run) < MathF.Floor(elapsedTime / run);
         else if (normalizedTime >= 1)
             (isEndReached, IsPlaying) = (true, false);
+    }
+
+    float LengthOfRun(float elapsed) => Loop == LoopMode.LoopEaseInOnce && IsEasedIn && elapsed >= duration ? duration / 2 : duration;
+
+    float FindProgress(float elapsed)
+    {
+        var run = LengthOfRun(elapsed);
+        var round = elapsed % run / run;
+        return run <= 0 ? 1 : Loop switch
+        {
+            LoopMode.Once => Ease(Math.Min(elapsed, run) / run),
+            LoopMode.Loop => Ease(round),
+            LoopMode.LoopEaseInOnce => IsEasedIn && elapsed < run ? round * round : round,
+            LoopMode.PingPong => Ease(Numbers.PingPong(elapsed, run) / run),
+            _ => Refuse(Loop, "loop mode"),
+        };
     }
 
     float Ease(float a) => Easing switch
