@@ -11,17 +11,39 @@ namespace Dova.Game.Tests;
 
 public sealed class ObstaclesSensorTests : IDisposable
 {
+    const float Start = 100, Ahead = 35;
+
     public void Dispose() => App.Reset();
 
     [Theory]
-    [InlineData(0, 1.7f, -1, 0)]
-    [InlineData(0, -1.7f, 1, 0)]
-    [InlineData(70, -1.7f, 0.5f, 0)]
-    [InlineData(-70, 1.7f, -0.5f, 0)]
-    [InlineData(0, -1, 0, 4)]
-    public void A_thing_is_where_its_middle_is_once_a_rider_gets_there(float turn, float across, float ridersLine, float speed)
+    [InlineData(0, 1.7f, -1)]
+    [InlineData(0, -1.7f, 1)]
+    [InlineData(70, -1.7f, 0.5f)]
+    [InlineData(-70, 1.7f, -0.5f)]
+    public void A_thing_is_where_its_middle_is_on_the_road_there(float turn, float across, float ridersLine)
     {
-        const float Start = 100, Ahead = 35;
+        var found = Look(turn, across, speed: 0, ridersLine);
+
+        Assert.Equal(across, found!.Value.X, 0.2f);
+        Assert.Equal(Start + Ahead, found.Value.Z, 3f);
+    }
+
+    [Theory]
+    [InlineData(-5, 5, 0, true)]
+    [InlineData(0, 5, 0, false)]
+    [InlineData(0, 5, 5, true)]
+    public void What_swings_across_is_seen_where_it_will_be(float across, float speed, float ridersLine, bool isInTheWay)
+    {
+        var found = Look(0, across, speed, ridersLine);
+
+        Assert.Equal(isInTheWay, found != null);
+        if (isInTheWay)
+            Assert.Equal(across + speed * Ahead / 30, found!.Value.X, 0.4f);
+    }
+
+    /// <summary>Toward a barrier that moves to the right at this speed.</summary>
+    static Vector3? Look(float turn, float across, float speed, float ridersLine)
+    {
         var ride = TestBike.Build([new() { Length = Start }, new() { Length = 80, Turn = turn }, new() { Length = 200 }], laid: track =>
         {
             BarrierTemplate.Register();
@@ -31,17 +53,14 @@ public sealed class ObstaclesSensorTests : IDisposable
             place.PositionOnRacetrack();
             if (speed == 0)
                 return;
-            var (from, way) = (barrier.Transform.Position, barrier.Transform.Right * speed);
-            barrier.AddComponent<SplineRouteAnimator>(mover => (mover.Duration, mover.Container) =
-                (10, new SceneObject().AddComponent<SplineContainer>(route => route.Splines = [new([from, from + 10 * way])])));
+            var route = new SceneObject("Route", track.Owner).AddComponent<SplineContainer>(added =>
+                added.Splines = [new([Vector3.Zero, Vector3.UnitX * speed * 10])]);
+            route.Transform.SetPose(barrier.Transform.Position, barrier.Transform.Rotation);
+            barrier.AddComponent<SplineRouteAnimator>(mover => (mover.Duration, mover.Alignment, mover.Container) = (10, AlignmentMode.None, route));
         });
         FrameLoop.RunFrames(1, 0.02);
         var config = Assets.Require<AIObstacleSensorConfig>("configs/race/AIObstacleSensorConfig");
-        var sensor = new SpherescastObstaclesSensor(config, ride.Scope.Resolve<TrackCache>());
-
-        Assert.True(sensor.Check(new Vector3(ridersLine, 0, Start), out _, out var found));
-
-        Assert.Equal(across + speed * Ahead / 30, found.X, 0.4f);
-        Assert.Equal(Start + Ahead, found.Z, 3f);
+        var sensor = new SpherescastObstaclesSensor(config, ride.Scope.Resolve<TrackCache>(), Racetrack.Instance!);
+        return sensor.Check(new Vector3(ridersLine, 0, Start), out _, out var found) ? found : null;
     }
 }

@@ -1,11 +1,16 @@
+using Dova.Core.Levels;
 using Dova.Engine.Physics;
 using Dova.SplineExtensions;
 using Dova.Tracks;
+using Weftline;
 
 namespace Dova.Core.Cars;
 
-/// <summary>Rolls a ball along the rider's line: a chain of straight pieces that follows the road.</summary>
-public sealed class SpherescastObstaclesSensor(AIObstacleSensorConfig config, TrackCache trackCache) : IObstaclesSensor
+/// <summary>
+/// Rolls a ball along the rider's line: a chain of straight pieces that follows the road. What swings across it he sees where it will be
+/// when he gets there.
+/// </summary>
+public sealed class SpherescastObstaclesSensor(AIObstacleSensorConfig config, TrackCache trackCache, Racetrack racetrack) : IObstaclesSensor
 {
     /// <summary>Shorter pieces have no direction.</summary>
     const float ShortestWay = 1e-5f;
@@ -17,13 +22,28 @@ public sealed class SpherescastObstaclesSensor(AIObstacleSensorConfig config, Tr
     readonly SphereSweep[] sweeps = new SphereSweep[config.RayStepsCount];
     readonly RaycastHit[] hits = new RaycastHit[config.RayStepsCount * config.MaxHits];
     readonly float rayStep = config.SensorDistance / config.RayStepsCount;
+    readonly MoverCrossing[] crossings = [.. MoverCrossing.FindAll(racetrack.Owner, trackCache)];
 
     public float CheckDistance => config.SensorDistance;
 
     public bool Check(Vector3 trackPosition, out Vector3 obstacleWorldPosition, out Vector3 obstacleTrackPosition)
     {
-        obstacleWorldPosition = obstacleTrackPosition = Vector3.Zero;
         var place = trackPosition with { Y = trackPosition.Y + config.Radius };
+        var isFound = FindStanding(place, out obstacleWorldPosition, out obstacleTrackPosition);
+        foreach (var crossing in crossings)
+        {
+            var ahead = crossing.Z - place.Z;
+            if (ahead <= 0 || ahead > config.SensorDistance || isFound && crossing.Z > obstacleTrackPosition.Z
+                || !crossing.WillMeet(place, config.Radius, ahead / UsualSpeed, out var thing))
+                continue;
+            (isFound, obstacleWorldPosition, obstacleTrackPosition) = (true, thing, crossing.OnRoad(thing));
+        }
+        return isFound;
+    }
+
+    bool FindStanding(Vector3 place, out Vector3 obstacleWorldPosition, out Vector3 obstacleTrackPosition)
+    {
+        obstacleWorldPosition = obstacleTrackPosition = Vector3.Zero;
         var from = trackCache.CalcWorldPos(place, out _, out _);
         for (var i = 0; i < sweeps.Length; i++)
         {
@@ -39,21 +59,16 @@ public sealed class SpherescastObstaclesSensor(AIObstacleSensorConfig config, Tr
 
         for (var i = 0; i < hits.Length; i++)
         {
-            if (hits[i].Collider == null)
+            if (hits[i].Collider is not { } obstacle || obstacle.BodyObject.GetComponent<SplineRouteAnimator>() != null)
                 continue;
-            var step = i / config.MaxHits;
             obstacleWorldPosition = hits[i].Point;
-            var z = raysOriginTrackPosZCache[step] + hits[i].Distance;
+            var z = raysOriginTrackPosZCache[i / config.MaxHits] + hits[i].Distance;
             // What he touches first may be an edge on the road's middle, and in a bend the road has turned since the piece began.
             trackCache.CalcWorldPos(new Vector3(0, 0, z), out var there, out _);
             Matrix4x4.Invert(there, out var toRoad);
-            obstacleTrackPosition = Vector3.Transform(FindMiddle(hits[i].Collider!, z - trackPosition.Z), toRoad) with { Z = z };
+            obstacleTrackPosition = Vector3.Transform(obstacle.Transform.Position, toRoad) with { Z = z };
             return true;
         }
         return false;
     }
-
-    /// <summary>Of what moves across the road, where it will be when the rider gets there.</summary>
-    static Vector3 FindMiddle(Collider obstacle, float distance) =>
-        obstacle.BodyObject.GetComponent<SplineRouteAnimator>()?.FindPlace(distance / UsualSpeed) ?? obstacle.Transform.Position;
 }
