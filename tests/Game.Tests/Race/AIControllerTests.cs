@@ -20,7 +20,8 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
         FinishDistanceSpeedGain = AnimationCurve.Constant(1),
         OpponentNitroBoostSpeedResetCooldown = new RandomFloatValue(2, 2),
     };
-    float? obstacle;
+    readonly AIPlayerSensorConfig playersRoom = new();
+    float? obstacle, wall;
     Vector3? target;
 
     public AIControllerTests()
@@ -28,7 +29,7 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
         race = new TestRace(riders: 2, install: builder =>
         {
             builder.AddInstance(this).AsInterfaces();
-            builder.AddInstance(new AIPlayerSensorConfig());
+            builder.AddInstance(playersRoom);
             builder.Add<PlayerSensor>();
             builder.AddEntryPoint<AIController>().AsSelf();
             builder.Add<ElbowRoomSystem>().AsInterfaces();
@@ -55,6 +56,22 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
         behaviour.SteeringNoiseIntensity = 0;
         obstacle = where;
         Ride(1.5f);
+        Assert.Equal(side, Math.Sign(MathF.Round(bike.TrackPosition.X)));
+    }
+
+    [Theory]
+    [InlineData(null, 1)]
+    [InlineData(1f, 0)]
+    public void He_dodges_the_player_unless_something_stands_there(float? where, int side)
+    {
+        behaviour.SteeringNoiseIntensity = 0;
+        playersRoom.Size = new Vector2(4, 10);
+        wall = where;
+        for (var frame = 0; frame < 50; frame++)
+        {
+            race.Car(0).Resolve<CarTrackController>().OverrideTrackPosition(bike.TrackPosition + new Vector3(-1.5f - bike.TrackPosition.X, 0, 6));
+            Ride(0.02f);
+        }
         Assert.Equal(side, Math.Sign(MathF.Round(bike.TrackPosition.X)));
     }
 
@@ -156,7 +173,7 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
     bool IObstaclesSensor.Check(Vector3 trackPosition, out Vector3 obstacleWorldPosition, out Vector3 obstacleTrackPosition)
     {
         (obstacleWorldPosition, obstacleTrackPosition) = (default, new Vector3(obstacle ?? 0, 0, trackPosition.Z + 10));
-        return obstacle != null;
+        return obstacle != null || trackPosition.X > wall;
     }
 
     bool IRacetrackLocator.TryLocate(Vector3 searchStartTrackPoint, LocatorTargetFlags mask, out Vector3 trackPoint, out LocatorTargetFlags targetFlag)

@@ -11,6 +11,9 @@ public sealed partial class AIController
     const float StraightDriveAfterObstacle = 2, LongestStraightDriveAfterTarget = 2;
     const float SteeringTimeOffsetRange = 100;
 
+    /// <summary>Metres to the side of his line where he looks before he moves over to get past the player.</summary>
+    const float Sidestep = 1.5f;
+
     readonly float trackBaseWidth = trackPhysicsConfig.TrackBaseWidth;
 
     AIState aiState;
@@ -108,6 +111,9 @@ public sealed partial class AIController
                 break;
             case AIState.ObstacleAvoidance when isBlocked:
                 Avoid(obstacle, place.Z);
+                // Rather than into a thing beside the player he rides on behind him.
+                if (!isObstacleAhead && obstaclesSensor.Check(place with { X = place.X + MathF.CopySign(Sidestep, targetSteeringX) }, out _, out _))
+                    targetSteeringX = 0;
                 break;
             case AIState.ObstacleAvoidance:
                 EndAvoidance();
