@@ -34,6 +34,12 @@ sealed class Season
     const float MostPaceGivenUp = 0.1f;
     const int MostPlacesMoved = 2;
 
+    /// <summary>How often rivals run into things in a race on one track, and the share of its races in which any one thing may take some.</summary>
+    const float MostCrashes = 1.2f, MostAtOneThing = 1 / 3f;
+
+    /// <summary>Metres along the track between two who ran into the same thing.</summary>
+    const float SameThing = 5;
+
     /// <summary>Of the race's time, on average.</summary>
     const float LeastRivalSeen = 0.6f;
 
@@ -93,6 +99,7 @@ sealed class Season
         if (races < Whole)
             return;
         CheckRespawns(level, here);
+        CheckCrashes(level, here);
         var plain = Ride(level, RiderSkill.Plain, 1)[0];
         report.Check($"{level}: seconds without nitro or tricks", Math.Round(plain.Seconds, 1), plain.Seconds < LongestRace && plain.Nitros[0] == 0);
     }
@@ -176,6 +183,17 @@ sealed class Season
     {
         var respawns = ridden.Average(record => record.Respawns.Average());
         report.Check($"{name}: respawns a rider and race", Math.Round(respawns, 2), respawns <= 1);
+    }
+
+    void CheckCrashes(string level, RaceRecord[] here)
+    {
+        var crashes = here.Average(record => record.RivalsCrashes.Count());
+        report.Check($"{level}: things that rivals run into in a race", Math.Round(crashes, 2), crashes <= MostCrashes);
+        var (races, place) = here.SelectMany(record => record.RivalsCrashes).Select(at => (here.Count(record => IsHit(record, at)), at)).DefaultIfEmpty().Max();
+        report.Check($"{level}: races in which one thing takes rivals", FormattableString.Invariant($"{races} of {here.Length}, at {place:0} m"),
+            races <= here.Length * MostAtOneThing);
+
+        static bool IsHit(RaceRecord record, float at) => record.RivalsCrashes.Any(place => MathF.Abs(place - at) < SameThing);
     }
 
     void CheckPace(string name, RaceRecord[] ridden)

@@ -20,7 +20,7 @@ sealed class RaceRecord
 
     readonly float finishLine;
     readonly float[] finishTimes;
-    readonly List<string> wrecks = [];
+    readonly List<Wreck> wrecks = [];
     readonly List<int> leaders = [];
     PlaceWatch? places;
     FinalStretch? final;
@@ -65,6 +65,9 @@ sealed class RaceRecord
 
     /// <summary>Seconds in which two riders were in one place.</summary>
     public float SharedPlaces { get; private set; }
+
+    /// <summary>Where along the track rivals ran into something that stands or moves there.</summary>
+    public IEnumerable<float> RivalsCrashes => wrecks.Where(wreck => wreck is { Rider: > 0, IsRammed: false }).Select(wreck => wreck.Place);
 
     /// <summary>By place on the grid.</summary>
     public int[] Respawns { get; }
@@ -141,8 +144,7 @@ sealed class RaceRecord
     void NoteWreck(DamageData damage)
     {
         if (riders.Length > 0)
-            wrecks.Add(FormattableString.Invariant(
-                $"{damage.CarId.Index} {(damage.DamageSource is CarCollisionsProcessor ? "rammed " : "")}at {Place(damage.CarId.Index):0}"));
+            wrecks.Add(new Wreck(damage.CarId.Index, Place(damage.CarId.Index), damage.DamageSource is CarCollisionsProcessor));
     }
 
     void Watch()
@@ -176,4 +178,9 @@ sealed class RaceRecord
     }
 
     float Place(int car) => riders[car].Along();
+
+    readonly record struct Wreck(int Rider, float Place, bool IsRammed)
+    {
+        public override string ToString() => FormattableString.Invariant($"{Rider} {(IsRammed ? "rammed " : "")}at {Place:0}");
+    }
 }
