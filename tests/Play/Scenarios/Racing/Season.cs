@@ -1,3 +1,4 @@
+using Dova.Core.Levels;
 using Dova.Play.Racing;
 using static Dova.Play.Scenarios.Race;
 
@@ -34,8 +35,11 @@ sealed class Season
     const float MostPaceGivenUp = 0.1f;
     const int MostPlacesMoved = 2;
 
-    /// <summary>How often rivals run into things in a race on one track, and the share of its races in which any one thing may take some.</summary>
-    const float MostCrashes = 1.2f, MostAtOneThing = 1 / 3f;
+    /// <summary>How often rivals run into things in a race: on most tracks, and on those where some swing across the road.</summary>
+    const float MostCrashes = 1.2f, MostAmongMovers = 1.8f;
+
+    /// <summary>The share of a track's races in which any one thing may take rivals.</summary>
+    const float MostAtOneThing = 1 / 3f;
 
     /// <summary>Metres along the track between two who ran into the same thing.</summary>
     const float SameThing = 5;
@@ -188,7 +192,8 @@ sealed class Season
     void CheckCrashes(string level, RaceRecord[] here)
     {
         var crashes = here.Average(record => record.RivalsCrashes.Count());
-        report.Check($"{level}: things that rivals run into in a race", Math.Round(crashes, 2), crashes <= MostCrashes);
+        report.Check($"{level}: things that rivals run into in a race", Math.Round(crashes, 2),
+            crashes <= (LevelFiles.Load(level).Movers.Length > 0 ? MostAmongMovers : MostCrashes));
         var (races, place) = here.SelectMany(record => record.RivalsCrashes).Select(at => (here.Count(record => IsHit(record, at)), at)).DefaultIfEmpty().Max();
         report.Check($"{level}: races in which one thing takes rivals", FormattableString.Invariant($"{races} of {here.Length}, at {place:0} m"),
             races <= here.Length * MostAtOneThing);
