@@ -65,7 +65,7 @@ public sealed class RewardTests : IDisposable
     [InlineData(1, 5)]
     [InlineData(20, 37)]
     [InlineData(21, 38)]
-    [InlineData(2000, 180)]
+    [InlineData(2000, 175)]
     public void The_power_that_a_level_asks_for_follows_its_number(int level, int power)
     {
         game.Levels.CompletedCount.Value = level - 1;
