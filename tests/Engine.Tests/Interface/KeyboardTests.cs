@@ -105,8 +105,12 @@ public class KeyboardTests
         EventSystem.Move(MoveDirection.Left);
         Assert.Equal("garage", EventSystem.Selected!.Name);
 
-        // Where the pressed tab led has been left again.
-        EventSystem.Submit();
+        // Where the pressed tab led has been left again, and what was pressed before it even longer.
+        foreach (var pressed in (string[])["profile", "garage"])
+        {
+            EventSystem.Selected = stage.Element(pressed).Owner;
+            EventSystem.Submit();
+        }
         EventSystem.Selected = null;
         EventSystem.Move(MoveDirection.Right);
         Assert.Equal("rider", EventSystem.Selected!.Name);

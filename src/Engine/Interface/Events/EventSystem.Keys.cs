@@ -88,8 +88,10 @@ public static partial class EventSystem
         return opener;
     }
 
+    /// <summary>What was pressed before a tab that has been left again is longer done with.</summary>
     static Selectable? LatestOpener() =>
-        Openers.FindLast(static control => control is { IsNavigable: true, IsReachable: true } && !IsLeft(control) && !Navigation.IsCovered(control));
+        Openers.FindLast(static control => control is { IsNavigable: true, IsReachable: true } && !Navigation.IsCovered(control)) is { } opener
+            && !IsLeft(opener) ? opener : null;
 
     /// <summary>Whether it is a tab and another one has been chosen since.</summary>
     static bool IsLeft(Selectable control) =>
