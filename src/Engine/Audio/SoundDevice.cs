@@ -178,6 +178,7 @@ public sealed class SoundDevice : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static unsafe void Fill(nint state, SDL_AudioStream* stream, int missing, int total)
     {
+        hasAsked = true;
         for (; missing > 0; missing -= Interleaved.Length * sizeof(float))
         {
             if (Sounds.Recorder == null)
