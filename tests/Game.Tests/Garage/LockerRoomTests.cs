@@ -117,9 +117,17 @@ public sealed class LockerRoomTests : IDisposable
         TapLocker();
         Assert.Null(Duck());
 
-        TestGame.Drag(Locker(), Locker() + new Vector2(100, 0));
+        var aside = Locker() + new Vector2(100, 0);
+        TestGame.Drag(Locker(), aside);
         Assert.Null(Duck());
-        TapLocker();
+        Touch(1, TouchPhase.Began, Locker());
+        Touch(1, TouchPhase.Moved, aside);
+        Touch(1, TouchPhase.Ended, Locker());
+        Assert.Null(Duck());
+        Touch(1, TouchPhase.Began, Locker());
+        Touch(2, TouchPhase.Began, aside);
+        Touch(1, TouchPhase.Ended, Locker());
+        Touch(2, TouchPhase.Ended, aside);
         Assert.NotNull(Duck());
         Click("Game tab");
         Click("LockerRoom tab");
@@ -131,6 +139,12 @@ public sealed class LockerRoomTests : IDisposable
         {
             TestGame.Run(1);
             TestGame.ClickAt(Locker());
+        }
+
+        static void Touch(int finger, TouchPhase phase, Vector2 point)
+        {
+            Devices.Touch(finger, phase, point);
+            TestGame.Run(0.1f);
         }
 
         static Vector2 Locker() => CameraComponent.Main!.WorldToScreenPoint(DressingRoom.Hinge + new Vector3(0.25f, 1, 0)).AsVector2();

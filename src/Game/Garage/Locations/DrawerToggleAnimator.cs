@@ -30,10 +30,12 @@ public sealed class DrawerToggleAnimator : Component
         var touch = TouchScreen.Primary;
         if (touch.Phase == TouchPhase.Began)
             isTouched = animator != null && !EventSystem.IsOverInterface(touch.Position) && IsAt(touch.Position);
-        // Whoever moves further turns what stands in the room.
-        if (!isTouched || touch.Phase != TouchPhase.Ended
-            || Vector2.Distance(touch.StartPosition, touch.Position) >= EventSystem.DragDistance * Screen.Height)
+        // Whoever moves further turns what stands in the room, also when he comes back.
+        isTouched &= Vector2.Distance(touch.StartPosition, touch.Position) < EventSystem.DragDistance * Screen.Height;
+        if (!isTouched || touch.Phase != TouchPhase.Ended)
             return;
+        // Another finger that is still down has touched something else.
+        isTouched = false;
         sound?.Play();
         Toggle();
     }
