@@ -124,6 +124,15 @@ public sealed class FinishTests : IDisposable
     }
 
     [Fact]
+    public void A_level_may_go_just_as_its_finish_is_shown()
+    {
+        var rig = Scenes.FindComponent<CameraRig>()!;
+        game.Load("Dunes");
+
+        rig.ChooseFinishSide();
+    }
+
+    [Fact]
     public void A_step_that_fails_is_logged_and_the_way_goes_on()
     {
         game.Race.Resolve<RaceFinishView>().animator = null!;

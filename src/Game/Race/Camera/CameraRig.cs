@@ -20,7 +20,8 @@ public sealed class CameraRig : Component, IInitializable, IDisposable
     public CarCharacterCamera characterCamera = null!;
     public Effects.CameraSpeedEffect cameraSpeedEffect = null!;
     public VirtualCameraIndependentImpulseSource deathShake = null!;
-    public VirtualCamera finishCamera = null!;
+    public FollowOffset finishOffset = null!;
+    public Composer finishAim = null!;
 
     [Inject] readonly GameCamera gameCamera = null!;
     [Inject] readonly CameraModeDispatcher cameraModeDispatcher = null!;
@@ -76,8 +77,8 @@ public sealed class CameraRig : Component, IInitializable, IDisposable
     {
         if (carTrackController is not { } car)
             return;
-        var (follow, aim) = (finishCamera.GetComponent<FollowOffset>()!, finishCamera.GetComponent<Composer>()!.TrackedObjectOffset.X);
-        follow.Offset.X = aim - MathF.CopySign(aim - follow.Offset.X, car.TrackPosition.X + FarLeft);
+        var aim = finishAim.TrackedObjectOffset.X;
+        finishOffset.Offset.X = aim - MathF.CopySign(aim - finishOffset.Offset.X, car.TrackPosition.X + FarLeft);
     }
 
     public void Dispose() => Unsubscribe();

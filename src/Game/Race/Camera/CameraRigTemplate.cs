@@ -46,7 +46,7 @@ public static class CameraRigTemplate
         {
             rig.carCamera = carCamera;
             rig.characterCamera = rider;
-            rig.finishCamera = finish.GetComponent<VirtualCamera>()!;
+            (rig.finishOffset, rig.finishAim) = (finish.GetComponent<FollowOffset>()!, finish.GetComponent<Composer>()!);
             rig.deathShake = plan.Add<VirtualCameraIndependentImpulseSource>(riderTarget.Owner);
             rig.cameraSpeedEffect = plan.Add<Effects.CameraSpeedEffect>(root, effect =>
             {
