@@ -1,4 +1,5 @@
 using Dova.Core.Cars;
+using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Modelling;
@@ -45,6 +46,7 @@ static class VehicleGate
         // Coarse forms would tear the sign's edge, which everybody looks at.
         AddMesh(gate, () => Frame(opening, sign, color), SceneryKind.Surface).Mesh!.StaysWhole = true;
         AddMesh(gate, () => Veil(opening, color), SceneryKind.Glow).Shadows = ShadowCasting.Off;
+        gate.HideFromAfar(sign.Y + SignRadius);
 
         new SceneObject("Sign", gate).AddComponent<SpriteRenderer>(renderer =>
                 (renderer.Size, renderer.Sprite) = (new Vector2(SignRadius * 1.5f), Sprite.Load($"ui/icons/glyph-{glyph}")))
