@@ -36,7 +36,7 @@ sealed class Season
     const int MostPlacesMoved = 2;
 
     /// <summary>How often rivals run into things in a race: on most tracks, and on those where some swing across the road.</summary>
-    const float MostCrashes = 1.2f, MostAmongMovers = 1.8f;
+    const float MostCrashes = 1.2f, MostAmongMovers = 1.5f;
 
     /// <summary>The share of a track's races in which any one thing may take rivals.</summary>
     const float MostAtOneThing = 1 / 3f;
