@@ -22,6 +22,7 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
     };
     readonly AIPlayerSensorConfig playersRoom = new();
     float? obstacle, wall;
+    float ahead = 10;
     Vector3? target;
 
     public AIControllerTests()
@@ -57,6 +58,26 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
         obstacle = where;
         Ride(1.5f);
         Assert.Equal(side, Math.Sign(MathF.Round(bike.TrackPosition.X)));
+    }
+
+    [Theory]
+    [InlineData(null, 10, -1)]
+    [InlineData(-2f, 25, -1)]
+    [InlineData(-2f, 10, 1)]
+    public void He_chooses_a_side_anew_for_another_thing_but_not_when_one_moves(float? firstOnLeft, float nextAhead, int side)
+    {
+        playersRoom.Size = firstOnLeft == null ? new Vector2(4, 10) : default;
+        obstacle = firstOnLeft;
+        race.Car(0).Resolve<CarTrackController>().OverrideTrackPosition(bike.TrackPosition + new Vector3(-1.5f - bike.TrackPosition.X, 0, 6));
+        Ride(0.3f);
+        Assert.InRange(bike.TrackPosition.X, 0.1f, 2);
+
+        (obstacle, ahead) = (2, nextAhead);
+        Ride(0.5f);
+        var before = bike.TrackPosition.X;
+        Ride(0.5f);
+
+        Assert.Equal(side, Math.Sign(bike.TrackPosition.X - before));
     }
 
     [Theory]
@@ -172,7 +193,7 @@ public sealed class AIControllerTests : IObstaclesSensor, IRacetrackLocator, IDi
 
     bool IObstaclesSensor.Check(Vector3 trackPosition, out Vector3 obstacleWorldPosition, out Vector3 obstacleTrackPosition)
     {
-        (obstacleWorldPosition, obstacleTrackPosition) = (default, new Vector3(obstacle ?? 0, 0, trackPosition.Z + 10));
+        (obstacleWorldPosition, obstacleTrackPosition) = (default, new Vector3(obstacle ?? 0, 0, trackPosition.Z + ahead));
         return obstacle != null || trackPosition.X > wall;
     }
 

@@ -14,6 +14,9 @@ public sealed partial class AIController
     /// <summary>Metres to the side of his line where he looks before he moves over to get past the player.</summary>
     const float Sidestep = 1.5f;
 
+    /// <summary>Metres along the road by which what is in his way shifts between two looks, and stays the same thing.</summary>
+    const float SameObstacle = 5;
+
     readonly float trackBaseWidth = trackPhysicsConfig.TrackBaseWidth;
 
     AIState aiState;
@@ -27,6 +30,7 @@ public sealed partial class AIController
     bool isObstacleAhead;
     bool isObstacleDirectionCalculated;
     bool isObstacleOnRight;
+    float obstacleZ;
     bool ignoreCurrentObstacle;
     bool ignoreObstaclesCollisions;
     float ignoreObstaclesCollisionsTimer;
@@ -85,6 +89,7 @@ public sealed partial class AIController
     void Steer(float step)
     {
         var place = CarTrackController!.TrackPosition;
+        var wasObstacleAhead = isObstacleAhead;
         isObstacleAhead = obstaclesSensor.Check(place, out _, out var obstacle);
         var isBlocked = isObstacleAhead || playerSensor.Check(out obstacle);
         isInObstacleIgnoranceRange = distanceToPlayer > Config!.CollisionIgnoranceRearRange
@@ -110,6 +115,8 @@ public sealed partial class AIController
                 Swerve(step);
                 break;
             case AIState.ObstacleAvoidance when isBlocked:
+                isObstacleDirectionCalculated &= isObstacleAhead == wasObstacleAhead && MathF.Abs(obstacle.Z - obstacleZ) < SameObstacle;
+                obstacleZ = obstacle.Z;
                 Avoid(obstacle, place.Z);
                 // Rather than into a thing beside the player he rides on behind him.
                 if (!isObstacleAhead && obstaclesSensor.Check(place with { X = place.X + MathF.CopySign(Sidestep, targetSteeringX) }, out _, out _))
@@ -157,7 +164,7 @@ public sealed partial class AIController
         targetSteeringX = Config!.SteeringNoiseIntensity * MathF.Sin(swervingTime * Config.SteeringNoiseFrequency + steeringTimeOffset);
     }
 
-    /// <summary>Steers away from the half of the road in which the obstacle stands; he sticks to the side he chose.</summary>
+    /// <summary>Steers away from the half of the road in which the obstacle stands; for the same one he sticks to the side he chose.</summary>
     void Avoid(Vector3 obstacle, float z)
     {
         if (!isObstacleDirectionCalculated)
