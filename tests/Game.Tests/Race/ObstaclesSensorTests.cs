@@ -1,6 +1,7 @@
 using Dova.Core.Cars;
 using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
+using Dova.Engine.Physics;
 using Dova.Engine.Splines;
 using Dova.Riding;
 using Dova.SplineExtensions;
@@ -41,10 +42,33 @@ public sealed class ObstaclesSensorTests : IDisposable
             Assert.Equal(across + speed * Ahead / 30, found!.Value.X, 0.4f);
     }
 
-    /// <summary>Toward a barrier that moves to the right at this speed.</summary>
-    static Vector3? Look(float turn, float across, float speed, float ridersLine)
+    [Theory]
+    [InlineData(true, -2, 0, 2)]
+    [InlineData(true, 0, -10, 0)]
+    [InlineData(false, -2, 0, -2)]
+    public void What_moves_is_seen_in_its_whole_length_whichever_way_and_shape_it_has(bool isBox, float across, float along, float ridersLine)
     {
-        var ride = TestBike.Build([new() { Length = Start }, new() { Length = 80, Turn = turn }, new() { Length = 200 }], laid: track =>
+        var found = Look(0, ridersLine, track =>
+        {
+            var route = new SceneObject("Route", track.Owner).AddComponent<SplineContainer>(added =>
+                added.Splines = [new([new(across, 0, along), new(-across, 0, -along)])]);
+            route.Transform.Position = track.CalcWorldPos(new Vector3(0, 0, Start + Ahead), out _, out _, out _);
+            var mover = TrackProps.Obstacle("Mover");
+            mover.SetParent(route.Owner);
+            if (isBox)
+                mover.AddBox(new Vector3(2, 2, 8));
+            else
+                mover.AddComponent<SphereCollider>();
+            mover.AddComponent<SplineRouteAnimator>(added => (added.Duration, added.Container) = (1000, route));
+        });
+
+        Assert.Equal(across, found!.Value.X, 0.1f);
+        Assert.Equal(Start + Ahead + along, found.Value.Z, 6f);
+    }
+
+    /// <summary>Toward a barrier that moves to the right at this speed.</summary>
+    static Vector3? Look(float turn, float across, float speed, float ridersLine) =>
+        Look(turn, ridersLine, track =>
         {
             BarrierTemplate.Register();
             var barrier = Templates.Instantiate(Templates.Find(BarrierTemplate.Path)!, track.Owner);
@@ -58,6 +82,10 @@ public sealed class ObstaclesSensorTests : IDisposable
             route.Transform.SetPose(barrier.Transform.Position, barrier.Transform.Rotation);
             barrier.AddComponent<SplineRouteAnimator>(mover => (mover.Duration, mover.Alignment, mover.Container) = (10, AlignmentMode.None, route));
         });
+
+    static Vector3? Look(float turn, float ridersLine, Action<Racetrack> laid)
+    {
+        var ride = TestBike.Build([new() { Length = Start }, new() { Length = 80, Turn = turn }, new() { Length = 200 }], laid: laid);
         FrameLoop.RunFrames(1, 0.02);
         var config = Assets.Require<AIObstacleSensorConfig>("configs/race/AIObstacleSensorConfig");
         var sensor = new SpherescastObstaclesSensor(config, ride.Scope.Resolve<TrackCache>(), Racetrack.Instance!);

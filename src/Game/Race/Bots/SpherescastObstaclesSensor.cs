@@ -1,6 +1,5 @@
 using Dova.Core.Levels;
 using Dova.Engine.Physics;
-using Dova.SplineExtensions;
 using Dova.Tracks;
 using Weftline;
 
@@ -59,7 +58,7 @@ public sealed class SpherescastObstaclesSensor(AIObstacleSensorConfig config, Tr
 
         for (var i = 0; i < hits.Length; i++)
         {
-            if (hits[i].Collider is not { } obstacle || obstacle.BodyObject.GetComponent<SplineRouteAnimator>() != null)
+            if (hits[i].Collider is not { } obstacle || IsWatched(obstacle))
                 continue;
             obstacleWorldPosition = hits[i].Point;
             var z = raysOriginTrackPosZCache[i / config.MaxHits] + hits[i].Distance;
@@ -69,6 +68,14 @@ public sealed class SpherescastObstaclesSensor(AIObstacleSensorConfig config, Tr
             obstacleTrackPosition = Vector3.Transform(obstacle.Transform.Position, toRoad) with { Z = z };
             return true;
         }
+        return false;
+    }
+
+    bool IsWatched(Collider obstacle)
+    {
+        foreach (var crossing in crossings)
+            if (crossing.IsOf(obstacle))
+                return true;
         return false;
     }
 }
