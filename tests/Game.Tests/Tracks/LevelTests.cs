@@ -18,6 +18,7 @@ public sealed class LevelTests
         SolidRoad.Register();
         BarrierTemplate.Register();
         CrateTemplates.Register();
+        Assets.Add("levels/Test/race", new LevelConfig());
     }
 
     public static TheoryData<string> Names => [.. LevelFiles.Names];
@@ -183,6 +184,8 @@ public sealed class LevelTests
         { "two pieces of road", "stretch 3, at 230 m", plan => plan.Track[^1].IsGap = true },
         { "cleared at 30 m/s", "stretch 3, at 230 m", plan => plan.Track[2].Length = 50 },
         { "at 44 m/s comes down on straight road", "stretch 3, at 230 m", plan => plan.Track[^1].Turn = 20 },
+        { "at 45 m/s", "needs 103 m", plan => Land(plan, VehicleType.Scooter) },
+        { "at 45 m/s", "needs 103 m", plan => Land(plan, VehicleType.Bike).Gates = [new() { At = 100, Vehicle = VehicleType.Scooter }] },
         { "numbers are finite", "FinishLine is NaN", plan => plan.FinishLine = float.NaN },
         { "numbers are finite", "Objects 1, Position", plan => plan.Objects = [BarrierAt(float.PositiveInfinity)] },
         { "nothing is null", "Track 2", plan => plan.Track[1] = null! },
@@ -224,6 +227,14 @@ public sealed class LevelTests
     static StretchPlan Hairpin => new() { Length = 200, Turn = 180 };
 
     static ObjectPlan BarrierAt(float along) => new() { Template = "Track/Barrier", Position = new Vector3(3, 0, along) };
+
+    /// <summary>Behind the gap the straight road ends where the scooter flies over it.</summary>
+    static LevelPlan Land(LevelPlan plan, VehicleType first)
+    {
+        Assets.Require<LevelConfig>(LevelFiles.RaceOf(plan.Name)).DefaultVehicle = first;
+        plan.Track = [.. plan.Track[..3], new() { Length = 75 }, new() { Length = 300, Turn = 20 }];
+        return plan;
+    }
 
     static LevelPlan Fly(LevelPlan plan, float from, float to)
     {

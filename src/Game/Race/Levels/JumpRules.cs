@@ -11,12 +11,22 @@ public static class JumpRules
 {
     public static void Check(LevelPlan plan)
     {
-        var plain = Assets.Require<CarPhysicsConfig>("configs/cars/CarPhysicsConfig").MaxSpeed;
-        var boosted = plain + Math.Max(Assets.Require<CarSpeedBoostConfig>("configs/cars/CarSpeedBoostConfig").DefaultSpeedBoost,
-            Assets.Require<NitroConfig>("configs/cars/NitroConfig").SpeedBoost);
+        var first = Assets.Require<LevelConfig>(LevelFiles.RaceOf(plan.Name)).DefaultVehicle;
         foreach (var (index, (stretch, from, _, _)) in plan.Walk().Index())
             if (stretch.IsGap && !plan.IsFlown(from))
+            {
+                var (plain, boosted) = SpeedsOf(plan.GateBefore(from)?.Vehicle ?? first);
                 CheckJump(plan, index, plain, boosted, $"stretch {index + 1}, at {from} m");
+            }
+    }
+
+    /// <summary>Alone, and with a pad or nitro on top.</summary>
+    static (float Plain, float Boosted) SpeedsOf(VehicleType vehicle)
+    {
+        var rig = Assets.Require<VehicleRigConfig>($"configs/cars/rigs/{vehicle}Rig");
+        var plain = (rig.PhysicsConfigOverride ?? Assets.Require<CarPhysicsConfig>("configs/cars/CarPhysicsConfig")).MaxSpeed;
+        var nitro = rig.NitroConfigOverride?.SpeedBoost ?? Assets.Require<NitroConfig>("configs/cars/NitroConfig").SpeedBoost;
+        return (plain, plain + Math.Max(Assets.Require<CarSpeedBoostConfig>("configs/cars/CarSpeedBoostConfig").DefaultSpeedBoost, nitro));
     }
 
     static void CheckJump(LevelPlan plan, int index, float plain, float boosted, string place)

@@ -45,7 +45,10 @@ public sealed class LevelPlan : Asset
     public ObjectPlan[] Sights = [];
 
     /// <summary>Whether riders have the wing at a distance.</summary>
-    public bool IsFlown(float distance) => Gates.Where(gate => gate.At <= distance).MaxBy(gate => gate.At)?.Vehicle == VehicleType.Wing;
+    public bool IsFlown(float distance) => GateBefore(distance)?.Vehicle == VehicleType.Wing;
+
+    /// <summary>The last gate that riders have passed at a distance.</summary>
+    public GatePlan? GateBefore(float distance) => Gates.Where(gate => gate.At <= distance).MaxBy(gate => gate.At);
 
     /// <summary>Each stretch with the part of the path that it covers and the road that it is built like.</summary>
     public IEnumerable<(StretchPlan Stretch, float From, float To, RoadKind Road)> Walk()

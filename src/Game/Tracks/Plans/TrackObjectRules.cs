@@ -34,7 +34,7 @@ public static class TrackObjectRules
     const float SlowRider = 26;
 
     /// <summary>So far a boosted rider flies from a trick ramp.</summary>
-    const float RampFlight = 120;
+    const float RampFlight = 125;
 
     public static void Check(LevelPlan plan, float length)
     {
