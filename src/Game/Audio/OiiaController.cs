@@ -71,6 +71,7 @@ public sealed class OiiaController : Component
     {
         sound.Stop();
         IsDancing = false;
+        animator.SetBool(DanceHash, false);
         Sounds.ResumeMusic();
         OnDanceEnd.Invoke();
     }

@@ -2,12 +2,14 @@ using Dova.Art.Rooms;
 using Dova.CharacterMeta;
 using Dova.Customization;
 using Dova.Engine;
+using Dova.Engine.Animation;
 using Dova.Engine.Input;
 using Dova.Engine.Rendering;
 using Dova.Inventory;
 using Dova.Oiia;
 using Dova.PlayerProfile;
 using Dova.Quests;
+using Dova.Subscenes;
 using Dova.UI;
 using static Dova.Customization.WardrobeItemType;
 
@@ -116,21 +118,23 @@ public sealed class LockerRoomTests : IDisposable
 
         TapLocker();
         Assert.Null(Duck());
+        TapLocker();
+        Assert.False(Duck()!.animator.GetBool(Animator.Hash("Dance")));
+        TapLocker();
 
+        // Only where the first finger comes down counts.
         var aside = Locker() + new Vector2(100, 0);
-        TestGame.Drag(Locker(), aside);
-        Assert.Null(Duck());
         Touch(1, TouchPhase.Began, Locker());
+        Assert.NotNull(Duck());
         Touch(1, TouchPhase.Moved, aside);
+        Touch(1, TouchPhase.Moved, Locker());
+        Touch(2, TouchPhase.Began, Locker());
         Touch(1, TouchPhase.Ended, Locker());
-        Assert.Null(Duck());
-        Touch(1, TouchPhase.Began, Locker());
-        Touch(2, TouchPhase.Began, aside);
-        Touch(1, TouchPhase.Ended, Locker());
-        Touch(2, TouchPhase.Ended, aside);
+        Touch(2, TouchPhase.Ended, Locker());
         Assert.NotNull(Duck());
         Click("Game tab");
         Click("LockerRoom tab");
+        Assert.Equal(0, Scenes.FindComponent<DrawerToggleAnimator>()!.Owner.Children[0].Transform.LocalEulerAngles.Y);
         Assert.Null(Duck());
 
         static OiiaController? Duck() => Scenes.FindComponent<OiiaController>();

@@ -9,7 +9,7 @@ namespace Dova.Engine.Interface;
 public static partial class EventSystem
 {
     /// <summary>A tap may tremble by this part of the screen's height.</summary>
-    public const float DragDistance = 0.012f;
+    const float DragDistance = 0.012f;
 
     static readonly Dictionary<int, PointerEvent> Pointers = [];
     static readonly List<SceneObject> Chain = [];

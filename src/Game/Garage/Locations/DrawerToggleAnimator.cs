@@ -8,7 +8,7 @@ using Dova.Engine.Rendering;
 
 namespace Dova.Subscenes;
 
-/// <summary>Opens and shuts a drawer or a door when one of its colliders is tapped.</summary>
+/// <summary>Opens and shuts a drawer or a door as a press on one of its colliders begins.</summary>
 public sealed class DrawerToggleAnimator : Component
 {
     public string openTrigger = "Open";
@@ -18,33 +18,24 @@ public sealed class DrawerToggleAnimator : Component
 
     Animator? animator;
 
-    /// <summary>The touch that is under way began here.</summary>
-    bool isTouched;
-
     public bool IsOpen { get; private set; }
 
     protected override void OnCreate() => animator = GetComponent<Animator>();
 
     protected override void OnUpdate()
     {
-        var touch = TouchScreen.Primary;
-        if (touch.Phase == TouchPhase.Began)
-            isTouched = animator != null && !EventSystem.IsOverInterface(touch.Position) && IsAt(touch.Position);
-        // Whoever moves further turns what stands in the room, also when he comes back.
-        isTouched &= Vector2.Distance(touch.StartPosition, touch.Position) < EventSystem.DragDistance * Screen.Height;
-        if (!isTouched || touch.Phase != TouchPhase.Ended)
+        if (animator == null || NewPress() is not { } point || EventSystem.IsOverInterface(point) || !IsAt(point))
             return;
-        // Another finger that is still down has touched something else.
-        isTouched = false;
         sound?.Play();
         Toggle();
     }
 
-    /// <summary>Whoever comes back finds the room as it was at first.</summary>
+    /// <summary>Whoever comes back finds it shut, and not on its way there.</summary>
     protected override void OnDisable()
     {
         if (IsOpen)
             Toggle();
+        animator?.Rebind();
     }
 
     void Toggle()
@@ -54,6 +45,13 @@ public sealed class DrawerToggleAnimator : Component
         animator!.ResetTrigger(IsOpen ? closeTrigger : openTrigger);
         animator.SetTrigger(IsOpen ? openTrigger : closeTrigger);
         (IsOpen ? Opened : Closed).Invoke();
+    }
+
+    static Vector2? NewPress()
+    {
+        if (TouchScreen.Primary is { Phase: TouchPhase.Began } touch)
+            return touch.Position;
+        return Mouse.WasPressed(MouseButton.Left) ? Mouse.Position : null;
     }
 
     bool IsAt(Vector2 point)
