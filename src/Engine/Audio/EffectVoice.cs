@@ -20,6 +20,7 @@ sealed class EffectVoice : Voice
     int parameterCount;
     float ownIntensity, ownPitch, level, send;
     double place;
+    long firstFrame;
 
     // Written by the main thread, followed by the mix.
     float strength, semitones, near, pan;
@@ -27,6 +28,9 @@ sealed class EffectVoice : Voice
     bool isNew;
 
     public bool Loops => sample?.Loops != false;
+
+    /// <summary>What is left of its strength beside those that began with it.</summary>
+    public float Share { get; set; }
 
     public override float Duck => sample != null && near > 0 && place < sample.Length * 0.6 && !IsStopping ? Event!.Duck * Min(1, strength) : 0;
 
@@ -36,8 +40,8 @@ sealed class EffectVoice : Voice
         GoOn();
         (Event, Mixer, Owner, point, this.recording) = (sound, sound.Mixer, owner, at, recording);
         sample = recording.IsReady ? recording.Takes[sound.NextTake(recording.Takes.Length)] : null;
-        (place, isNew, parameterCount) = (0, true, 0);
-        (ownIntensity, ownPitch) = (1, spread);
+        (place, firstFrame, isNew, parameterCount) = (0, Time.FrameCount, true, 0);
+        (ownIntensity, ownPitch, Share) = (1, spread, 1);
         level = Units.Gain(sound.Loudness - RecordingFile.Loudness);
         send = Units.Gain(sound.Room);
         foreach (var parameter in given)
@@ -48,6 +52,9 @@ sealed class EffectVoice : Voice
             else
                 ownPitch += parameter.Value;
     }
+
+    /// <summary>Whether both are the same sound, begun in one frame on one owner.</summary>
+    public bool BeganWith(EffectVoice other) => Event == other.Event && Owner == other.Owner && firstFrame == other.firstFrame;
 
     /// <summary>Lets go of what it held, so that a resting voice keeps nothing alive.</summary>
     public void Rest()
@@ -89,7 +96,7 @@ sealed class EffectVoice : Voice
         var fade = NextFade();
         if (sample == null)
             return fade > 0;
-        var loud = strength * strength * near * level * Sqrt(2) * fade;
+        var loud = strength * strength * near * level * Share * Sqrt(2) * fade;
         var (targetLeft, targetRight) = (loud * Cos((pan + 1) * PI / 4), loud * Sin((pan + 1) * PI / 4));
         if (isNew)
         {

@@ -24,6 +24,12 @@ public sealed class SoundEvent : Asset
     /// <summary>Decibels by which the music steps back for it.</summary>
     public float Duck;
 
+    /// <summary>
+    /// However many begin in one frame, together they are as loud as one. It is for a sound whose takes hardly differ: in step, two are twice
+    /// as strong.
+    /// </summary>
+    public bool SharesLoudness;
+
     /// <summary>Seconds of a stop with a fade-out.</summary>
     public float FadeOut = 0.12f;
 

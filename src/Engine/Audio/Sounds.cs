@@ -144,6 +144,8 @@ public static class Sounds
                 voice = new EffectVoice();
             voice.Start(sound, recording, owner, point, sound.Spread * Chance.White(), parameters);
             Add(voice);
+            if (sound.SharesLoudness)
+                ShareLoudness(voice);
         }
     }
 
@@ -284,6 +286,17 @@ public static class Sounds
         Include(voice.Mixer);
         voice.Follow(ears);
         Playing.Add(voice);
+    }
+
+    static void ShareLoudness(EffectVoice latest)
+    {
+        var count = 0;
+        foreach (var voice in Playing)
+            if (voice is EffectVoice effect && effect.BeganWith(latest))
+                count++;
+        foreach (var voice in Playing)
+            if (voice is EffectVoice effect && effect.BeganWith(latest))
+                effect.Share = 1f / count;
     }
 
     static void End(int index)

@@ -124,6 +124,21 @@ public sealed class SoundTests
         Assert.Equal(0, Studio.Strength(studio.Listen(0.2), 600), 0.001f);
     }
 
+    [Theory]
+    [InlineData(true, 0, Full)]
+    [InlineData(true, 0.1, 2 * Full)]
+    [InlineData(false, 0, 2 * Full)]
+    public void Sounds_that_begin_together_may_share_the_loudness_of_one(bool share, double secondsApart, float strength)
+    {
+        var tone = studio.Event("tone");
+        tone.SharesLoudness = share;
+        tone.Play();
+        studio.Listen(secondsApart);
+        tone.Play();
+        studio.Listen(0.05);
+        Assert.Equal(strength, Studio.Strength(studio.Listen(0.1), 1000), 0.01f);
+    }
+
     [Fact]
     public void Takes_take_turns()
     {

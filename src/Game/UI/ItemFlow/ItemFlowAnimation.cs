@@ -39,9 +39,7 @@ public sealed class ItemFlowAnimation : Component
         var count = AnimationData.Count;
         if (count < 1)
             return;
-        // Coins and stars that set out together have one sound.
-        if (playSound is { IsPlaying: false })
-            playSound.Play();
+        playSound?.Play();
         if (!ElementRegistry.TryGetElement(flowTargetElementId, out var element) || element.GetComponent<FlowTarget>() is not { } target)
         {
             AnimationProgressChanged?.Invoke(1);

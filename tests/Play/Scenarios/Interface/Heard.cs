@@ -53,7 +53,7 @@ static class Heard
         TestGame.Run(2);
         var above = Loudness.Loudest(recorder.Wave) - music;
         report.Check("coins above the music, LU", $"{above:0.0}", above is > Least and < Most);
-        report.Check("jingles at once", most, most == 1);
+        report.Check("jingles of coins and stars", most, most == 2);
     }
 
     sealed class Walk
