@@ -4,6 +4,7 @@ using Dova.Engine;
 using Dova.Engine.Injection;
 using Dova.EntryPoint;
 using Dova.GameContent;
+using Dova.Inventory;
 using Dova.RaceReward;
 using Dova.TrophyRoad;
 using Dova.Vehicles;
@@ -49,15 +50,22 @@ public sealed class ContentCheckTests : IDisposable
             found.StartsWith("content/configs/progression/RaceRewardConfig.json: RewardsByPlace[2].Rewards[0]: ") && found.Contains(fault));
     }
 
-    [Fact]
-    public void A_reward_that_the_trophy_road_has_no_card_for_is_named_with_its_step()
+    /// <summary>It shows all that comes with a league, and the first reward of any other step.</summary>
+    [Theory]
+    [InlineData(0, 1, false)]
+    [InlineData(2, 0, false)]
+    [InlineData(2, 1, true)]
+    public void A_reward_that_the_trophy_road_shows_and_has_no_card_for_is_named_with_its_step(int step, int place, bool isFine)
     {
         var road = Assets.Require<TrophyRoadConfig>("configs/progression/TrophyRoadConfig");
-        road.Leagues[1].Steps[2].Rewards = [new WardrobeItemContent { Config = Assets.Require<WardrobeItemConfig>("configs/cars/wardrobe/Bottom_Dino") }];
+        IGameContent[] rewards = [new InventoryItemContent(ItemType.SoftCurrency, 10), new InventoryItemContent(ItemType.SoftCurrency, 10)];
+        rewards[place] = new WardrobeItemContent { Config = Assets.Require<WardrobeItemConfig>("configs/cars/wardrobe/Bottom_Dino") };
+        road.Leagues[1].Steps[step].Rewards = rewards;
 
         check.Check(road);
 
-        Assert.StartsWith("content/configs/progression/TrophyRoadConfig.json: Leagues[1].Steps[2]: ", Assert.Single(check.Faults));
+        Assert.Equal(isFine, check.Faults.Count == 0);
+        Assert.All(check.Faults, fault => Assert.StartsWith($"content/configs/progression/TrophyRoadConfig.json: Leagues[1].Steps[{step}]: ", fault));
     }
 
     [Fact]

@@ -22,10 +22,6 @@ public sealed class TrophyRoadConfig : Asset, ICheckedContent
     {
         var steps = Leagues.SelectMany(league => league.Steps).ToArray();
         check.Require(steps.Zip(steps.Skip(1)).All(pair => pair.First.Rating < pair.Second.Rating), "The ratings of the steps must rise.");
-        check.Require(!steps.SelectMany(step => step.Rewards).Any(reward => reward is VariableInventoryItemContent),
-            "The cards are built before the save is loaded: amounts must be fixed.");
-        check.Require(!Leagues.SelectMany(league => league.Steps[0].Rewards).Any(reward => reward is IUnlockContent),
-            "A league's first step announces the league only: no unlock may stand there.");
     }
 }
 
@@ -51,6 +47,14 @@ public sealed class TrophyRoadStepConfig : ICheckedContent
     public LevelConfig? Level;
     public IGameContent[] Rewards = [];
 
-    public void Check(IContentCheck check) => check.Require(Rewards.All(check.Resolve<TrophyRoadContentViewModelFactory>().CanShow),
-        "The road has cards for coins, gems, tickets, nitro tokens, unlocks, faces and challenge levels only.");
+    public void Check(IContentCheck check)
+    {
+        // A league shows all that comes with it, any other step the first of its rewards.
+        var beginsLeague = check.Resolve<TrophyRoadDataManager>().Config.Leagues.Any(league => league.Steps[0] == this);
+        var shown = beginsLeague ? Rewards : [.. Rewards.Take(1)];
+        check.Require(shown.All(check.Resolve<TrophyRoadContentViewModelFactory>().CanShow),
+            "The road has cards for coins, gems, tickets, nitro tokens, unlocks, paints, faces and challenge levels only.");
+        check.Require(!shown.Any(reward => reward is VariableInventoryItemContent),
+            "The cards are built before the save is loaded: amounts must be fixed.");
+    }
 }
