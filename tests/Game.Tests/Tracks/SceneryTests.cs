@@ -47,17 +47,40 @@ public sealed class SceneryTests
     [MemberData(nameof(SlimThings))]
     public void What_is_slim_stands_whole_in_the_coarse_form_for_afar(string name)
     {
-        const float distance = 200;
         var ((foot, top, add), world) = (Slim[name], new Scenery());
         add(world);
-        var thing = new Model().Add(world.Trim).Add(world.Surface).ToMesh();
-        thing.BoneWeights = Slender.SidesOf(thing);
 
-        var coarse = CoarseMeshes.OfScenery(thing, new Vector3(0.02f), uvStep: 1, reach: distance, way: [new Vector3(distance, 0, 0)]);
+        var coarse = FromAfar(new Model().Add(world.Trim).Add(world.Surface));
 
         var triangles = coarse.Submeshes[0].Select(corner => coarse.Vertices[corner].Y).Chunk(3).ToArray();
         for (var y = foot; y < top; y++)
             Assert.Contains(triangles, heights => heights.Min() < y && heights.Max() > y);
+    }
+
+    [Fact]
+    public void Lines_of_light_lead_on_along_both_sides_of_the_road_in_the_coarse_form_for_afar()
+    {
+        const float length = 96;
+        var scenery = new Scenery();
+        TrackRoad.Add(scenery, new LevelPlan { Track = [new() { Length = length }] }, new Theme());
+
+        var coarse = FromAfar(scenery.Trim);
+
+        foreach (var side in (int[])[-1, 1])
+        {
+            var triangles = coarse.Submeshes[0].Chunk(3).Where(corners => corners.All(i => coarse.Finishes[i].W > 0 && coarse.Vertices[i].X * side > 0))
+                .Select(corners => corners.Select(i => coarse.Vertices[i].Z)).ToArray();
+            for (var z = 2.5f; z < length; z++)
+                Assert.Contains(triangles, places => places.Min() < z && places.Max() > z);
+        }
+    }
+
+    static Mesh FromAfar(Model model)
+    {
+        const float distance = 200;
+        var mesh = model.ToMesh();
+        mesh.BoneWeights = Slender.SidesOf(mesh);
+        return CoarseMeshes.OfScenery(mesh, new Vector3(0.02f), uvStep: 1, reach: distance, way: [new Vector3(distance, 0, 0)]);
     }
 
     /// <summary>A lamp post or a house in the way would be seen, but not felt: riders would pass through it.</summary>

@@ -18,6 +18,14 @@ static class Slender
     public static Model LastingTube(this Model model, IReadOnlyList<Vector3> path, Func<float, float> radius, int sides, Paint paint) =>
         model.AddLasting(new Model().Tube(path, radius, sides, paint: paint), path, radius(0));
 
+    /// <summary>A moulding that leads along frames.</summary>
+    public static Model LastingSweep(this Model model, Frame[] frames, ProfilePoint[] profile, Paint paint)
+    {
+        var middle = profile.Aggregate(Vector2.Zero, (sum, point) => sum + point.Position) / profile.Length;
+        return model.AddLasting(new Model().Sweep(frames, profile, paint), [.. frames.Select(frame => frame.Point(middle.X, middle.Y))],
+            Vector2.Distance(profile[0].Position, middle));
+    }
+
     /// <summary>An upright box.</summary>
     public static Model LastingPost(this Model model, Vector3 centre, Vector3 size, float bevel, Paint paint)
     {

@@ -80,7 +80,8 @@ sealed class RoadKit(Theme theme)
         BothSides(kerb, frames, RoadProfiles.Rail, WorldColors.OffWhite.Coat(0.5f, style: RoadStyle.Rail));
         BothSides(trim, frames, RoadProfiles.Gutter, theme.Wall.Coat().Darker(0.45f));
         BothSides(trim, frames, RoadProfiles.Wall, theme.Wall.Coat(0.3f));
-        BothSides(trim, frames, RoadProfiles.LightStrip, theme.Strip.Coat(glow: 0.62f * theme.StripGlow).Lighter(0.18f * theme.StripGlow));
+        var light = theme.Strip.Coat(glow: 0.62f * theme.StripGlow).Lighter(0.18f * theme.StripGlow);
+        trim.LastingSweep(frames, RoadProfiles.LightStrip, light).LastingSweep(frames, Profile.Mirrored(RoadProfiles.LightStrip), light);
     }
 
     static void AddTunnel(Model surface, Model marked, Frame[] frames)
