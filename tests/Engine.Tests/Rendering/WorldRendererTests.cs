@@ -113,6 +113,24 @@ public sealed class WorldRendererTests
     }
 
     [GraphicsFact]
+    public void Through_a_faded_thing_others_show_that_have_faded_too_but_nothing_of_its_own()
+    {
+        using var test = new TestWindow();
+        AddCamera().Clear = CameraClear.Color;
+        var (far, near) = (Glow(new Vector3(0, 0, 16), Color.White), Glow(new Vector3(0, 0, 8), Red));
+        far.Opacity = near.Opacity = 0.5f;
+        Assert.True(Middle().Green > 100);
+
+        far.FadesAs = near.Owner;
+        Assert.InRange(Middle().Green, 0, 50);
+
+        near.Opacity = 0;
+        Assert.True(Middle().Green > 100);
+
+        SKColor Middle() => test.Picture().GetPixel(160, 90);
+    }
+
+    [GraphicsFact]
     public void Open_ground_is_lit_up_to_the_end_of_the_shadow_maps_when_the_sun_is_low()
     {
         using var test = new TestWindow();

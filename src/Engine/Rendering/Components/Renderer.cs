@@ -14,6 +14,9 @@ public abstract class Renderer : Component
     /// <summary>Below 1, what stands behind a solid thing shines through it: evenly, without its own inside. 0 hides it.</summary>
     public float Opacity = 1;
 
+    /// <summary>The whole that it fades with, such as a rider on his bike: no part of that shines through another. Null for itself alone.</summary>
+    public SceneObject? FadesAs;
+
     private protected Bounds worldBounds;
     PropertyBlock? block;
     bool ownsMaterials;

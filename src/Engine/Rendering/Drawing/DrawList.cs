@@ -49,6 +49,9 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
             if (MaterialOf(renderer.Materials, gpuMesh, part) is not { } material)
                 continue;
             material = replacement ?? material;
+            var canFade = !isShadow && material.Shader.Blend == BlendMode.Off;
+            if (canFade && renderer.Opacity <= 0)
+                continue;
             var firstStretch = stretchCounts.Count;
             var isStill = renderer is MeshRenderer { Owner.IsStatic: true };
             if ((isStill || mesh.Runs != null) && gpuMesh.RunsOf(mesh, part) is { Length: > 0 } runs
@@ -69,8 +72,9 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 IsMirrored = renderer is MeshRenderer { IsMirrored: true },
             };
             keys[count] = Key(isPlainShadow ? null : material, isPlainShadow ? null : block, gpuMesh, part, distance);
-            if (!isShadow && material.Shader.Blend == BlendMode.Off)
-                keys[count] |= renderer.Opacity < 1 ? FadedBits : Ring(renderer.BoundsNow, distance) << RingShift;
+            if (canFade)
+                keys[count] = renderer.Opacity < 1 ? FadedBits | FarFirst(distance)
+                    : keys[count] | Ring(renderer.BoundsNow, distance) << RingShift;
             order[count] = count;
             count++;
         }
@@ -81,6 +85,7 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     public void Prepare()
     {
         Array.Sort(keys, order, 0, count);
+        GatherFaded();
         firstSeeThrough = firstFaded = -1;
         for (var i = 0; i < count; i++)
         {
@@ -112,9 +117,14 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
     public void DrawSeeThrough(GpuState state)
     {
         Draw(firstSeeThrough, firstFaded, state);
-        // Unseen at first: they only cover themselves, so that nobody looks into them.
-        Draw(firstFaded, batchCount, state, visibility: 0);
-        Draw(firstFaded, batchCount, state);
+        for (int from = firstFaded, to = from; from < batchCount; from = to)
+        {
+            while (to < batchCount && items[batches[to].Item].FadesAs == items[batches[from].Item].FadesAs)
+                to++;
+            // Unseen at first: it only covers itself, so that nobody looks into it.
+            Draw(from, to, state, visibility: 0);
+            Draw(from, to, state);
+        }
     }
 
     /// <summary>Draws a pixel of each at most: drivers finish a shader only when something is drawn with it.</summary>
@@ -158,6 +168,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
                 {
                     state.Set(material.Shader, mirrored: false, opacity: 0);
                     gpuMesh.DrawOneTriangle(part);
+                    state.Set(material.Shader, mirrored: false, opacity: 0.5f);
+                    gpuMesh.DrawOneTriangle(part);
                 }
                 if (++parts % PartsAPass == 0)
                     state.MakeRoom();
@@ -189,13 +201,32 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
 
     static ulong Key(Material? material, PropertyBlock? block, GpuMesh mesh, int part, float distance)
     {
-        var depth = BitConverter.SingleToUInt32Bits(Math.Max(0, distance));
         if (material is { Shader.Blend: not BlendMode.Off })
-            return SeeThroughBit | (ulong)(byte)(material.Order + 128) << 48 | ~depth;
+            return SeeThroughBit | (ulong)(byte)(material.Order + 128) << 48 | FarFirst(distance);
         var look = material == null ? 0ul : (ulong)(material.Shader.Id & 0xFF) << 16 | (uint)(material.Id & 0xFFFF);
         // Things with values of their own come after the rest, so that they don't part it into several draws.
         var own = block == null ? 0ul : 1;
-        return look << 36 | (ulong)(uint)mesh.Id << 20 | own << 19 | (ulong)(uint)(part & 0x7F) << 12 | depth >> 19;
+        return look << 36 | (ulong)(uint)mesh.Id << 20 | own << 19 | (ulong)(uint)(part & 0x7F) << 12 | DepthOf(distance) >> 19;
+    }
+
+    static uint FarFirst(float distance) => ~DepthOf(distance);
+
+    static uint DepthOf(float distance) => BitConverter.SingleToUInt32Bits(Math.Max(0, distance));
+
+    /// <summary>Brings together what fades as one, in the place of its farthest part: then it can be drawn over what has faded behind it.</summary>
+    void GatherFaded()
+    {
+        var first = count;
+        while (first > 0 && keys[first - 1] >= FadedBits)
+            first--;
+        for (var i = first; i < count; i++)
+        {
+            var farthest = first;
+            while (items[order[farthest]].FadesAs != items[order[i]].FadesAs)
+                farthest++;
+            keys[i] = FadedBits | (uint)farthest;
+        }
+        Array.Sort(keys, order, first, count - first);
     }
 
     /// <summary>Null for a part that this pass doesn't draw.</summary>
@@ -316,6 +347,8 @@ sealed class DrawList(GpuAssets assets, ObjectStream objects, bool isShadow)
         public int Part;
         public Range Stretches;
         public bool IsMirrored;
+
+        public readonly SceneObject FadesAs => Renderer.FadesAs ?? Renderer.Owner;
 
         /// <summary>Differs from its like in nothing but its place.</summary>
         public readonly bool IsPlain => !Renderer.WritesOwnInstances && Renderer.Opacity >= 1 && Skinned == null && Block == null && Stretches.Start.Equals(Stretches.End);

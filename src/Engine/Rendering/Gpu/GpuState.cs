@@ -8,7 +8,7 @@ sealed class GpuState(GL gl)
     const uint TextureUnits = 16;
 
     BlendMode blend;
-    bool isTwoSided, writesDepth, isMirrored;
+    bool isTwoSided, writesDepth, isMirrored, isUnseen;
 
     /// <summary>Cube maps are drawn upside down, which turns every triangle round.</summary>
     public bool IsFlipped { get; set; }
@@ -41,7 +41,7 @@ sealed class GpuState(GL gl)
     public void BeginWorld()
     {
         BeginScreen();
-        gl.ColorMask(true, true, true, !KeepsOpacity);
+        ShowColours(true);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.DepthMask(true);
@@ -72,7 +72,7 @@ sealed class GpuState(GL gl)
         isMirrored = false;
     }
 
-    /// <param name="opacity">Below 1 even a solid shader lets some of what is behind through.</param>
+    /// <param name="opacity">Below 1 even a solid shader lets some of what is behind through. At 0 it only covers what comes after.</param>
     public void Set(Shader shader, bool mirrored, float opacity = 1)
     {
         if (shader.IsTwoSided != isTwoSided)
@@ -93,7 +93,10 @@ sealed class GpuState(GL gl)
             isMirrored = mirrored;
             Face();
         }
-        var wanted = shader.Blend == BlendMode.Off && opacity < 1 ? BlendMode.Fade : shader.Blend;
+        var isSolid = shader.Blend == BlendMode.Off;
+        if ((isSolid && opacity <= 0) != isUnseen)
+            ShowColours(isUnseen);
+        var wanted = isSolid && opacity is > 0 and < 1 ? BlendMode.Fade : shader.Blend;
         if (wanted == BlendMode.Fade)
             gl.BlendColor(0, 0, 0, opacity);
         if (wanted != blend)
@@ -127,6 +130,12 @@ sealed class GpuState(GL gl)
                 gl.BlendFuncSeparate(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero, BlendingFactor.One);
                 break;
         }
+    }
+
+    void ShowColours(bool isSeen)
+    {
+        isUnseen = !isSeen;
+        gl.ColorMask(isSeen, isSeen, isSeen, isSeen && !KeepsOpacity);
     }
 
     // Seen from outside, a triangle's corners run clockwise.

@@ -43,7 +43,7 @@ public sealed class FinishSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
             bystander.Fade += Time.UnscaledDeltaTime / FadeTime;
             foreach (var renderer in bystander.Renderers)
             {
-                renderer.Opacity = Math.Min(renderer.Opacity, Math.Max(1 - bystander.Fade, 0));
+                (renderer.Opacity, renderer.FadesAs) = (Math.Min(renderer.Opacity, Math.Max(1 - bystander.Fade, 0)), bystander.Car.Owner);
                 renderer.Enabled = bystander.Fade < 1;
             }
             if (bystander.Fade >= 1)

@@ -38,6 +38,6 @@ sealed class SightCover(SceneObject owner)
         fade = Math.Clamp(fade + (hides ? 1 : -1) * Time.DeltaTime / FadeTime, least, 1);
         var faintest = LeastOpacity * Numbers.InverseLerp(GoneWithin, SeenFrom, distance);
         foreach (var renderer in renderers)
-            renderer.Opacity = 1 - (1 - faintest) * fade;
+            (renderer.Opacity, renderer.FadesAs) = (1 - (1 - faintest) * fade, owner);
     }
 }
