@@ -1,8 +1,10 @@
 using Dova.Camera;
 using Dova.Challenge;
+using Dova.Core.Gameplay.Obstacles;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Input;
+using Dova.Engine.Rendering;
 using Dova.GameContent;
 using Dova.Inventory;
 using Dova.PlayerProfile;
@@ -121,6 +123,28 @@ public sealed class FinishTests : IDisposable
 
         float CameraAcross() => ride.Player.Car.TrackPosition.X
             + ride.Player.CarController.Transform.InverseTransformPoint(game.Camera.Transform.Position).X;
+    }
+
+    [Fact]
+    public void Pieces_of_what_rivals_burst_behind_the_line_are_gone_before_they_reach_the_camera()
+    {
+        var ride = new TrialRide(game, plan => plan.Objects = [TrialRide.Thing("Track/DeckChair", 4, plan.FinishLine - 40)]);
+        ride.From(-2, game.Race.Resolve<TrackFinish>().RacetrackRelative.position.Z - 30);
+        Assert.True(ride.Until(() => CameraModeDispatcher.Current!.Mode == VirtualCameraMode.FinishCamera, 5));
+        ride.For(2);
+        var chair = Scenes.FindComponent<BakedFracturedObject>()!;
+        chair.Destruct(chair.Transform.Position, Vector3.Zero);
+        var piece = chair.fracturesRoot.GetComponentInChildren<MeshRenderer>()!;
+        ride.For(0.5f);
+        Assert.Equal((true, 1), (piece.Enabled, piece.Opacity));
+
+        for (var away = 15f; away > 5; away -= 45 * TestGame.Frame)
+        {
+            piece.Transform.Position = game.Camera.Camera.Transform.TransformPoint(new Vector3(0, 0, away));
+            ride.For(TestGame.Frame);
+        }
+
+        Assert.False(piece.Enabled);
     }
 
     [Fact]

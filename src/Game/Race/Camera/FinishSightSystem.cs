@@ -1,6 +1,7 @@
 using Dova.CarPhysics;
 using Dova.Core;
 using Dova.Core.Cars;
+using Dova.Core.Gameplay.Obstacles;
 using Dova.Core.Levels;
 using Dova.Engine;
 using Dova.Engine.Injection;
@@ -10,29 +11,41 @@ namespace Dova.Camera;
 
 /// <summary>
 /// Takes rivals out of the finish's picture who stand by the camera. All roll to a stop at much the same place, so that one of them would
-/// hide the player.
+/// hide the player. What they burst on the last metres would fly past him, and goes too.
 /// </summary>
 public sealed class FinishSightSystem(IReadOnlyList<CarScope> cars, CameraModeDispatcher cameraModeDispatcher, GameCamera gameCamera)
     : IRaceFinishSubSystem, ILateTickable
 {
     const float ClearRadius = 4, FadeTime = 0.25f;
 
+    /// <summary>Pieces fly faster than anybody rides, and have to be gone when they reach the player.</summary>
+    const float ClearOfPieces = 12, PieceFadeTime = 0.15f;
+
     static readonly Vector3 Middle = new(0, 0.8f, 0);
 
     readonly List<Bystander> bystanders = [];
+    readonly List<Renderer> pieces = [];
 
     public void OnRaceFinished(CarRaceData[] carRaceDatas)
     {
         foreach (var car in cars)
             if (!car.Resolve<CarIdentityData>().IsPlayer)
                 bystanders.Add(new Bystander(car));
+        foreach (var thing in Scenes.FindComponents<BakedFracturedObject>())
+            thing.fracturesRoot.GetComponentsInChildren(pieces, includeInactive: true);
     }
 
     public void LateTick()
     {
-        if (bystanders.Count == 0 || cameraModeDispatcher.Mode != VirtualCameraMode.FinishCamera)
+        if (cameraModeDispatcher.Mode != VirtualCameraMode.FinishCamera)
             return;
         var eye = gameCamera.Camera.Transform.Position;
+        foreach (var piece in pieces)
+            if (Vector3.Distance(piece.Transform.Position, eye) < ClearOfPieces)
+            {
+                piece.Opacity = Math.Max(piece.Opacity - Time.UnscaledDeltaTime / PieceFadeTime, 0);
+                piece.Enabled = piece.Opacity > 0;
+            }
         for (var i = bystanders.Count - 1; i >= 0; i--)
         {
             var bystander = bystanders[i];
