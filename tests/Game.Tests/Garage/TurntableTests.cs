@@ -26,11 +26,14 @@ public sealed class TurntableTests : IDisposable
     public void Dispose() => App.Reset();
 
     [Theory]
-    [InlineData(30)]
-    [InlineData(144)]
-    public void A_drag_turns_by_the_same_angle_at_any_frame_rate_then_coasts_and_returns(int rate)
+    [InlineData(30, 1000)]
+    [InlineData(144, 1000)]
+    [InlineData(60, 500)]
+    public void A_drag_turns_by_the_same_angle_at_any_frame_rate_and_window_size_then_coasts_and_returns(int rate, int firstSize)
     {
+        Screen.Set(firstSize, firstSize);
         area.AddComponent<RotatorDragInputProvider>(drag => (drag.inertiaDamping, drag.resetCooldown) = (0.2f, 1)).SetRotator(table);
+        Screen.Set(1000, 1000);
 
         Drag(pixels: 300, rate);
         Assert.InRange(Heading, -50.5f, -47);

@@ -13,8 +13,8 @@ public class DragInputProvider : Component, IPointerDrag
     float lastDeltaY;
 
     /// <summary>For a drag across the whole screen, whatever its size.</summary>
-    protected float NormalizedSensitivityX { get; private set; }
-    protected float NormalizedSensitivityY { get; private set; }
+    protected float NormalizedSensitivityX => sensitivityX / Screen.Width;
+    protected float NormalizedSensitivityY => sensitivityY / Screen.Height;
 
     protected bool IsDragging { get; private set; }
 
@@ -32,12 +32,7 @@ public class DragInputProvider : Component, IPointerDrag
 
     public virtual void OnEndDrag(PointerEvent e) => IsDragging = false;
 
-    protected override void OnEnable()
-    {
-        NormalizedSensitivityX = sensitivityX / Screen.Width;
-        NormalizedSensitivityY = sensitivityY / Screen.Height;
-        DeltaX = DeltaY = lastDeltaX = lastDeltaY = 0;
-    }
+    protected override void OnEnable() => DeltaX = DeltaY = lastDeltaX = lastDeltaY = 0;
 
     protected override void OnLateUpdate()
     {
