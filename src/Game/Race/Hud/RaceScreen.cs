@@ -54,7 +54,7 @@ public sealed partial class RaceScreen : Window<RaceScreenViewModel>, IRidingWin
             Gems(race.Inside(m => m.HardCurrencyWidget)).At(Anchor.TopRight, 0, 90).When(race, m => m.ShowHardCurrency),
             DeviceText("start.prompt", Letters.Title.Outlined(7, 6)).Named("Throttle hint").At(Anchor.Top, 0, 270).FadesWith(race.Get(m => m.ShowThrottleHint)),
             TrickHint().At(Anchor.BottomLeft, 8, 20).FadesWith(race.Get(m => m.ShowTrickHint)),
-            Row(70, Anchor.BottomRight).At(Anchor.BottomRight, 8, 20).GrowsWithScreen(0.6f)[Speedometer(race), Nitro(race).When(race, m => m.IsNitroAvailable)]
+            Row(70, Anchor.BottomRight).At(Anchor.BottomRight, 8, 20).Upright(0.6f)[Speedometer(race), Nitro(race).When(race, m => m.IsNitroAvailable)]
         ]
     ];
 
