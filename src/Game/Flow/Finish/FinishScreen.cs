@@ -22,6 +22,9 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>, ICountersWindo
 {
     const float RewardWidth = 620;
 
+    /// <summary>Height to width. A screen less high has no room for the rider between the one and the other.</summary>
+    const float UprightFrom = 1.55f;
+
     static readonly TextStyle HeadlineStyle = (Letters.Hero with { Size = 128 }).Shaded(Tone.Of(0xFFF0A0, 0xFFAE1F)).Outlined(9, 9);
 
     public Counters? WantedCounters => Counters.Coins | Counters.Gems | Counters.Stars;
@@ -40,9 +43,9 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>, ICountersWindo
         Confetti.Falling().When(finish, m => m.IsOnPodium),
         Safe(Metrics.ScreenMargin)
         [
-            Stack().Named("Places").At(Anchor.Left).Upright(0.7f, 0.33f, upright => upright.At(Anchor.Top, 0, HeadHeight - 40))
+            Stack().Named("Places").At(Anchor.Left).Upright(0.7f, 0.3f, upright => upright.At(Anchor.Top, 0, HeadHeight - 40), UprightFrom)
                 [Column(Gap.Wide, Anchor.TopLeft).PopsUp(from: 0.85f)[Title(finish), ResultTable.Build(finish.Inside(m => m.Leaderboard))]],
-            Stack().Named("Earnings").At(Anchor.Right, 0, -60).Upright(0.7f, 0.42f, upright => upright.At(Anchor.Bottom))
+            Stack().Named("Earnings").At(Anchor.Right, 0, -60).Upright(0.7f, 0.42f, upright => upright.At(Anchor.Bottom), UprightFrom)
             [
                 Column(Gap.Normal).Named("Reward").Unfitted().Wants(RewardWidth, 820).PopsUp(from: 0.85f)
                 [

@@ -14,6 +14,9 @@ static class LockerRoomSet
     /// <summary>The middle of what the tabs and an open list leave free.</summary>
     static readonly Vector2 BesideList = new(0.445f, 0.52f);
 
+    /// <summary>On an upright screen tabs and list lie above him.</summary>
+    const float BelowList = 1;
+
     [RunAtStart(StartMoment.BeforeFirstScene)]
     static void Register() => Scenes.Register("LockerRoom", Build);
 
@@ -57,18 +60,18 @@ static class LockerRoomSet
         var rig = owner.AddComponent<LockerRoomCameraRig>(cameras => cameras.cameras =
         [
             Shot(LockerRoomCameraType.Start, from: new(0, 1.15f, -4.3f), height: 0.78f, new(0.56f, 0.52f)),
-            Shot(LockerRoomCameraType.Full, from: new(0, 1.15f, -3.8f), height: 0.8f, BesideList),
-            Shot(LockerRoomCameraType.Crop, from: new(0.1f, 1.42f, -1.7f), height: 1.36f, BesideList),
-            Shot(LockerRoomCameraType.Low, from: new(-0.5f, 0.55f, -1.75f), height: 0.2f, BesideList),
-            Shot(LockerRoomCameraType.Mid, from: new(-0.3f, 0.8f, -2.5f), height: 0.52f, BesideList),
+            Shot(LockerRoomCameraType.Full, from: new(0, 1.15f, -3.8f), height: 0.8f),
+            Shot(LockerRoomCameraType.Crop, from: new(0.1f, 1.42f, -1.7f), height: 1.36f),
+            Shot(LockerRoomCameraType.Low, from: new(-0.5f, 0.55f, -1.75f), height: 0.2f),
+            Shot(LockerRoomCameraType.Mid, from: new(-0.3f, 0.8f, -2.5f), height: 0.52f),
         ]);
         rig.Activate(LockerRoomCameraType.Start);
         return rig;
 
-        VirtualCamera Shot(LockerRoomCameraType type, Vector3 from, float height, Vector2 screenPlace)
+        VirtualCamera Shot(LockerRoomCameraType type, Vector3 from, float height, Vector2? withoutList = null)
         {
             var shot = LocationSet.Shot(owner, type.ToString(), from, new Vector3(0, height, 0), fieldOfView: 36);
-            shot.screenPlace = screenPlace;
+            (shot.screenPlace, shot.uprightDepth) = (withoutList ?? BesideList, withoutList == null ? BelowList : null);
             return shot.Camera;
         }
     }

@@ -82,7 +82,7 @@ public sealed class GrowsWithScreen : FitsItsRoom
 public sealed class StandsUpright : FitsItsRoom
 {
     /// <summary>Height to width. What is hardly higher than wide has no room below what lies side by side.</summary>
-    const float Upright = 1.3f;
+    public const float LeastHeight = 1.3f;
 
     /// <summary>About as large as on a lying screen whose height is this one's width.</summary>
     const float MostGrowth = 1.66f;
@@ -92,10 +92,29 @@ public sealed class StandsUpright : FitsItsRoom
     /// <summary>Of the parent's width and height.</summary>
     public Vector2 part;
 
+    /// <summary>Height to width of the screen from which it does so.</summary>
+    public float from = LeastHeight;
+
+    /// <summary>Whether the screen is more than so many times as high as wide.</summary>
+    public static bool IsUpright(float from = LeastHeight) => Screen.Height > Screen.Width * from;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        // The parent may be of one size on every screen.
+        Screen.Changed += Fit;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Screen.Changed -= Fit;
+    }
+
     protected override void Fit()
     {
         var (element, room) = (Transform.Rectangle!, Room.Size);
-        var isUpright = Screen.Height > Screen.Width * Upright;
+        var isUpright = IsUpright(from);
         (isUpright ? upright : usual).Give(element);
         var growth = room * part / Vector2.Max(Vector2.One, element.Size);
         Transform.LocalScale = new Vector3(isUpright ? Math.Clamp(Math.Min(growth.X, growth.Y), 1, MostGrowth) : 1);

@@ -69,13 +69,15 @@ public static partial class Kit
     public static Element GrowsWithScreen(this Element element, float part = 1) => element.With<GrowsWithScreen>(growth => growth.part = part);
 
     /// <summary>On an upright screen lies elsewhere, and becomes larger as a whole up to these parts of the parent's width and height.</summary>
-    public static Element Upright(this Element element, float width, float height = 1, Action<Element>? place = null)
+    public static Element Upright(this Element element, float width, float height = 1, Action<Element>? place = null,
+        float from = StandsUpright.LeastHeight)
     {
         var usual = Placement.Of(element.Rectangle);
         place?.Invoke(element);
         var upright = Placement.Of(element.Rectangle);
         usual.Give(element.Rectangle);
-        return element.With<StandsUpright>(posture => (posture.usual, posture.upright, posture.part) = (usual, upright, new Vector2(width, height)));
+        return element.With<StandsUpright>(posture =>
+            (posture.usual, posture.upright, posture.part, posture.from) = (usual, upright, new Vector2(width, height), from));
     }
 
     /// <summary>A screen that a click anywhere, Enter or Escape ends. What follows in brackets lies on it.</summary>

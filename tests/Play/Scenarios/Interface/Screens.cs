@@ -15,7 +15,11 @@ namespace Dova.Play.Scenarios;
 /// </summary>
 static class Screens
 {
-    static readonly (string Name, int Width, int Height)[] Shapes = [("16x9", 1920, 1080), ("4x3", 1440, 1080), ("21x9", 2520, 1080), ("9x16", 1080, 1920)];
+    static readonly (string Name, int Width, int Height)[] Shapes = 
+    [
+        ("16x9", 1920, 1080), ("4x3", 1440, 1080), ("5x4", 1280, 1024), ("21x9", 2520, 1080),
+        ("3x4", 1080, 1440), ("10x16", 1200, 1920), ("9x16", 1080, 1920),
+    ];
 
     /// <summary>What the player may have in hand; texts name its controls. Nothing in the game listens to these presses.</summary>
     static readonly (string Device, Action Take)[] Hands =
@@ -55,7 +59,25 @@ static class Screens
                 Tell(report, "tables", [.. ScreenCheck.OfTables()]);
         }
         report.Check("views", views.Count(), views.Any());
+        if (names == null)
+            RiderInSight.Check(report);
         return report;
+    }
+
+    /// <summary>What was found, each with the name of the shape in which it was.</summary>
+    public static string[] InEveryShape(Func<string?> find)
+    {
+        List<string> found = [];
+        var (width, height) = (Screen.Width, Screen.Height);
+        foreach (var shape in Shapes)
+        {
+            Screen.Set(shape.Width, shape.Height);
+            FrameLoop.RunFrames(2, TestGame.Frame);
+            if (find() is { } fault)
+                found.Add($"{shape.Name} {fault}");
+        }
+        Screen.Set(width, height);
+        return [.. found];
     }
 
     static void Tell(Report report, string name, string[] faults) =>

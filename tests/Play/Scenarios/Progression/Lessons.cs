@@ -116,6 +116,9 @@ static class Lessons
             TestGame.Run(0.8f);
             var control = Lifted().Single();
             steps.Add(control.Name);
+            var skip = Scenes.FindComponents<Button>().Single(button => button.Owner.Name == "Skip").Transform.Rectangle!;
+            var covered = Screens.InEveryShape(() => skip.WorldRect.Overlaps(control.Transform.Rectangle!.WorldRect) ? "covered" : null);
+            report.Check($"lessons: '{control.Name}' beside the way out", string.Join(", ", covered), covered.Length == 0);
             if (device == InputDevice.Pointer)
             {
                 game.Picture($"lesson-wardrobe-step-{steps.Count}");

@@ -77,6 +77,11 @@ static partial class ScreenCheck
     public static bool AreCovered(SceneObject view, RichText[] texts, Plate[] covers) =>
         Covers(view, [.. texts.Where(IsSeen)], [.. covers.Where(IsSeen)]).Any();
 
+    /// <summary>Texts, cards, pictures and buttons that are drawn over this pixel.</summary>
+    public static IEnumerable<string> WhatLiesAt(SceneObject view, Vector2 pixel) => view.GetComponentsInChildren<Graphic>()
+        .Where(part => part is RichText { Text.Length: > 0 } or Image { Sprite: not null } or ButtonFace || part is Plate plate && !IsBackdrop(plate))
+        .Where(part => IsSeen(part) && Shown(part).Contains(pixel)).Select(Name);
+
     /// <summary>Changes from English to a table with a mark on every entry, and back. What still reads as an English entry has stayed behind.</summary>
     public static string[] OfLanguageChange(SceneObject view)
     {

@@ -26,12 +26,15 @@ public sealed class TutorialFadeScreen : Panel
         ],
         Safe(Metrics.ScreenMargin)
         [
-            Button(ButtonColors.Neutral, 330, 96).Named("Skip").At(Anchor.BottomRight, 0, -22).Upright(0.3f).IsWayOut()
+            Button(ButtonColors.Neutral, 330, 96).Named("Skip").At(Anchor.BottomRight, 0, -22).Upright(0.3f, place: AboveTheMenu).IsWayOut()
                 .With<ActionProviderControl>(control => control.Id = Skip).Get(out ActionProviderControl skip)
                 .With<Button>(button => button.OnClick.Add(skip, control => control.OnActionPerform()))
                 [DeviceText("tutorial.skip", ButtonColors.Neutral.Write(Letters.Body))]
         ]
     ];
+
+    /// <summary>As large as it is there, it would cover a tab to which the lesson points.</summary>
+    static void AboveTheMenu(Element skip) => skip.At(Anchor.BottomLeft, 0, MainMenuPanel.Height);
 
     static Element CaptionOf(string name)
     {

@@ -35,7 +35,7 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>, ICountersWindo
                 .Lists(day, m => m.Quests, Quest)
                 .With<ScrollRectBinder>(list => day.Any(m => m.FocusItem).Bind(list.focusItem))
                 .With<SelectItemBinder>(list => day.Any(m => m.FocusItem).Bind(list.item)),
-            Ladder(day).At(Anchor.Right).Upright(1, place: upright => upright.At(Anchor.Bottom))
+            Ladder(day).At(Anchor.Right).Upright(1, 0.47f, upright => upright.At(Anchor.Bottom))
         ]
     ];
 
