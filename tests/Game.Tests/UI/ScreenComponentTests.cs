@@ -173,6 +173,23 @@ public sealed class ScreenComponentTests : IDisposable
         Assert.Equal(0.56f, view.GetComponent<CanvasScaler>()!.Match, 0.01f);
     }
 
+    [Fact]
+    public void What_stands_upright_is_large_only_while_the_screen_is_upright_enough()
+    {
+        var view = Show(_ => new Element("Room").Size(600, 700)
+            [new Element("Hint").Size(400, 50).Upright(1), new Element("High").Size(400, 50).Upright(1, from: 1.55f)]);
+
+        List<(float, float)> scales = [];
+        foreach (var height in (int[])[1000, 1400, 1600, 1000])
+        {
+            Screen.Set(1000, height);
+            FrameLoop.RunFrames(1, 0.02f);
+            scales.Add((view.Children[0].Children[0].Transform.LocalScale.X, view.Children[0].Children[1].Transform.LocalScale.X));
+        }
+
+        Assert.Equal([(1, 1), (1.5f, 1), (1.5f, 1.5f), (1, 1)], scales);
+    }
+
     [Theory]
     [InlineData(true, "Normal Highlighted Pressed")]
     [InlineData(false, "Disabled")]
