@@ -15,7 +15,7 @@ namespace Dova.Play.Scenarios;
 /// </summary>
 static class Screens
 {
-    static readonly (string Name, int Width, int Height)[] Shapes = 
+    static readonly (string Name, int Width, int Height)[] Shapes =
     [
         ("16x9", 1920, 1080), ("4x3", 1440, 1080), ("5x4", 1280, 1024), ("21x9", 2520, 1080),
         ("3x4", 1080, 1440), ("10x16", 1200, 1920), ("9x16", 1080, 1920),
