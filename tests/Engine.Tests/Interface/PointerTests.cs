@@ -36,6 +36,16 @@ public class PointerTests
     }
 
     [Fact]
+    public void Other_buttons_of_the_mouse_press_nothing()
+    {
+        stage.Element("front").Owner.AddComponent<Pressed>().Happens += clicks.Add;
+        EventSystem.PointerDown(PointerEvent.Mouse, stage.Middle("front"), PointerButton.Secondary);
+        EventSystem.PointerUp(PointerEvent.Mouse, stage.Middle("front"), PointerButton.Secondary);
+
+        Assert.Empty(clicks);
+    }
+
+    [Fact]
     public void A_finger_may_leave_a_button_and_come_back_but_not_let_go_elsewhere()
     {
         var (on, off) = (stage.Middle("front"), stage.Middle("front") + new Vector2(0, 400));
@@ -193,4 +203,16 @@ public class PointerTests
 
         Assert.Empty(clicks);
     }
+}
+
+/// <summary>Something beside the control that answers presses too, such as its sound.</summary>
+sealed class Pressed : Component, IPointerPress, IPointerClick
+{
+    public event Action<string>? Happens;
+
+    public void OnPointerDown(PointerEvent e) => Happens?.Invoke("down");
+
+    public void OnPointerUp(PointerEvent e) => Happens?.Invoke("up");
+
+    public void OnPointerClick(PointerEvent e) => Happens?.Invoke("click");
 }

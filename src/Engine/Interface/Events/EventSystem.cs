@@ -106,9 +106,13 @@ public static partial class EventSystem
         pointer.Dragged = FindHandler<IPointerDrag>(target);
         if (Catch(pointer.Dragged))
             return;
-        pointer.Pressed = FindHandler<IPointerPress>(target);
-        pointer.Clickable = FindHandler<IPointerClick>(target);
-        Send<IPointerPress>(pointer.Pressed, pointer, static (handler, e) => handler.OnPointerDown(e));
+        // Other buttons can only drag.
+        if (button == PointerButton.Primary)
+        {
+            pointer.Pressed = FindHandler<IPointerPress>(target);
+            pointer.Clickable = FindHandler<IPointerClick>(target);
+            Send<IPointerPress>(pointer.Pressed, pointer, static (handler, e) => handler.OnPointerDown(e));
+        }
         if (pointer.Dragged?.GetComponent<IPointerDrag>() is { WaitsForDistance: false })
             BeginDrag(pointer);
     }

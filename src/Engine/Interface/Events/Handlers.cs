@@ -10,14 +10,14 @@ public interface IPointerHover
     void OnPointerExit(PointerEvent e);
 }
 
-/// <summary>A press begins on the element and ends, wherever the pointer is by then.</summary>
+/// <summary>A press of the primary button begins on the element and ends, wherever the pointer is by then.</summary>
 public interface IPointerPress
 {
     void OnPointerDown(PointerEvent e);
     void OnPointerUp(PointerEvent e);
 }
 
-/// <summary>A press began and ended on the element, and no drag took it over.</summary>
+/// <summary>Such a press began and ended on the element, and no drag took it over.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(PointerEvent e);

@@ -9,11 +9,7 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>Cancel presses it while the player can reach it.</summary>
     public bool IsWayOut;
 
-    public virtual void OnPointerClick(PointerEvent e)
-    {
-        if (e.Button == PointerButton.Primary)
-            Click();
-    }
+    public virtual void OnPointerClick(PointerEvent e) => Click();
 
     public virtual void OnSubmit() => Click();
 

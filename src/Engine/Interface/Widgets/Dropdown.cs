@@ -57,11 +57,7 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         ShowLabel();
     }
 
-    public void OnPointerClick(PointerEvent e)
-    {
-        if (e.Button == PointerButton.Primary)
-            Open();
-    }
+    public void OnPointerClick(PointerEvent e) => Open();
 
     public void OnSubmit() => Open();
 

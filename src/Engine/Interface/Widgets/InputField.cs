@@ -132,7 +132,7 @@ public sealed class InputField : Selectable, IPointerDrag, IPointerClick, ISubmi
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (!IsInteractable || e.Button != PointerButton.Primary)
+        if (!IsInteractable)
             return;
         BeginEdit();
         CaretPosition = IndexAt(e);

@@ -97,7 +97,7 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
     public virtual void OnPointerDown(PointerEvent e)
     {
         isHovered = true;
-        isPressed = e.Button == PointerButton.Primary && IsInteractable;
+        isPressed = IsInteractable;
         Refresh();
     }
 

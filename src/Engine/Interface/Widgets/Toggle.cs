@@ -42,11 +42,7 @@ public sealed class Toggle : Selectable, IPointerClick, ISubmit
     /// <summary>Switches it and tells nobody.</summary>
     public void SetWithoutNotify(bool value) => Set(value, isSilent: true);
 
-    public void OnPointerClick(PointerEvent e)
-    {
-        if (e.Button == PointerButton.Primary)
-            Switch();
-    }
+    public void OnPointerClick(PointerEvent e) => Switch();
 
     public void OnSubmit() => Switch();
 

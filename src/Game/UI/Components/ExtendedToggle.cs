@@ -51,11 +51,7 @@ public sealed class ExtendedToggle : Selectable, IPointerClick, ISubmit
             onValueChanged.Invoke(m_IsOn);
     }
 
-    public void OnPointerClick(PointerEvent e)
-    {
-        if (e.Button == PointerButton.Primary)
-            InternalToggle();
-    }
+    public void OnPointerClick(PointerEvent e) => InternalToggle();
 
     public void OnSubmit() => InternalToggle();
 
