@@ -69,6 +69,60 @@ public class KeyboardTests
         }
     }
 
+    [Theory]
+    [InlineData(false, "row 0")]
+    [InlineData(true, "row 8")]
+    public void Tab_comes_round_to_the_first_of_a_list_that_it_has_left(bool backwards, string end)
+    {
+        var stage = new Stage(() => Group()
+        [
+            Control("head").At(Anchor.Top),
+            new Element("window").At(Anchor.Center).Size(800, 500)[Scroll(Column(10)[[.. Enumerable.Range(0, 9).Select(i => Control($"row {i}"))]])]
+        ]);
+        EventSystem.Selected = stage.Element("row 4").Owner;
+        EventSystem.ShowSelection();
+        List<string> reached = [];
+        for (var i = 0; i < 10; i++)
+        {
+            EventSystem.MoveNext(backwards);
+            FrameLoop.RunFrames(1);
+            reached.Add(EventSystem.Selected!.Name);
+        }
+
+        Assert.Equal(10, reached.Distinct().Count());
+        Assert.Equal(end, reached[reached.IndexOf("head") + 1]);
+    }
+
+    [Fact]
+    public void The_selection_stays_in_view_in_a_window_of_another_shape()
+    {
+        var stage = new Stage(() => Scroll(Row(10)[[.. Enumerable.Range(0, 20).Select(i => Control($"card {i}"))]], horizontal: true), width: 2520);
+        EventSystem.ShowSelection();
+        EventSystem.Selected = stage.Element("card 10").Owner;
+        Screen.Set(1920, 1080);
+        FrameLoop.RunFrames(2);
+
+        Assert.InRange(stage.Element("card 10").WorldRect.XMax, 0, 1920);
+    }
+
+    /// <summary>The slots are left and the goods right on one screen; a bar of another lies nearer, but below.</summary>
+    [Theory]
+    [InlineData("slot", MoveDirection.Right, "goods")]
+    [InlineData("goods", MoveDirection.Left, "slot")]
+    [InlineData("slot", MoveDirection.Down, "tab")]
+    [InlineData("tab", MoveDirection.Up, "slot")]
+    public void Arrows_go_to_the_other_side_of_a_screen_before_a_bar_beside_the_way(string from, MoveDirection direction, string to)
+    {
+        var stage = new Stage(() => Group()
+        [
+            Group("screen").With<CanvasGroup>()[Control("slot").At(Anchor.Left, 100, -200), Control("goods").At(Anchor.Right, 100)],
+            Group("bar").With<CanvasGroup>()[Control("tab").At(Anchor.Bottom, -300)]
+        ]);
+        EventSystem.Selected = stage.Element(from).Owner;
+        EventSystem.Move(direction);
+        Assert.Equal(to, EventSystem.Selected!.Name);
+    }
+
     [Fact]
     public void A_pop_up_keeps_the_selection_to_itself()
     {
@@ -146,6 +200,57 @@ public class KeyboardTests
         EventSystem.Selected = null;
         FrameLoop.RunFrames(2);
         Assert.Equal("main", EventSystem.Selected!.Name);
+    }
+
+    /// <summary>As where a drawer takes the place of the button that leaves the screen.</summary>
+    [Fact]
+    public void The_selection_comes_back_to_what_opened_a_drawer()
+    {
+        var stage = new Stage(() => Group()
+        [
+            Control("main").At(Anchor.Left).With<Button>(button => button.IsMain = button.IsWayOut = true),
+            Control("slot").At(Anchor.Center),
+            Group("drawer").Hidden()[Control("goods").At(Anchor.Right), Control("back").At(Anchor.Top).With<Button>(button => button.IsWayOut = true)]
+        ]);
+        stage.Find<Button>("slot").OnClick.Raised += () => Open(true);
+        stage.Find<Button>("back").OnClick.Raised += () => Open(false);
+        FrameLoop.RunFrames(2);
+        Assert.Equal("main", EventSystem.Selected!.Name);
+
+        foreach (var pressed in (string[])["slot", "goods"])
+        {
+            EventSystem.Selected = stage.Element(pressed).Owner;
+            EventSystem.Submit();
+            FrameLoop.RunFrames(2);
+            Assert.Equal(pressed, EventSystem.Selected!.Name);
+        }
+        EventSystem.Cancel();
+        FrameLoop.RunFrames(2);
+        Assert.Equal("slot", EventSystem.Selected!.Name);
+
+        void Open(bool isOpen)
+        {
+            stage.Find<RectTransform>("drawer").Owner.SetActive(isOpen);
+            stage.Find<RectTransform>("main").Owner.SetActive(!isOpen);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_way_out_is_the_main_control_only_where_there_is_no_other(bool comesLast)
+    {
+        var stage = new Stage(() => Group()
+        [
+            Control("cross").At(Anchor.Right).With<Button>(button => button.IsMain = button.IsWayOut = true),
+            Control("upgrade").At(Anchor.Center).With<Button>(button => button.IsMain = true).Hidden()
+        ]);
+        Assert.Equal("cross", EventSystem.Selected!.Name);
+        stage.Element("upgrade").Owner.SetActive(true);
+        stage.Element("cross").Owner.SetActive(!comesLast);
+        stage.Element("cross").Owner.SetActive(true);
+        FrameLoop.RunFrames(2);
+        Assert.Equal("upgrade", EventSystem.Selected!.Name);
     }
 
     [Theory]

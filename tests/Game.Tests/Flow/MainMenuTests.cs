@@ -21,6 +21,26 @@ public class MainMenuTests
         Assert.Equal(tab, EventSystem.Selected!.Name);
     }
 
+    [Theory]
+    [InlineData("SoftCurrency", "SoftCurrency")]
+    [InlineData("StarCurrency", "StarsCurrency")]
+    public void Keys_that_press_a_counter_come_to_its_goods_and_leave_the_grid_free(string counter, string section)
+    {
+        using var game = new TestGame(save: TestGame.After(10));
+        TestGame.Run(1);
+        EventSystem.ShowSelection();
+        EventSystem.Selected = Array.Find(TestGame.Controls(), control => control.Owner.Name == counter)!.Owner;
+        TestGame.Press(Key.Enter);
+        var shelf = game.WaitFor<StoreScreen>().Owner.GetComponentInChildren<StoreShelf>()!.GetComponent<ScrollRect>()!.Content!.Owner;
+        TestGame.Run(0.1f);
+        var goods = shelf.Children.Single(child => child.Name == section).GetComponentsInChildren<Selectable>();
+        Assert.Contains(EventSystem.Selected, goods.Select(card => card.Owner));
+
+        TestGame.Press(Key.Escape);
+        game.WaitFor<RaceStartScreen>();
+        Assert.Null(EventSystem.Selected);
+    }
+
     [Fact]
     public void Who_has_entered_the_wrong_challenge_finds_the_others_behind_its_tab()
     {

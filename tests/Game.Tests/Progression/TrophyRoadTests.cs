@@ -1,5 +1,6 @@
 using Dova.Analytics;
 using Dova.Engine;
+using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Persistence;
 using Dova.TrophyRoad;
@@ -110,6 +111,27 @@ public sealed class TrophyRoadTests
         road.AddRating(50);
         Assert.Equal(["League changed: ", "New max rating: 300", "Rating changed: 300", "Trophy road step changed: "],
             lines.Select(line => line["<color=green>[Rating]</color> <b>".Length..^"</b>.".Length]).Order());
+    }
+
+    [Fact]
+    public void Keys_stay_on_a_card_that_was_looked_at_also_in_a_window_of_another_shape()
+    {
+        using var game = new TestGame(save: TestGame.After(10) with { TrophyRoad = new() { Rating = 600, RewardsRating = 600 } });
+        game.Click("Trophy road");
+        var road = game.WaitFor<TrophyRoadScreen>().Owner.GetComponentInChildren<ScrollRect>()!.Transform.Rectangle!;
+        for (var i = 0; i < 8 || EventSystem.Selected!.Name != "Gate"; i++)
+            TestGame.Press(Key.Down);
+        var gate = EventSystem.Selected!;
+        TestGame.Press(Key.Enter);
+        game.WaitFor<LeagueInfoScreen>();
+        TestGame.Press(Key.Escape);
+        game.WaitFor<TrophyRoadScreen>();
+        TestGame.Run(0.5f);
+        Screen.Set(1200, 1000);
+        TestGame.Run(0.2f);
+
+        Assert.Equal(gate, EventSystem.Selected);
+        Assert.True(road.WorldRect.Contains(TestGame.PlaceOf(gate)));
     }
 
     [Fact]

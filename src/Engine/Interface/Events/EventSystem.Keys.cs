@@ -10,6 +10,12 @@ public static partial class EventSystem
     static readonly List<Selectable> Openers = [];
     static (Selectable? Control, double End) keyPress;
 
+    // What was pressed last was a way out.
+    static bool isGoingBack;
+
+    /// <summary>Whether something is selected that the player can reach.</summary>
+    public static bool IsSomewhere => Current() != null;
+
     /// <summary>Moves the selection, or what is selected.</summary>
     public static void Move(MoveDirection direction)
     {
@@ -39,6 +45,15 @@ public static partial class EventSystem
         var control = Current() ?? ComeBack() ?? Navigation.Chosen() ?? Navigation.First();
         Selected = control?.Owner;
         control?.Refresh();
+    }
+
+    /// <summary>
+    /// For screens without a main control: keys that are nowhere come back to what they have pressed last, or else set out from this one.
+    /// </summary>
+    public static void SetOutFrom(Selectable control)
+    {
+        if (!IsSomewhere && !IsTyping && control.IsReachable && !Navigation.IsCovered(control))
+            Selected = (ComeBack() ?? control).Owner;
     }
 
     /// <summary>Presses the selected element, if the player can reach it; false when there is none.</summary>
@@ -88,14 +103,8 @@ public static partial class EventSystem
         return opener;
     }
 
-    /// <summary>What was pressed before a tab that has been left again is longer done with.</summary>
     static Selectable? LatestOpener() =>
-        Openers.FindLast(static control => control is { IsNavigable: true, IsReachable: true } && !Navigation.IsCovered(control)) is { } opener
-            && !IsLeft(opener) ? opener : null;
-
-    /// <summary>Whether it is a tab and another one has been chosen since.</summary>
-    static bool IsLeft(Selectable control) =>
-        Navigation.Chosen() is { } chosen && chosen != control && chosen.Owner.Parent == control.Owner.Parent;
+        Openers.FindLast(static control => control is { IsNavigable: true, IsReachable: true } && !Navigation.IsCovered(control));
 
     static Selectable? Reachable() => Selected?.GetComponent<Selectable>() is { IsReachable: true } control ? control : null;
 
@@ -106,6 +115,14 @@ public static partial class EventSystem
     {
         EndKeyPress();
         keyPress = (control, Time.UnscaledNow + KeyPressSeconds);
+        isGoingBack = control is Button { IsWayOut: true };
+        var isTab = Navigation.Chosen() is { } chosen && chosen.Owner.Parent == control.Owner.Parent;
+        // From where a tab leads nothing leads back.
+        if (isTab)
+            Openers.Clear();
+        // Bars stay when a screen is left, but the keys don't stay on them.
+        if (IsNavigating && (isTab || isGoingBack))
+            Selected = null;
         control.ShowKeyPress(true);
         Send<ISubmit>(control.Owner, static handler => handler.OnSubmit());
     }
@@ -114,7 +131,8 @@ public static partial class EventSystem
     {
         if (Navigation.MainControl() is not { } main || IsTyping || main.HasBeenSelectedAsMain && Current() != null)
             return;
-        Selected = (main.HasBeenSelectedAsMain ? ComeBack() ?? main : main).Owner;
+        // It comes within reach anew also where he comes back to.
+        Selected = (main.HasBeenSelectedAsMain || isGoingBack ? ComeBack() ?? main : main).Owner;
         main.HasBeenSelectedAsMain = true;
     }
 

@@ -8,8 +8,9 @@ public static class Navigation
     /// <summary>The first control in reading order that the player can reach.</summary>
     public static Selectable? First() => Next(null, backwards: false);
 
-    /// <summary>The main control that came last, of those that the player can reach.</summary>
-    public static Selectable? MainControl() => Latest(static control => control.IsMain);
+    /// <summary>The main control that came last, of those that the player can reach; a way out only when there is no other.</summary>
+    public static Selectable? MainControl() =>
+        Latest(static control => control is { IsMain: true } and not Button { IsWayOut: true }) ?? Latest(static control => control.IsMain);
 
     /// <summary>What looks chosen, of the controls that the player can reach.</summary>
     public static Selectable? Chosen() => Latest(static control => control is { IsChosen: true, IsNavigable: true });
@@ -21,16 +22,19 @@ public static class Navigation
     public static Selectable? Next(Selectable? current, bool backwards)
     {
         var list = ListOf(current);
-        Collect(list);
+        Collect();
         Reachable.Sort(static (a, b) => ReadingOrder(Place(a), Place(b)));
         var order = Reachable.Where(IsInView).GroupBy(control => (object?)ListOf(control) ?? control)
-            .SelectMany(group => group.Key == list ? Reachable.Where(control => ListOf(control) == list) : group).ToList();
+            .SelectMany(group => group.Key == list || group.Key is ScrollRect { HasBeenRead: true }
+                ? Reachable.Where(control => ListOf(control) == group.Key) : group)
+            .ToList();
         if (order.Count == 0)
             return null;
         var at = current == null ? -1 : order.IndexOf(current);
-        if (at < 0)
-            return order[backwards ? ^1 : 0];
-        return order[(at + (backwards ? order.Count - 1 : 1)) % order.Count];
+        var next = at < 0 ? order[backwards ? ^1 : 0] : order[(at + (backwards ? order.Count - 1 : 1)) % order.Count];
+        if (ListOf(next) != list)
+            list?.HasBeenRead = true;
+        return next;
     }
 
     /// <summary>
@@ -49,13 +53,15 @@ public static class Navigation
             _ => -Vector2.UnitY,
         };
         var list = ListOf(current);
-        Collect(list);
+        Collect();
         var from = Place(current);
+        var screen = ScreenOf(current);
         Selectable? best = null;
         var bestDistance = float.PositiveInfinity;
         foreach (var other in Reachable)
         {
-            if (other == current)
+            // Of other lists, only what can be seen.
+            if (other == current || ListOf(other) != list && !IsInView(other))
                 continue;
             var to = Place(other);
             var way = to.Center - from.Center;
@@ -72,10 +78,23 @@ public static class Navigation
             var distance = between + aside * 3 + drift * 0.2f + forward * 0.1f;
             if (list != null && ListOf(other) != list && (list.Takes(ahead) || !LiesBeyond(list.Window.WorldRect, to.Center, ahead)))
                 distance += Elsewhere;
+            // To the other side of a screen it is often farther than to a bar above or below.
+            if (ahead.X != 0 && aside > 0 && ScreenOf(other) != screen)
+                distance += Elsewhere;
             if (distance < bestDistance)
                 (best, bestDistance) = (other, distance);
         }
         return best;
+    }
+
+    /// <summary>The outermost element that fades as a whole: a window, or a bar that lies over it.</summary>
+    static RectTransform? ScreenOf(Selectable selectable)
+    {
+        RectTransform? screen = null;
+        for (var at = selectable.Transform.Rectangle; at != null; at = at.Parent)
+            if (at.Group != null)
+                screen = at;
+        return screen;
     }
 
     /// <summary>What stands above a list isn't to the right of anything in it. What lies on top of it can be.</summary>
@@ -90,13 +109,11 @@ public static class Navigation
         return null;
     }
 
-    /// <summary>Of other lists than the one that the selection is in, only what can be seen.</summary>
-    static void Collect(ScrollRect? list)
+    static void Collect()
     {
         Reachable.Clear();
         foreach (var selectable in Selectable.All)
-            if (selectable.IsNavigable && selectable.IsReachable && !IsCovered(selectable)
-                && (ListOf(selectable) == list || IsInView(selectable)))
+            if (selectable.IsNavigable && selectable.IsReachable && !IsCovered(selectable))
                 Reachable.Add(selectable);
     }
 

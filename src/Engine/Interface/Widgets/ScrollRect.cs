@@ -86,6 +86,9 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
         set => NormalizedPosition = NormalizedPosition with { X = value };
     }
 
+    /// <summary>Tab has been through it: the next time it begins with the first control, not with the first in view.</summary>
+    internal bool HasBeenRead { get; set; }
+
     internal RectTransform Window => Viewport ?? Transform.Rectangle!;
 
     Rect View => Window.Rect;
@@ -124,6 +127,13 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
         var upwards = min.Y < view.Y ? view.Y - min.Y : Math.Min(view.YMax - max.Y, 0);
         MoveTo(Content.AnchoredPosition + Allowed(new Vector2(across, upwards)));
         Content.AnchoredPosition += Beyond(Vector2.Zero);
+    }
+
+    /// <summary>Keeps in view what the keys are on, as after a change of the window's shape.</summary>
+    public void ShowSelection()
+    {
+        if (EventSystem.IsNavigating && EventSystem.Selected?.Transform.Rectangle is { } selected)
+            Show(selected);
     }
 
     public bool Takes(Vector2 way) => Math.Abs(way.X) > Math.Abs(way.Y) ? Horizontal : Vertical;
@@ -187,7 +197,7 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
             HorizontalScrollbar.OnValueChanged.Raised -= ScrollHorizontally;
         if (VerticalScrollbar != null)
             VerticalScrollbar.OnValueChanged.Raised -= ScrollVertically;
-        isDragging = false;
+        isDragging = HasBeenRead = false;
         StopMovement();
     }
 
@@ -208,6 +218,8 @@ public sealed class ScrollRect : Component, IPointerDrag, IPointerScroll
             else
                 Roll(seconds);
         }
+        if (reported != default && reported.View != Window.Size)
+            ShowSelection();
         lastPlace = place;
         Report();
     }

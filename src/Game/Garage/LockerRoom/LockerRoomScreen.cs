@@ -5,6 +5,7 @@ using Dova.Engine.Interface;
 using Dova.Inventory;
 using Dova.Localization;
 using Dova.Tutorial.Controls;
+using Dova.UI.Components;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
@@ -91,7 +92,7 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
         Text(tab.Say("garage.of", m => m.OwnedCount, m => m.ItemsCount), Letters.Body.In(Palette.QuietText)).At(Anchor.TopRight, 28, 24)
             .When(tab, m => m.WardrobeItemType != WardrobeItemType.Body),
         Scroll(Grid(186, 168, 19, columns: 3).With<Grid>(grid => grid.Padding = new Edges(22, 12, 22, 22))).Fill(new Edges(0, 6, 0, 64))
-            .With<ScrollRectBinder>(list =>
+            .With<KeysSetOut>().With<ScrollRectBinder>(list =>
             {
                 tab.Bind(list.focusItem, m => m.ScrollTarget);
                 (list.focusMargin, list.resetScrollWhenNothingFocused) = (new Vector2(12), false);

@@ -1,11 +1,12 @@
 using Dova.Engine;
 using Dova.Engine.Interface;
+using Dova.UI.Components;
 using Dova.UI.Style;
 
 namespace Dova.UI;
 
 /// <summary>Scrolls the store to a section, which is the child of the list that has the category's name.</summary>
-[Companion(typeof(ScrollRect))]
+[Companion(typeof(ScrollRect), typeof(KeysSetOut))]
 public sealed class StoreShelf : Component
 {
     StoreScreenCategory? wanted;
@@ -22,7 +23,9 @@ public sealed class StoreShelf : Component
         var scroll = GetComponent<ScrollRect>()!;
         scroll.StopMovement();
         scroll.HorizontalPosition = 0;
-        if (scroll.Content!.Owner.Children.FirstOrDefault(child => child.IsActive && child.Name == category.ToString()) is not { } section)
+        var section = scroll.Content!.Owner.Children.FirstOrDefault(child => child.IsActive && child.Name == category.ToString());
+        GetComponent<KeysSetOut>()!.Part = section;
+        if (section == null)
             return;
         // From the far end, so that it comes to lie at the left.
         scroll.HorizontalPosition = 1;

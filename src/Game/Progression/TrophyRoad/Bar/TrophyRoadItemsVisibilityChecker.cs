@@ -48,10 +48,11 @@ public sealed class TrophyRoadItemsVisibilityChecker : Component
     /// <summary>Keys that are nowhere set out from the middle of the view.</summary>
     protected override void OnUpdate()
     {
-        if (EventSystem.Selected != null || !isSettled)
+        if (!isSettled || EventSystem.IsSomewhere)
             return;
         var middle = visibilityRect.WorldRect.Center.Y;
-        isShown.Keys.MinBy(item => Math.Abs(item.Transform.Position.Y - middle))?.GetComponent<Selectable>()?.Select();
+        if (isShown.Keys.MinBy(item => Math.Abs(item.Transform.Position.Y - middle))?.GetComponent<Selectable>() is { } item)
+            EventSystem.SetOutFrom(item);
     }
 
     /// <summary>Shows what is in view at first, without pop-ins.</summary>

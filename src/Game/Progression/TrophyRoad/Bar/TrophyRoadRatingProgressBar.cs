@@ -158,6 +158,7 @@ public sealed class TrophyRoadRatingProgressBar : Component
         SetMaxReachedRating(maxReachedRating);
         trophyRoadScrollRect.StopMovement();
         Content.AnchoredPosition = ScrollPositionOf(rating);
+        trophyRoadScrollRect.ShowSelection();
         ReportDistance(default);
     }
 
