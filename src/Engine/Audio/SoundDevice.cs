@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Dova.Engine.Audio.Synthesis;
@@ -20,6 +21,9 @@ public sealed class SoundDevice : IDisposable
 
     /// <summary>Seconds without a request for sound that end a device, and the most when one after the other makes none.</summary>
     const int ShortSilence = 3, LongSilence = 30;
+
+    /// <summary>For what the main thread is to hear, while it waits for the end.</summary>
+    const int MillisecondsBetweenLooks = 10;
 
     /// <summary>Of the last sounds on their way out: those that fade, and those that the system has taken already.</summary>
     static readonly TimeSpan LongestFade = TimeSpan.FromSeconds(0.4), OnTheWay = TimeSpan.FromSeconds(0.05);
@@ -47,6 +51,8 @@ public sealed class SoundDevice : IDisposable
         LookAsync(GoesOn).Forget(this);
     }
 
+    static SDL_AudioSpec Format => new() { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Units.Rate };
+
     /// <summary>Lets the last sounds fade first.</summary>
     public void Dispose()
     {
@@ -55,7 +61,12 @@ public sealed class SoundDevice : IDisposable
         if (App.HasQuit && Sounds.HasDevice && SpinWait.SpinUntil(() => Sounds.HasFaded, LongestFade))
             Thread.Sleep(OnTheWay);
         Sounds.HasDevice = false;
-        attempt.ContinueWith(_ => Close(), TaskScheduler.Default).Wait(LongestEnd);
+        var closing = attempt.ContinueWith(_ => Close(), TaskScheduler.Default);
+        for (var clock = Stopwatch.StartNew(); !closing.Wait(MillisecondsBetweenLooks) && clock.Elapsed < LongestEnd;)
+        {
+            DisplayLoss.Check();
+            SDL_PumpEvents();
+        }
     }
 
     void React(SDL_Event e)
@@ -149,7 +160,7 @@ public sealed class SoundDevice : IDisposable
             Close();
         if (!(hasDriver = hasDriver || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)))
             return false;
-        var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Units.Rate };
+        var format = Format;
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         return stream != null && SDL_ResumeAudioStreamDevice(stream);
     }
@@ -160,8 +171,28 @@ public sealed class SoundDevice : IDisposable
             SDL_DestroyAudioStream(stream);
         stream = null;
         if (hasDriver)
+        {
+            AwaitMainThread();
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
         hasDriver = false;
+    }
+
+    /// <summary>
+    /// The library tells the main thread of each lost device, and crashes there if it has forgotten the device by then. When it ends, it stops looking
+    /// for losses, destroys the streams that are left, and forgets all devices, in this order. So one more stream waits for the main thread.
+    /// </summary>
+    static unsafe void AwaitMainThread()
+    {
+        var format = Format;
+        var last = SDL_GetAudioStreamProperties(SDL_CreateAudioStream(&format, &format));
+        SDL_SetPointerPropertyWithCleanup(last, "last"u8, 1, &Await, 0);
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+        static void Await(nint state, nint value) => SDL_RunOnMainThread(&Ignore, 0, true);
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+        static void Ignore(nint state) { }
     }
 
     /// <summary>Without a sound card, the one of Linux writes eight lines of errors into the player's terminal.</summary>

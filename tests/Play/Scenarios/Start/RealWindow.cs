@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime;
 using Dova.Engine;
+using Dova.Engine.Audio;
 using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Engine.Rendering;
@@ -10,6 +11,7 @@ using Dova.Play.Desktop;
 using Dova.UI;
 using Newtonsoft.Json;
 using Panto;
+using static SDL.SDL3;
 
 namespace Dova.Play.Scenarios;
 
@@ -48,6 +50,7 @@ static class RealWindow
 
         PressAndDrag(report, desktop, id);
         ChangeWindow(report, desktop, window, id);
+        RestartSound(report, desktop, window);
 
         var save = Path.Combine(App.PersistentDataPath, "save.jsav");
         File.Delete(save);
@@ -143,6 +146,30 @@ static class RealWindow
             var holds = Await(result);
             report.Check(name, holds, holds);
         }
+    }
+
+    /// <summary>Who hears nothing any more ends his sound server, which hangs, and starts it anew.</summary>
+    static void RestartSound(Report report, VirtualDesktop desktop, GameWindow window)
+    {
+        const int Times = 3, Patience = 7;
+
+        // The developer's own server may speak another way.
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio"u8);
+        var server = desktop.StartSound();
+        using var loudspeakers = new SoundDevice(window);
+        var back = 0;
+        Await(() => Sounds.IsHeard);
+        Sounds.Heard += () => back++;
+        for (var i = 1; i <= Times; i++)
+        {
+            Process.Start("kill", ["-STOP", $"{server.Id}"]).WaitForExit();
+            RunFor(window, Patience);
+            server.Kill();
+            server = desktop.StartSound();
+            Await(() => back == i);
+        }
+        server.Kill();
+        report.Check($"times that sound comes back after {Times} restarts of a server that hung", back, back == Times);
     }
 
     /// <summary>For some seconds the runtime goes on to compile what the ride has used most. That isn't the game's work.</summary>

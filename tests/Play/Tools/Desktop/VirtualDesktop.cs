@@ -22,7 +22,12 @@ sealed class VirtualDesktop : IDisposable
         display = Start("Xvfb", $"-displayfd 1 -noreset -screen 0 {width}x{height}x24");
         name = ":" + display.StandardOutput.ReadLine();
         var socket = Path.Combine(folder, "wayland");
-        Variables = isWayland ? [("WAYLAND_DISPLAY", socket), ("SDL_VIDEO_DRIVER", "wayland")] : [("DISPLAY", name), ("SDL_VIDEO_DRIVER", "x11")];
+        Variables =
+        [
+            isWayland ? ("WAYLAND_DISPLAY", socket) : ("DISPLAY", name),
+            ("SDL_VIDEO_DRIVER", isWayland ? "wayland" : "x11"),
+            ("PULSE_SERVER", SoundSocket),
+        ];
         if (!isForOthers)
             foreach (var (variable, value) in Variables)
             {
@@ -40,6 +45,12 @@ sealed class VirtualDesktop : IDisposable
 
     /// <summary>The environment of those who open windows here.</summary>
     public (string Name, string Value)[] Variables { get; }
+
+    string SoundSocket => Path.Combine(folder, "sound");
+
+    /// <summary>Gives the desktop a sound server, which is the caller's, and loudspeakers that nobody hears.</summary>
+    public Process StartSound() => Start("pulseaudio", "-n --exit-idle-time=-1 --use-pid-file=no --load=module-null-sink "
+        + $"--load=\"module-native-protocol-unix auth-anonymous=1 socket={SoundSocket}\"");
 
     /// <summary>The display goes away under everybody who uses it.</summary>
     public void Break() => (isWayland ? manager : display).Kill();
