@@ -39,6 +39,9 @@ public static class Machine
     /// <summary>There is no graphics card, or none that its driver can use.</summary>
     internal static bool DrawsOnProcessors { get; private set; }
 
+    /// <summary>OpenGL is made of Vulkan here, whatever draws in the end.</summary>
+    internal static bool DrawsByVulkan => Graphics.Name.Contains("zink", StringComparison.OrdinalIgnoreCase);
+
     /// <summary>
     /// Drivers that draw on the processors are known by their names alone. One that hands on to another, such as OpenGL on top of Vulkan, names
     /// that one too.

@@ -57,11 +57,14 @@ sealed unsafe class Presenter : IDisposable
     /// <summary>What is drawn into in place of the window.</summary>
     public uint Framebuffer { get; }
 
-    /// <summary>Null where the graphics card works on its own, or the system gives no second context.</summary>
+    /// <summary>
+    /// Null where the graphics card works on its own, or the system gives no second context. Also where OpenGL is made of Vulkan: that lets this
+    /// thread read a picture only when the game has handed over the next, with which the game waits until the last has been read.
+    /// </summary>
     /// <param name="main">The context that is current now, and stays so.</param>
     public static Presenter? For(SDL_Window* window, SDL_GLContextState* main, GL gl, bool verticalSync)
     {
-        if (!Machine.DrawsOnProcessors)
+        if (!Machine.DrawsOnProcessors || Machine.DrawsByVulkan)
             return null;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
         var context = SDL_GL_CreateContext(window);

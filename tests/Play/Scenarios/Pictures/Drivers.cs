@@ -41,12 +41,15 @@ static class Drivers
 
     static readonly (string, string)[] Card = [("force_gl_renderer", "Some Card"), ("force_gl_vendor", "Some")];
 
+    static readonly (string, string)[] Vulkan = [("LIBGL_ALWAYS_SOFTWARE", "1"), ("MESA_LOADER_DRIVER_OVERRIDE", "zink")];
+
     static readonly (string Name, (string, string)[] Variables)[] StandIns =
     [
         ("a card", Card),
         ("a card without a shader cache", [.. Card, ("MESA_SHADER_CACHE_DISABLE", "true")]),
         ("a Mac's card", [.. Card, ("MESA_GL_VERSION_OVERRIDE", "4.1")]),
-        ("a card by way of Vulkan", [.. Card, ("LIBGL_ALWAYS_SOFTWARE", "1"), ("MESA_LOADER_DRIVER_OVERRIDE", "zink")]),
+        ("a card by way of Vulkan", [.. Card, .. Vulkan]),
+        ("processors by way of Vulkan", Vulkan),
     ];
 
     /// <param name="args">The folder for the pictures, and levels, if not all.</param>
