@@ -21,6 +21,9 @@ public static class CoarseMeshes
     /// <summary>Things are looked at more closely than the scenery is.</summary>
     const float ThingGrain = 0.7f, ThingUvStep = 0.25f;
 
+    /// <summary>A thing loses nothing that is larger than this share of it: without its boards or rotors nobody would know it.</summary>
+    const float LargestLoss = 0.03f;
+
     /// <summary>The picture for which the distances are meant: its lines, and its angle of view in degrees.</summary>
     const float UsualLines = 648, UsualView = 60;
 
@@ -80,16 +83,19 @@ public static class CoarseMeshes
         if (mesh.Runs != null || mesh.TriangleCount < LeastTriangles)
             return [];
         var form = CoarseForm.Of(mesh, mesh.Submeshes);
-        var meshes = new Mesh[ThingDistances.Length];
-        for (var i = 0; i < meshes.Length; i++)
+        var (meshes, grain, largest) = (new List<Mesh>(), 0f, mesh.Bounds.Size.Length() * LargestLoss);
+        while (meshes.Count < ThingDistances.Length && grain < largest)
         {
-            form = form.Coarser(new Vector3(coarseness * ThingGrain * ThingDistances[i]), ThingUvStep);
-            meshes[i] = CoarseForm.Join(mesh, form.Parts.Select(part => (form, part)));
-            meshes[i].IsOnlyDrawn = true;
-            mesh.Disposed += meshes[i].Dispose;
+            grain = Math.Min(coarseness * ThingGrain * ThingDistances[meshes.Count], largest);
+            form = form.Coarser(new Vector3(grain), ThingUvStep);
+            var coarse = CoarseForm.Join(mesh, form.Parts.Select(part => (form, part)));
+            coarse.IsOnlyDrawn = true;
+            mesh.Disposed += coarse.Dispose;
+            meshes.Add(coarse);
         }
-        OfThings.Add(mesh, new Forms(mesh.Version, meshes));
-        return meshes;
+        var forms = new Forms(mesh.Version, [.. meshes]);
+        OfThings.Add(mesh, forms);
+        return forms.Meshes;
     }
 
     /// <summary>
@@ -104,7 +110,7 @@ public static class CoarseMeshes
     {
         if (distance < ThingDistances[0] || !OfThings.TryGetValue(mesh, out var forms) || forms.Version != mesh.Version)
             return mesh;
-        var form = ThingDistances.Length - 1;
+        var form = forms.Meshes.Length - 1;
         while (distance < ThingDistances[form])
             form--;
         return forms.Meshes[form];

@@ -38,6 +38,7 @@ public sealed class SceneryTests
         ["beach flag"] = (0.5f, 6, world => StreetLamp.Add(world, new Theme { Town = Town.Resort }, side: 1)),
         ["street lamp"] = (1.5f, 7, world => StreetLamp.Add(world, new Theme { Town = Town.Port }, side: 1)),
         ["neon lamp"] = (0.5f, 8, world => StreetLamp.Add(world, new Theme { Town = Town.Nightlife }, side: 1)),
+        ["arrow of light"] = (1, 3.3f, world => new BendSign { Shape = BendSignShape.Neon }.Add(world.Surface)),
         ["billboard"] = (0.5f, 5, world => Billboards.Board(world, SignCatalogue.Start, width: 12, footHeight: 5.5f)),
     };
 

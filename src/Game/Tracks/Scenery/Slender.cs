@@ -48,6 +48,15 @@ static class Slender
         return model.Add(shape.Each((ref v) => Mark(ref v, (int)v.Uv.X)));
     }
 
+    /// <summary>An upright arrow or the like. The corners of its outline stay apart; front and back of each may meet.</summary>
+    /// <param name="kind">Another one for each of the plates that stand side by side, or they become one.</param>
+    public static Model LastingPlate(this Model model, Vector2[] outline, float thickness, Paint paint, int kind = 0) =>
+        model.Add(new Model().Plate(outline, thickness, 0, paint).Each((ref v) =>
+        {
+            var corner = new Vector2(v.Position.X, v.Position.Y);
+            Mark(ref v, kind * outline.Length + Array.IndexOf(outline, outline.MinBy(point => Vector2.DistanceSquared(point, corner))));
+        }));
+
     /// <summary>What has to stay apart in coarse forms, as if it moved apart; empty where nothing is marked.</summary>
     public static BoneWeight[] SidesOf(Mesh mesh) => Array.Exists(mesh.Uv, uv => uv.X < 0)
         ? Array.ConvertAll(mesh.Uv, uv => BoneWeights.Rigid(uv.X < 0 ? (int)-uv.X : 0)) : [];

@@ -22,7 +22,8 @@ static class PictureDifference
     public static double Share(string file, string other) =>
         Squares(file).Zip(Squares(other)).Count(pair => IsSeen(pair.First, pair.Second)) / (double)(SquaresAcross * SquaresDown);
 
-    static bool IsSeen(SKColor a, SKColor b) =>
+    /// <summary>Whether a pixel has another colour.</summary>
+    public static bool IsSeen(SKColor a, SKColor b) =>
         Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue))) > LeastSeen;
 
     static SKColor[] Squares(string file)
