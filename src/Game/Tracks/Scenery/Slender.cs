@@ -50,8 +50,8 @@ static class Slender
 
     /// <summary>An upright arrow or the like. The corners of its outline stay apart; front and back of each may meet.</summary>
     /// <param name="kind">Another one for each of the plates that stand side by side, or they become one.</param>
-    public static Model LastingPlate(this Model model, Vector2[] outline, float thickness, Paint paint, int kind = 0) =>
-        model.Add(new Model().Plate(outline, thickness, 0, paint).Each((ref v) =>
+    public static Model LastingPlate(this Model model, Vector2[] outline, float thickness, float bevel, Paint paint, int kind = 0) =>
+        model.Add(new Model().Plate(outline, thickness, bevel, paint).Each((ref v) =>
         {
             var corner = new Vector2(v.Position.X, v.Position.Y);
             Mark(ref v, kind * outline.Length + Array.IndexOf(outline, outline.MinBy(point => Vector2.DistanceSquared(point, corner))));

@@ -96,7 +96,7 @@ public static class TrackDressing
     {
         world.Surface.Box(new(0, height / 2, 0), new(0.7f, height, 0.7f), 0.14f, WorldColors.RoyalBlue.Coat(0.5f));
         using (world.Surface.At(0, height + 0.65f, 0))
-            world.Surface.Plate(Outline.Chevron(1.9f, 1.5f, 0.7f), 0.36f, 0.08f, color.Lamp(0.48f));
+            world.Surface.LastingPlate(Outline.Chevron(1.9f, 1.5f, 0.7f), 0.36f, 0.08f, color.Lamp(0.48f));
         world.Glow.LightHalo(new(0, height + 0.65f, -0.3f), 1.9f, color, 0.15f);
     }
 }

@@ -34,7 +34,7 @@ public sealed record BendSign
     {
         foreach (var (kind, along, color) in ((int, float, Color)[])[(0, 0.55f, Arrow), (1, -0.35f, Board)])
             using (mesh.At(0, along, 0))
-                mesh.LastingPlate(Outline.Chevron(2.5f, 1.5f, 0.42f), 0.16f, color.Lamp(Glow), kind);
+                mesh.LastingPlate(Outline.Chevron(2.5f, 1.5f, 0.42f), 0.16f, 0, color.Lamp(Glow), kind);
     }
 
     /// <summary>Up is the way that the arrow points.</summary>
@@ -50,6 +50,6 @@ public sealed record BendSign
         var paint = Board.Coat(0.3f, glow: Glow);
         mesh.Plate(outline, 0.22f, 0.05f, paint);
         using (mesh.At(0, 0, -0.12f))
-            mesh.LastingPlate(Outline.Chevron(1.5f, 1.1f, 0.5f), 0.08f, Arrow.Coat(0.3f, glow: Glow));
+            mesh.LastingPlate(Outline.Chevron(1.5f, 1.1f, 0.5f), 0.08f, 0, Arrow.Coat(0.3f, glow: Glow));
     }
 }
