@@ -19,7 +19,8 @@ static class Unseen
         var game = new TestGame(seed: 1, film);
         var race = new FilmedRace(game, args.FirstOrDefault() ?? "Harbour");
         var ids = Scenes.FindComponents<MeshRenderer>().Where(renderer => renderer.Owner is { IsStatic: true, Parent.Name: "World" })
-            .Where(renderer => renderer.Materials[0]!.Shader.Blend == BlendMode.Off).Index().ToDictionary(piece => piece.Item.Owner, piece => piece.Index + 1);
+            .Where(renderer => renderer.Materials[0]!.Shader.Blend == BlendMode.Off)
+            .Select(renderer => renderer.Owner).Distinct().Index().ToDictionary(piece => piece.Item, piece => piece.Index + 1);
         var analyser = new SceneObject("Analyser").AddComponent<SceneVisibilityObjectAnalyzerRunner>(runner =>
             (runner.renderTextureWidth, runner.renderTextureHeight) = (480, 270));
         analyser.Setup(ids, ids.ToDictionary(piece => piece.Key, piece => SceneVisibilityObjectAnalyzerRunner.ColorOf(piece.Value)), [], LeastPixels);
