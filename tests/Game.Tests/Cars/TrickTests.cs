@@ -63,6 +63,18 @@ public sealed class TrickTests : IDisposable
     }
 
     [Fact]
+    public void A_ramp_keeps_out_who_steers_at_its_side_all_the_way()
+    {
+        const float Edge = TrackObjectRules.RampWidth / 2;
+        var ride = new TrialRide(game, plan => plan.Objects = [TrialRide.Thing("Track/TrickRamp", 0, OnRoad)]).From(-4, OnRoad - 50);
+        ride.Line = null;
+        ride.Put(ride.Player, -Edge - 0.3f, OnRoad - 9, 29);
+        TestGame.Steer(1, 1);
+        ride.To(OnRoad);
+        Assert.InRange(ride.Player.Car.TrackPosition.X, -Edge - 1, -Edge - 0.4f);
+    }
+
+    [Fact]
     public void A_trick_is_heard_and_a_wreck_in_mid_spin_fails_it()
     {
         var ride = new TrialRide(game).From(0, RunUp);

@@ -154,7 +154,7 @@ public sealed class CarTrackController : Component, IContactListener
     /// <param name="reach">Metres that it moves over at most.</param>
     public void KeepBeside(float line, int side, float reach)
     {
-        if (!SkipDestabilizationCollisionsProcessing && (trackControlOffset.X - line) * side < 0)
+        if ((trackControlOffset.X - line) * side < 0)
             trackControlOffset.X = Numbers.MoveTowards(TargetTrackPosition.X, line, reach);
     }
 
