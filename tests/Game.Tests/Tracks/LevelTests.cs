@@ -50,6 +50,21 @@ public sealed class LevelTests
 
     [Theory]
     [MemberData(nameof(Names))]
+    public void Whoever_comes_from_a_boost_pad_is_boosted_by_the_next_even_on_nitro(string name)
+    {
+        var boost = Assets.Require<CarSpeedBoostConfig>("configs/cars/CarSpeedBoostConfig");
+        var fastest = Assets.Require<CarPhysicsConfig>("configs/cars/CarPhysicsConfig").MaxSpeed + boost.MaxTotalBoost;
+        var plan = LevelFiles.Load(name);
+        float[] pads = [.. TrackObjectRules.Places(plan).Where(thing => thing.Item.Template == TrackObjectRules.BoostPad)
+            .Select(pad => pad.Place.Z).Distinct().Order()];
+
+        var laps = plan.IsCircuit ? pads.Append(pads[0] + plan.FinishLine) : pads;
+
+        Assert.All(laps.Zip(laps.Skip(1)), row => Assert.True(row.Second - row.First >= (boost.Charge + boost.Cooldown) * fastest, $"{row}"));
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
     public void Every_level_has_road_from_its_grid_to_behind_its_finish(string name)
     {
         LevelFiles.Load(name).Objects = [];

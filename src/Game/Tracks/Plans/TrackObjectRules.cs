@@ -137,7 +137,7 @@ public static class TrackObjectRules
                 Refuse(plan, "nothing solid stands in the way of traffic", $"{item.Template} at {at.Z} m");
     }
 
-    static IEnumerable<(ObjectPlan Item, Vector3 Place)> Places(LevelPlan plan) =>
+    internal static IEnumerable<(ObjectPlan Item, Vector3 Place)> Places(LevelPlan plan) =>
         plan.Objects.SelectMany(item => Enumerable.Range(0, Math.Max(0, item.Count)).Select(n => (item, item.Position + n * item.Step)));
 
     internal static IEnumerable<(bool IsGap, RoadKind Road, float Turn)> Along(LevelPlan plan, float from, float to) =>
