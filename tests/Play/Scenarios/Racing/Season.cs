@@ -10,7 +10,7 @@ sealed class Season
     /// <summary>Races on each track from which on victories tell something, over all tracks together.</summary>
     public const int Whole = 6;
 
-    /// <summary>Of fewer races, as on one track alone, chance decides who wins them.</summary>
+    /// <summary>Of fewer races, as each kind of rider usually has on one track, chance decides who wins them.</summary>
     const int FewestToJudge = 20;
 
     /// <summary>On each track against the weakest rivals, and on the first track by the odd riders.</summary>
@@ -47,9 +47,9 @@ sealed class Season
     /// <summary>Of the race's time, on average.</summary>
     const float LeastRivalSeen = 0.6f;
 
-    /// <summary>With the share of the races that each wins against the middle rivals.</summary>
-    static readonly (RiderSkill Skill, float Least, float Most)[] Riders =
-        [(RiderSkill.Clumsy, 0, 0.3f), (RiderSkill.Average, 0.3f, 0.7f), (RiderSkill.Skilled, 0.7f, 1)];
+    /// <summary>With the share of the races that each wins against the middle rivals: over all tracks, and on any one.</summary>
+    static readonly (RiderSkill Skill, (float Least, float Most) Anywhere, (float Least, float Most) OnOneTrack)[] Riders =
+        [(RiderSkill.Clumsy, (0, 0.3f), (0, 0.5f)), (RiderSkill.Average, (0.3f, 0.7f), (0.22f, 0.88f)), (RiderSkill.Skilled, (0.7f, 1), (0.48f, 1))];
 
     readonly int races;
     readonly string[] levels;
@@ -96,10 +96,12 @@ sealed class Season
     {
         var ridden = Array.ConvertAll(Riders, rider => Ride(level, rider.Skill, races));
         foreach (var (rider, own) in Riders.Zip(ridden))
+        {
             records[rider.Skill].AddRange(own);
+            CheckVictories($"{level}, {rider.Skill.Name}", own, rider.OnOneTrack);
+        }
         RaceRecord[] here = [.. ridden.SelectMany(own => own)];
         CheckTrack(level, here);
-        report.Add($"{level}: victories of the clumsy, the average and the skilled", string.Join(", ", ridden.Select(Victories)));
         if (races < Whole)
             return;
         CheckRespawns(level, here);
@@ -139,9 +141,9 @@ sealed class Season
 
     void CheckMiddleRivals()
     {
-        foreach (var (skill, least, most) in Riders)
-            CheckVictories(skill.Name, [.. records[skill]], least, most);
-        CheckVictories("who only holds the throttle", RideAll(RiderSkill.Passenger, 2), 0, 0.1f);
+        foreach (var (skill, share, _) in Riders)
+            CheckVictories(skill.Name, [.. records[skill]], share);
+        CheckVictories("who only holds the throttle", RideAll(RiderSkill.Passenger, 2), (0, 0.1f));
         var seen = records[RiderSkill.Average].Average(record => record.RivalSeen);
         report.Check("average: a rival in view", Math.Round(seen, 2), seen >= LeastRivalSeen);
     }
@@ -149,22 +151,22 @@ sealed class Season
     void CheckStrongestRivals()
     {
         var pressed = RideAll(RiderSkill.Average, 3, Champion);
-        CheckVictories("an average champion", pressed, 0, 0.35f);
+        CheckVictories("an average champion", pressed, (0, 0.35f));
         CheckPace("against the strongest rivals", pressed);
     }
 
     void CheckWeakestRivals()
     {
         var eased = RideEasily(RiderSkill.Average);
-        CheckVictories("average, against the weakest rivals", eased, 0.8f, 0.95f);
-        CheckVictories("clumsy, against the weakest rivals", RideEasily(RiderSkill.Clumsy), 0.42f, 0.66f);
+        CheckVictories("average, against the weakest rivals", eased, (0.8f, 0.95f));
+        CheckVictories("clumsy, against the weakest rivals", RideEasily(RiderSkill.Clumsy), (0.42f, 0.66f));
         var duels = eased.Count(record => record.LastLeadChange >= LastThird && record.Closest <= CloseFinish);
         report.Check("average, against the weakest rivals: decided late and close", $"{duels} of {eased.Length}", duels >= eased.Length / 2);
     }
 
     void CheckFirstLevel()
     {
-        CheckVictories("a clumsy beginner", Ride(firstLevel, RiderSkill.Clumsy, OddRaces, Beginner, racesBefore: 0), 0.6f, 1);
+        CheckVictories("a clumsy beginner", Ride(firstLevel, RiderSkill.Clumsy, OddRaces, Beginner, racesBefore: 0), (0.6f, 1));
         var podiums = Ride(firstLevel, RiderSkill.Passenger, OddRaces).Count(record => record.PlayerPlace <= 3);
         report.Check($"who only holds the throttle: podiums on {firstLevel}", $"{podiums} of {OddRaces}", podiums <= OddRaces / 10);
     }
@@ -207,9 +209,10 @@ sealed class Season
         report.Check($"{name}: most pace that a rival gives up before the line", Math.Round(given, 2), given <= MostPaceGivenUp);
     }
 
-    void CheckVictories(string name, RaceRecord[] ridden, float least, float most)
+    void CheckVictories(string name, RaceRecord[] ridden, (float Least, float Most) marks)
     {
         var share = Victories(ridden) / (float)ridden.Length;
-        report.Check($"{name}: victories", $"{Victories(ridden)} of {ridden.Length}", ridden.Length < FewestToJudge || share >= least && share <= most);
+        report.Check($"{name}: victories", $"{Victories(ridden)} of {ridden.Length}",
+            ridden.Length < FewestToJudge || share >= marks.Least && share <= marks.Most);
     }
 }
