@@ -2,6 +2,7 @@ using Brimlo.Native;
 using Dova.Ads;
 using Dova.Commands;
 using Dova.Engine;
+using Dova.Engine.Input;
 using Dova.Engine.Interface;
 using Dova.Inventory;
 using Dova.Store;
@@ -76,6 +77,31 @@ public sealed class StoreTests
         var clothes = shopper.Store.StoreItemsData.First(item => item.AlternativePrices is [{ Currency: PriceCurrency.Hard, Amount: 30 }]);
         Assert.True(shopper.Store.SubmitPurchase(clothes, PriceCurrency.Hard, "test", PurchaseActionType.User));
         Assert.StartsWith("-30 HardCurrency store_buy", shopper.Take());
+    }
+
+    [Fact]
+    public void Enter_buys_nothing_that_it_was_not_meant_for()
+    {
+        const string Skipped = "-1 AdSkipToken ad_skip, +200 SoftCurrency iap_coins_ad, bought coins_ad";
+        using var game = new TestGame(save: Shopper.With(100));
+        var shopper = new Shopper(game);
+        game.Resolve<InventoryStorage>().Add(ItemType.AdSkipToken, 9, null);
+        TestGame.Run(1);
+        EventSystem.ShowSelection();
+        EventSystem.Selected = Array.Find(TestGame.Controls(), control => control.Owner.Name == "SoftCurrency")!.Owner;
+        shopper.Take();
+
+        // The first press opens the store. There the adverts are used up before the presses end, and a price lies beside them.
+        Assert.Equal(["", $"{Skipped}, {Skipped}", ""], new[] { 9, 9, 1 }.Select(presses =>
+        {
+            for (var i = 0; i < presses; i++)
+            {
+                TestGame.Press(Key.Enter);
+                TestGame.Run(0.1f);
+            }
+            TestGame.Run(1);
+            return shopper.Take();
+        }));
     }
 
     [Theory]

@@ -6,6 +6,9 @@ public static partial class EventSystem
     // So long a control looks pressed when a key has used it.
     const float KeyPressSeconds = 0.1f;
 
+    // Presses that follow each other faster are all meant for the same thing.
+    const float MeantSeconds = 0.4f;
+
     // Controls that a key has pressed, the latest last. When what they opened is closed, the selection comes back to them, once.
     static readonly List<Selectable> Openers = [];
     static (Selectable? Control, double End) keyPress;
@@ -13,13 +16,17 @@ public static partial class EventSystem
     // What was pressed last was a way out.
     static bool isGoingBack;
 
+    // Where keys that are nowhere set out. Until then no press is meant for it.
+    static Selectable? start;
+    static double unmeantUntil;
+
     /// <summary>Whether something is selected that the player can reach.</summary>
     public static bool IsSomewhere => Current() != null;
 
     /// <summary>Moves the selection, or what is selected.</summary>
     public static void Move(MoveDirection direction)
     {
-        var current = Current() ?? (LatestOpener() == null ? Navigation.Chosen() : null);
+        var current = Current() ?? (LatestOpener() == null && Start() == null ? Navigation.Chosen() : null);
         ShowSelection();
         if (current == null || current.GetComponent<IMove>()?.OnMove(direction) == true)
             return;
@@ -42,23 +49,38 @@ public static partial class EventSystem
     public static void ShowSelection()
     {
         IsNavigating = true;
-        var control = Current() ?? ComeBack() ?? Navigation.Chosen() ?? Navigation.First();
+        var control = Current() ?? ComeBack() ?? Start() ?? Navigation.Chosen() ?? Navigation.First();
         Selected = control?.Owner;
         control?.Refresh();
     }
 
     /// <summary>
-    /// For screens without a main control: keys that are nowhere come back to what they have pressed last, or else set out from this one.
+    /// For screens without a main control: keys that are nowhere come back to what they have pressed last, or else set out from this one. It may
+    /// have a price: whoever is still pressing what was there before doesn't pay it.
     /// </summary>
-    public static void SetOutFrom(Selectable control)
+    /// <param name="isSelected">If not, the next press selects it.</param>
+    public static void SetOutFrom(Selectable control, bool isSelected = true)
     {
-        if (!IsSomewhere && !IsTyping && control.IsReachable && !Navigation.IsCovered(control))
-            Selected = (ComeBack() ?? control).Owner;
+        if (IsSomewhere || IsTyping || !IsWithinReach(control))
+            return;
+        if (ComeBack() is { } opener)
+            Selected = opener.Owner;
+        else if (control != start)
+        {
+            if (isSelected)
+                Selected = control.Owner;
+            (start, unmeantUntil) = (control, Time.UnscaledNow + MeantSeconds);
+        }
     }
 
     /// <summary>Presses the selected element, if the player can reach it; false when there is none.</summary>
     public static bool Submit()
     {
+        if (Time.UnscaledNow < unmeantUntil)
+        {
+            unmeantUntil = Time.UnscaledNow + MeantSeconds;
+            return true;
+        }
         // What was last clicked is only where the arrow keys set out from: nobody sees that it is selected.
         if ((isSelectedByPointer && !IsNavigating && !IsTyping ? Navigation.MainControl() : Current()) is not { } current)
             return false;
@@ -103,8 +125,11 @@ public static partial class EventSystem
         return opener;
     }
 
-    static Selectable? LatestOpener() =>
-        Openers.FindLast(static control => control is { IsNavigable: true, IsReachable: true } && !Navigation.IsCovered(control));
+    static Selectable? LatestOpener() => Openers.FindLast(IsWithinReach);
+
+    static Selectable? Start() => start != null && IsWithinReach(start) ? start : null;
+
+    static bool IsWithinReach(Selectable control) => control is { IsNavigable: true, IsReachable: true } && !Navigation.IsCovered(control);
 
     static Selectable? Reachable() => Selected?.GetComponent<Selectable>() is { IsReachable: true } control ? control : null;
 

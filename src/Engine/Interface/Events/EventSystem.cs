@@ -24,7 +24,7 @@ public static partial class EventSystem
             Pointers.Clear();
             Openers.Clear();
             selected = null;
-            keyPress = default;
+            (keyPress, start, unmeantUntil) = (default, null, 0);
             IsNavigating = false;
             Cancelled = null;
             Attach();
@@ -47,7 +47,7 @@ public static partial class EventSystem
         get => selected.OrNull();
         set
         {
-            isSelectedByPointer = false;
+            (isSelectedByPointer, start, unmeantUntil) = (false, null, 0);
             if (selected == value)
                 return;
             var last = selected.OrNull();
