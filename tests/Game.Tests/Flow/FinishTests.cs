@@ -148,6 +148,33 @@ public sealed class FinishTests : IDisposable
     }
 
     [Fact]
+    public void A_rival_who_lay_on_the_road_at_the_finish_leaves_the_picture_together_with_his_bike()
+    {
+        var ride = new TrialRide(game, rivals: 1);
+        var (race, rival) = (game.Race.Resolve<RaceSystem>(), ride.Cars[1]);
+        ride.From(-2, game.Race.Resolve<TrackFinish>().RacetrackRelative.position.Z - 30);
+        rival.CarHealth.Explode(null);
+        var outfit = new SceneObject("Outfit", rival.Rigs.ActiveVehicleRig!.ThrownRider!.Owner).AddComponent<MeshRenderer>();
+        Assert.True(ride.Until(() => !race.IsRaceActive, 3));
+        BesideTheCamera();
+        Assert.True(outfit.Enabled);
+        Assert.True(ride.Until(() => !rival.CarHealth.IsExploded, 5));
+
+        BesideTheCamera();
+
+        Assert.False(outfit.Enabled);
+
+        void BesideTheCamera()
+        {
+            for (var time = 0f; time < 0.5f; time += TestGame.Frame)
+            {
+                rival.CarController.Transform.Position = game.Camera.Transform.Position;
+                ride.For(TestGame.Frame);
+            }
+        }
+    }
+
+    [Fact]
     public void A_level_may_go_just_as_its_finish_is_shown()
     {
         var rig = Scenes.FindComponent<CameraRig>()!;

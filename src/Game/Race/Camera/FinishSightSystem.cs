@@ -49,8 +49,14 @@ public sealed class FinishSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
         for (var i = bystanders.Count - 1; i >= 0; i--)
         {
             var bystander = bystanders[i];
-            if (bystander.Fade == 0 && Vector3.Distance(bystander.Car.Transform.TransformPoint(Middle), eye) > ClearRadius)
-                continue;
+            if (bystander.Fade == 0)
+            {
+                // A thrown rider isn't part of his vehicle: he would come back to one that is gone.
+                if (bystander.Rigs.ActiveVehicleRig?.ThrownRider != null
+                    || Vector3.Distance(bystander.Car.Transform.TransformPoint(Middle), eye) > ClearRadius)
+                    continue;
+                bystander.Car.Owner.GetComponentsInChildren(bystander.Renderers, includeInactive: true);
+            }
             // The player's bike would go on throwing sparks at him.
             bystander.Car.Resolve<CarController>().RigidBody.ExcludeLayers |= LayerMask.OfLayer(GameLayers.Car);
             bystander.Fade += Time.UnscaledDeltaTime / FadeTime;
@@ -67,7 +73,11 @@ public sealed class FinishSightSystem(IReadOnlyList<CarScope> cars, CameraModeDi
     sealed class Bystander(CarScope car)
     {
         public readonly CarScope Car = car;
-        public readonly List<Renderer> Renderers = car.Owner.GetComponentsInChildren<Renderer>(includeInactive: true);
+        public readonly VehicleRigController Rigs = car.Resolve<VehicleRigController>();
+
+        /// <summary>Found as it begins to fade.</summary>
+        public readonly List<Renderer> Renderers = [];
+
         public float Fade;
     }
 }
