@@ -14,7 +14,7 @@ sealed class Season
     const int FewestToJudge = 20;
 
     /// <summary>On each track against the weakest rivals, and on the first track by the odd riders.</summary>
-    const int EasyRaces = 3, OddRaces = 20;
+    const int EasyRaces = 6, OddRaces = 20;
 
     const float ShortestRace = 60, LongestRace = 85;
 
