@@ -22,7 +22,7 @@ public static class CoarseMeshes
     const float ThingGrain = 0.7f, ThingUvStep = 0.25f;
 
     /// <summary>A thing loses nothing that is larger than this share of it: without its boards or rotors nobody would know it.</summary>
-    const float LargestLoss = 0.03f;
+    const float LargestLoss = 0.022f;
 
     /// <summary>The picture for which the distances are meant: its lines, and its angle of view in degrees.</summary>
     const float UsualLines = 648, UsualView = 60;
