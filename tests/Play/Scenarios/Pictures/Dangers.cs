@@ -13,7 +13,7 @@ namespace Dova.Play.Scenarios;
 static class Dangers
 {
     const float From = 1225, Across = 3, Ahead = 50;
-    const int MostMissing = 25;
+    const int MostMissing = 20;
 
     /// <param name="args">A folder for pictures, if wanted.</param>
     [Scenario("dangers")]
@@ -32,6 +32,8 @@ static class Dangers
             plan.Objects = [.. dangers.Where(path => path.StartsWith("Track/")).Select((path, i) => Thing(path, Across, 700 + i * 40))];
             plan.Movers = [.. dangers.Where(path => path.StartsWith("Mover/")).Select((path, i) =>
                 new MoverPlan { Template = path, Route = [new(-4, 2, 900 + i * 40), new(4, 2, 900 + i * 40)] })];
+            plan.Traffic = [new() { From = 640, To = 900, Across = -3.5f, Spacing = 12, Speed = 8,
+                Templates = [.. dangers.Where(path => path.StartsWith("Traffic/"))] }];
         }).From(0, From);
         var place = game.Race.Resolve<TrackCache>().CalcWorldPos(new Vector3(Across, 0, ride.Along + Ahead), out var frame, out _);
         var (coarse, whole) = (Take(isWhole: false), Take(isWhole: true));
