@@ -141,8 +141,8 @@ sealed class Season
 
     void CheckMiddleRivals()
     {
-        foreach (var (skill, share, _) in Riders)
-            CheckVictories(skill.Name, [.. records[skill]], share);
+        foreach (var (skill, anywhere, onOneTrack) in Riders)
+            CheckVictories(skill.Name, [.. records[skill]], levels.Length > 1 ? anywhere : onOneTrack);
         CheckVictories("who only holds the throttle", RideAll(RiderSkill.Passenger, 2), (0, 0.1f));
         var seen = records[RiderSkill.Average].Average(record => record.RivalSeen);
         report.Check("average: a rival in view", Math.Round(seen, 2), seen >= LeastRivalSeen);
