@@ -59,6 +59,8 @@ sealed partial class TestGame
                 Press(Key.Escape);
                 presses++;
                 RunUntil(() => Window != window || until(), Patience / 2);
+                // Whoever presses on at once means the last screen.
+                RunUntil(until, 0.4f);
             }
             return false;
         }, 60, "end of the screens after the race");

@@ -37,7 +37,7 @@ static class InterfaceKeys
             case Key.Up: Hold(MoveDirection.Up); break;
             case Key.Down: Hold(MoveDirection.Down); break;
             case Key.Tab: EventSystem.MoveNext(backwards: IsShift); break;
-            case Key.Enter or Key.KeypadEnter: return Confirm();
+            case Key.Enter or Key.KeypadEnter: return EventSystem.Confirm();
             case Key.Space when !wasTyping: return EventSystem.Submit();
             case Key.Escape: EventSystem.Cancel(); break;
         }
@@ -52,7 +52,7 @@ static class InterfaceKeys
             case GamepadButton.Right: Hold(MoveDirection.Right); break;
             case GamepadButton.Up: Hold(MoveDirection.Up); break;
             case GamepadButton.Down: Hold(MoveDirection.Down); break;
-            case GamepadButton.South: Confirm(); break;
+            case GamepadButton.South: EventSystem.Confirm(); break;
             case GamepadButton.East: EventSystem.Cancel(); break;
         }
     }
@@ -71,15 +71,6 @@ static class InterfaceKeys
         }
         else if (Time.UnscaledNow >= nextMove && moved != null && moved == EventSystem.Selected)
             Move(direction, Repeat);
-    }
-
-    /// <summary>Where there is nothing to press yet, it shows what a second press would.</summary>
-    static bool Confirm()
-    {
-        if (EventSystem.Submit())
-            return true;
-        EventSystem.ShowSelection();
-        return false;
     }
 
     static void Hold(MoveDirection direction)

@@ -6,6 +6,9 @@ namespace Dova.Engine.Tests.Interface;
 
 public class KeyboardTests
 {
+    /// <summary>Frames after which a press is meant for whatever the keys have come to.</summary>
+    const int Pause = 30;
+
     [Fact]
     public void Arrows_reach_every_control_and_bring_hidden_rows_into_view()
     {
@@ -164,6 +167,7 @@ public class KeyboardTests
         {
             EventSystem.Selected = stage.Element(pressed).Owner;
             EventSystem.Submit();
+            FrameLoop.RunFrames(Pause);
         }
         EventSystem.Selected = null;
         EventSystem.Move(MoveDirection.Right);
@@ -192,7 +196,7 @@ public class KeyboardTests
         foreach (var next in (string[])["ok", "opener"])
         {
             EventSystem.Submit();
-            FrameLoop.RunFrames(2);
+            FrameLoop.RunFrames(Pause);
             Assert.Equal(next, EventSystem.Selected!.Name);
         }
 
@@ -200,6 +204,40 @@ public class KeyboardTests
         EventSystem.Selected = null;
         FrameLoop.RunFrames(2);
         Assert.Equal("main", EventSystem.Selected!.Name);
+    }
+
+    [Fact]
+    public void Who_taps_on_gets_past_main_controls_but_pays_no_price_again()
+    {
+        var stage = new Stage(() => Group()[Control("price").At(Anchor.Right), PopUp("sorry"), PopUp("really")]);
+        var popUps = new[] { "sorry", "really" }.Select(name => stage.Element(name).Owner.Parent!).ToList();
+        var clicks = new List<string>();
+        foreach (var button in stage.Root.GetComponentsInChildren<Button>(includeInactive: true))
+            button.OnClick.Raised += () =>
+            {
+                clicks.Add(button.Owner.Name);
+                if (button.Owner.Name == "price")
+                    popUps.ForEach(popUp => popUp.SetActive(true));
+                else
+                    button.Owner.Parent!.SetActive(false);
+            };
+        EventSystem.Selected = stage.Element("price").Owner;
+        EventSystem.ShowSelection();
+
+        // The second of three calm presses shows again where the keys are.
+        foreach (var taps in (int[])[15, 1, 1])
+        {
+            for (var i = 0; i < taps; i++)
+            {
+                EventSystem.Confirm();
+                FrameLoop.RunFrames(10);
+            }
+            FrameLoop.RunFrames(Pause);
+        }
+        Assert.Equal(["price", "really", "sorry", "price"], clicks);
+
+        static Element PopUp(string name) => Group().Hidden()
+            [Block(Color.Black).With<Image>(shade => shade.RaycastTarget = true), Control(name).With<Button>(button => button.IsMain = true)];
     }
 
     /// <summary>As where a drawer takes the place of the button that leaves the screen.</summary>
@@ -221,7 +259,7 @@ public class KeyboardTests
         {
             EventSystem.Selected = stage.Element(pressed).Owner;
             EventSystem.Submit();
-            FrameLoop.RunFrames(2);
+            FrameLoop.RunFrames(Pause);
             Assert.Equal(pressed, EventSystem.Selected!.Name);
         }
         EventSystem.Cancel();

@@ -181,6 +181,25 @@ public class PointerTests
         Assert.Equal(["front"], clicks);
     }
 
+    /// <summary>Unless it comes after a pause, or elsewhere.</summary>
+    [Theory]
+    [InlineData(15, 0, "front")]
+    [InlineData(30, 0, "front first")]
+    [InlineData(15, 40, "front first")]
+    public void The_second_half_of_a_double_click_is_not_meant_for_what_the_first_has_uncovered(int frames, float aside, string expected)
+    {
+        var front = stage.Find<Button>("front");
+        front.Transform.Position = stage.Element("first").Transform.Position;
+        front.OnClick.Raised += () => front.Owner.SetActive(false);
+        foreach (var place in (Vector2[])[stage.Middle("front"), stage.Middle("front") + new Vector2(aside, 0)])
+        {
+            Stage.Press(place);
+            EventSystem.PointerUp(PointerEvent.Mouse, place);
+            FrameLoop.RunFrames(frames);
+        }
+        Assert.Equal(expected, string.Join(' ', clicks));
+    }
+
     [Fact]
     public void Locked_controls_catch_the_press_and_do_nothing()
     {

@@ -6,9 +6,6 @@ public static partial class EventSystem
     // So long a control looks pressed when a key has used it.
     const float KeyPressSeconds = 0.1f;
 
-    // Presses that follow each other faster are all meant for the same thing.
-    const float MeantSeconds = 0.4f;
-
     // Controls that a key has pressed, the latest last. When what they opened is closed, the selection comes back to them, once.
     static readonly List<Selectable> Openers = [];
     static (Selectable? Control, double End) keyPress;
@@ -16,9 +13,8 @@ public static partial class EventSystem
     // What was pressed last was a way out.
     static bool isGoingBack;
 
-    // Where keys that are nowhere set out. Until then no press is meant for it.
+    // Where keys that are nowhere set out.
     static Selectable? start;
-    static double unmeantUntil;
 
     /// <summary>Whether something is selected that the player can reach.</summary>
     public static bool IsSomewhere => Current() != null;
@@ -26,6 +22,7 @@ public static partial class EventSystem
     /// <summary>Moves the selection, or what is selected.</summary>
     public static void Move(MoveDirection direction)
     {
+        meantUntil = 0;
         var current = Current() ?? (LatestOpener() == null && Start() == null ? Navigation.Chosen() : null);
         ShowSelection();
         if (current == null || current.GetComponent<IMove>()?.OnMove(direction) == true)
@@ -37,6 +34,7 @@ public static partial class EventSystem
     /// <summary>Moves the selection through all controls, in reading order.</summary>
     public static void MoveNext(bool backwards = false)
     {
+        meantUntil = 0;
         IsNavigating = true;
         var next = Navigation.Next(Current(), backwards);
         Selected = next?.Owner;
@@ -64,29 +62,41 @@ public static partial class EventSystem
         if (IsSomewhere || IsTyping || !IsWithinReach(control))
             return;
         if (ComeBack() is { } opener)
-            Selected = opener.Owner;
+            ReturnTo(opener);
         else if (control != start)
         {
             if (isSelected)
                 Selected = control.Owner;
-            (start, unmeantUntil) = (control, Time.UnscaledNow + MeantSeconds);
+            start = control;
+            // Nobody else sees it.
+            if (IsNavigating)
+                Wait();
         }
+    }
+
+    /// <summary>The same as <see cref="Submit"/>. Where there is nothing to press yet, it shows what the next press would.</summary>
+    public static bool Confirm()
+    {
+        if (Submit())
+            return true;
+        if (IsMeant(null, Press.Submit))
+        {
+            ShowSelection();
+            Remember(null, Press.Submit);
+        }
+        return false;
     }
 
     /// <summary>Presses the selected element, if the player can reach it; false when there is none.</summary>
     public static bool Submit()
     {
-        if (Time.UnscaledNow < unmeantUntil)
-        {
-            unmeantUntil = Time.UnscaledNow + MeantSeconds;
-            return true;
-        }
         // What was last clicked is only where the arrow keys set out from: nobody sees that it is selected.
-        if ((isSelectedByPointer && !IsNavigating && !IsTyping ? Navigation.MainControl() : Current()) is not { } current)
-            return false;
+        var current = isSelectedByPointer && !IsNavigating && !IsTyping ? Navigation.MainControl() : Current();
+        if (Ignores(current?.Owner, Press.Submit) || current == null)
+            return current != null;
         Openers.Remove(current);
         Openers.Add(current);
-        PressByKey(current);
+        PressByKey(current, Press.Submit);
         return true;
     }
 
@@ -96,8 +106,11 @@ public static partial class EventSystem
         for (var at = FindHandler<ICancel>(Reachable()?.Owner); at != null; at = FindHandler<ICancel>(at.Parent))
             if (at.GetComponent<ICancel>()!.OnCancel())
                 return;
-        if (Navigation.WayOut() is { } wayOut)
-            PressByKey(wayOut);
+        var wayOut = Navigation.WayOut();
+        if (Ignores(wayOut?.Owner, Press.Cancel))
+            return;
+        if (wayOut != null)
+            PressByKey(wayOut, Press.Cancel);
         else
             Cancelled?.Invoke();
     }
@@ -105,6 +118,7 @@ public static partial class EventSystem
     /// <summary>Gives letters to the selected text field.</summary>
     public static void Type(string text)
     {
+        meantUntil = 0;
         if (Current() is ITextInput input)
             input.OnTyped(text);
     }
@@ -125,6 +139,13 @@ public static partial class EventSystem
         return opener;
     }
 
+    /// <summary>It may have a price, which whoever is still pressing doesn't pay again.</summary>
+    static void ReturnTo(Selectable opener)
+    {
+        Selected = opener.Owner;
+        Wait();
+    }
+
     static Selectable? LatestOpener() => Openers.FindLast(IsWithinReach);
 
     static Selectable? Start() => start != null && IsWithinReach(start) ? start : null;
@@ -136,7 +157,7 @@ public static partial class EventSystem
     /// <summary>A control that a pop-up has covered since it was selected is out of reach for keys too.</summary>
     static Selectable? Current() => Reachable() is { IsNavigable: true } control && !Navigation.IsCovered(control) ? control : null;
 
-    static void PressByKey(Selectable control)
+    static void PressByKey(Selectable control, Press by)
     {
         EndKeyPress();
         keyPress = (control, Time.UnscaledNow + KeyPressSeconds);
@@ -149,6 +170,7 @@ public static partial class EventSystem
         if (IsNavigating && (isTab || isGoingBack))
             Selected = null;
         control.ShowKeyPress(true);
+        Remember(control.Owner, by);
         Send<ISubmit>(control.Owner, static handler => handler.OnSubmit());
     }
 
@@ -157,7 +179,10 @@ public static partial class EventSystem
         if (Navigation.MainControl() is not { } main || IsTyping || main.HasBeenSelectedAsMain && Current() != null)
             return;
         // It comes within reach anew also where he comes back to.
-        Selected = (main.HasBeenSelectedAsMain || isGoingBack ? ComeBack() ?? main : main).Owner;
+        if ((main.HasBeenSelectedAsMain || isGoingBack) && ComeBack() is { } opener)
+            ReturnTo(opener);
+        else
+            Selected = main.Owner;
         main.HasBeenSelectedAsMain = true;
     }
 

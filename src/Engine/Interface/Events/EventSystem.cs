@@ -24,7 +24,7 @@ public static partial class EventSystem
             Pointers.Clear();
             Openers.Clear();
             selected = null;
-            (keyPress, start, unmeantUntil) = (default, null, 0);
+            (keyPress, lastPress, meantUntil, start) = (default, default, 0, null);
             IsNavigating = false;
             Cancelled = null;
             Attach();
@@ -47,7 +47,7 @@ public static partial class EventSystem
         get => selected.OrNull();
         set
         {
-            (isSelectedByPointer, start, unmeantUntil) = (false, null, 0);
+            (isSelectedByPointer, start) = (false, null);
             if (selected == value)
                 return;
             var last = selected.OrNull();
@@ -69,7 +69,8 @@ public static partial class EventSystem
         Pointers.TryGetValue(pointerId, out var pointer) && GraphicRaycaster.Find(pointer.Position) != null;
 
     /// <summary>Whether a press at a point of the screen is meant for the interface, also while that takes none.</summary>
-    public static bool IsOverInterface(Vector2 position) => GraphicRaycaster.Find(position, findsCutOff: true) != null;
+    public static bool IsOverInterface(Vector2 position) =>
+        GraphicRaycaster.Find(position, findsCutOff: true) != null || !IsMeant(null, Press.Pointer, position);
 
     /// <summary>A finger or the mouse is at a point of the screen now.</summary>
     public static void PointerMove(int pointerId, Vector2 position)
@@ -99,6 +100,9 @@ public static partial class EventSystem
         var target = pointer.Target;
         Selected = FindHandler<ISelect>(target);
         isSelectedByPointer = true;
+        // Other buttons can only drag.
+        var clickable = FindHandler<IPointerClick>(target);
+        var presses = button == PointerButton.Primary && !Ignores(clickable, Press.Pointer, position);
         if (target == null)
             return;
         pointer.Raycaster = GraphicRaycaster.Of(target.Transform.Rectangle!);
@@ -106,11 +110,10 @@ public static partial class EventSystem
         pointer.Dragged = FindHandler<IPointerDrag>(target);
         if (Catch(pointer.Dragged))
             return;
-        // Other buttons can only drag.
-        if (button == PointerButton.Primary)
+        if (presses)
         {
             pointer.Pressed = FindHandler<IPointerPress>(target);
-            pointer.Clickable = FindHandler<IPointerClick>(target);
+            pointer.Clickable = clickable;
             Send<IPointerPress>(pointer.Pressed, pointer, static (handler, e) => handler.OnPointerDown(e));
         }
         if (pointer.Dragged?.GetComponent<IPointerDrag>() is { WaitsForDistance: false })
@@ -129,7 +132,10 @@ public static partial class EventSystem
         var clickable = pointer.IsCut ? null : pointer.Clickable;
         Release(pointer);
         if (clickable != null && FindHandler<IPointerClick>(pointer.Target) == clickable)
+        {
+            Remember(clickable, Press.Pointer, position);
             Send<IPointerClick>(clickable, pointer, static (handler, e) => handler.OnPointerClick(e));
+        }
         if (pointerId != PointerEvent.Mouse)
             Leave(pointer);
     }

@@ -1,0 +1,39 @@
+namespace Dova.Engine.Interface;
+
+/// <summary>What a press is meant for, when another control has come under the player's hand by itself.</summary>
+public static partial class EventSystem
+{
+    // Presses that follow each other faster are all meant for the same thing.
+    const float MeantSeconds = 0.4f;
+
+    // Whoever presses the same again still means this control, whatever is there by now: until a time that is 0 once he has moved on himself.
+    static (SceneObject? Control, Press By, Vector2 Place) lastPress;
+    static double meantUntil;
+
+    enum Press { Pointer, Submit, Cancel }
+
+    static void Remember(SceneObject? control, Press by, Vector2 place = default)
+    {
+        lastPress = (control, by, place);
+        Wait();
+    }
+
+    static void Wait() => meantUntil = Time.RealNow + MeantSeconds;
+
+    static bool IsMeant(SceneObject? control, Press by, Vector2 place = default) =>
+        Time.RealNow >= meantUntil || control == lastPress.Control || by != lastPress.By
+        || Vector2.Distance(place, lastPress.Place) > DragDistance * Screen.Height;
+
+    /// <summary>
+    /// True for a press that isn't meant for the control. Who taps on gets from one main control to the next, since none has a price. Any other
+    /// waits until he has stopped.
+    /// </summary>
+    static bool Ignores(SceneObject? control, Press by, Vector2 place = default)
+    {
+        if (IsMeant(control, by, place))
+            return false;
+        if (control?.GetComponent<Selectable>() is not { IsMain: true })
+            Wait();
+        return true;
+    }
+}
