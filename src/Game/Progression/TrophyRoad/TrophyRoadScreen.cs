@@ -30,7 +30,8 @@ public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>, ICount
         Block(Palette.Navy).Named("Band").Along(Anchor.Top, BandHeight).With<Image>(band => band.RaycastTarget = true)
             [Block(Palette.Line).Along(Anchor.Bottom, 4)],
         Page("road.title").When(road, m => !m.IsInteractable.Value),
-        Head(road).When(road, m => m.IsInteractable),
+        // The keys begin on the road.
+        Page(road, "road.title", m => m.Close).IsMain(false).When(road, m => m.IsInteractable),
         Safe(Metrics.ScreenMargin).When(road, m => m.IsInteractable)
         [
             Stack().Named("Banners").At(Anchor.BottomLeft).Lists(road, m => m.BottomLeaguesQueue, LeagueBanner.Build),
@@ -51,14 +52,6 @@ public sealed class TrophyRoadScreen : Window<TrophyRoadScreenViewModel>, ICount
     {
         ground.IgnoreParentGroups = ViewModel is not { IsInteractable.Value: true };
         base.OnHiding();
-    }
-
-    /// <summary>The keys begin on the road, not on the way back.</summary>
-    static Element Head(Model<TrophyRoadScreenViewModel> road)
-    {
-        var page = Page(road, "road.title", m => m.Close).Get(out Button back);
-        back.IsMain = false;
-        return page;
     }
 
     static Element Road(Model<TrophyRoadScreenViewModel> road)

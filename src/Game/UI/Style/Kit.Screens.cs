@@ -84,11 +84,15 @@ public static partial class Kit
     public static Element Anywhere<T>(Model<T> model, Expression<Func<T, IObservableCommand?>> command) where T : class, IViewModel =>
         Group("Anywhere").With<TouchArea>().Sounds().With<Button>().Clicks(model, command).IsMain().IsWayOut();
 
-    /// <summary>The control is selected when it appears, so that Enter or the gamepad's lower button acts at once.</summary>
-    public static Element IsMain(this Element element)
+    /// <summary>
+    /// The control is selected when it appears, so that Enter or the gamepad's lower button acts at once. None with a price: whoever still presses
+    /// what was there before would pay it.
+    /// </summary>
+    /// <param name="isMain">False for the way back of a page, which is one by itself.</param>
+    public static Element IsMain(this Element element, bool isMain = true)
     {
         element.Get(out Selectable control);
-        control.IsMain = true;
+        control.IsMain = isMain;
         return element;
     }
 

@@ -22,8 +22,9 @@ static class ChallengeRun
             ledger.Clear();
             game.WaitFor<ChallengesScreen>();
             game.Picture("challenges");
-            for (var i = 0; i < 3; i++)
-                TestGame.Press(Key.Enter);
+            // Tapping on leads nowhere: the price has to be chosen.
+            foreach (var key in (Key[])[Key.Enter, Key.Enter, Key.Up, Key.Enter, Key.Enter])
+                TestGame.Press(key);
             game.WaitFor<RaceStartScreen>();
             game.Picture("challenge-start");
             game.FinishAs(place);

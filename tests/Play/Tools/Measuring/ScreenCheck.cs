@@ -27,10 +27,14 @@ static partial class ScreenCheck
         return TemplateCheck.Run(template)
             .Concat(keys.Where(key => key.Length > 0 && !Strings.Has(key)).Select(key => $"'{key}' is in no table."))
             .Concat(literals.Select(text => $"'{text.Text}' doesn't come from the tables."))
-            .Concat(parts.OfType<UIButtonSound>().Where(IsLate).Select(sound => $"{Name(sound)} is silent when its press hides it."));
+            .Concat(parts.OfType<UIButtonSound>().Where(IsLate).Select(sound => $"{Name(sound)} is silent when its press hides it."))
+            .Concat(parts.OfType<Selectable>().Where(HasUnaskedPrice).Select(control => $"{Name(control)} has a price and is the main control."));
 
         bool IsLate(UIButtonSound sound) =>
             sound.GetComponent<Selectable>() is { } control && Array.IndexOf(parts, control) < Array.IndexOf(parts, sound);
+
+        static bool HasUnaskedPrice(Selectable control) =>
+            control.IsMain && PartsOf(control.Owner).Any(part => part.Owner.Name is "Price" or "Real price");
     }
 
     /// <summary>Every letter is in the fonts, and no table has entries that the English one lacks.</summary>

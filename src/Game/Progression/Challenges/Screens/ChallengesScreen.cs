@@ -20,7 +20,8 @@ public sealed class ChallengesScreen : Window<ChallengesScreenViewModel>, ICount
     static Element Build() => View<ChallengesScreen, ChallengesScreenViewModel>(out var challenges)
     [
         Curtain(),
-        Page(challenges, "challenge.title", m => m.Close)
+        // The keys stay on the menu below: whoever presses on would leave, or pay a ticket.
+        Page(challenges, "challenge.title", m => m.Close).IsMain(false)
         [
             Scroll(Column(Gap.Wide, Anchor.Top, new Edges(0, Gap.Wide))).Fill(new Edges(0, MenuRoom, 0, 0))
             [
@@ -52,7 +53,7 @@ public sealed class ChallengesScreen : Window<ChallengesScreenViewModel>, ICount
             ],
             Row(Gap.Normal, Anchor.Left, new Edges(0, 0, 0, Gap.Small))
             [
-                Button(ButtonColors.Primary, 460, 130).Named("Enter").Clicks(challenge, m => m.TryStartCommand).IsMain()
+                Button(ButtonColors.Primary, 460, 130).Named("Enter").Clicks(challenge, m => m.TryStartCommand)
                 [
                     Text("challenge.enter", ButtonColors.Primary.Write(Letters.Title)).With<RichText>(word => word.Margin = new Edges(Gap.Small, 0)),
                     Price("ticket", challenge.Get(m => m.EnterPrice), ButtonColors.Primary.Write(Letters.Title))
