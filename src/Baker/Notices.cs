@@ -29,9 +29,7 @@ static class Notices
 
     static string OfPackage(string name, string folder)
     {
-        var own = Directory.GetFiles(folder)
-            .Where(file => Path.GetFileName(file).ToUpperInvariant() is var title && (title.StartsWith("LICENSE") || title.StartsWith("THIRD-PARTY-NOTICES")))
-            .Order(StringComparer.OrdinalIgnoreCase).Select(File.ReadAllText).ToList();
+        var own = TextsOf("LICENSE");
         var description = XDocument.Load(Directory.GetFiles(folder, "*.nuspec").Single()).Descendants()
             .ToLookup(element => element.Name.LocalName, element => element.Value);
         var holder = description["copyright"].FirstOrDefault() ?? "Copyright (c) " + description["authors"].First();
@@ -39,8 +37,12 @@ static class Notices
             own.Add(ReadText(licence).Replace("Copyright (c) <year> <copyright holders>", holder));
         if (File.Exists(PathOf(name)))
             own.Add(ReadText(name));
-        return own.Count > 0 ? string.Join("\n\n", own)
+        return own.Count > 0 ? string.Join("\n\n", own.Concat(TextsOf("THIRD-PARTY-NOTICES")))
             : throw new InvalidOperationException($"The package {name} names no licence: put its notice into src/Baker/Licences/{name}.txt.");
+
+        List<string> TextsOf(string title) => [.. Directory.GetFiles(folder)
+            .Where(file => Path.GetFileName(file).StartsWith(title, StringComparison.OrdinalIgnoreCase))
+            .Order(StringComparer.OrdinalIgnoreCase).Select(File.ReadAllText)];
     }
 
     static string ReadText(string name) => File.Exists(PathOf(name)) ? File.ReadAllText(PathOf(name))
