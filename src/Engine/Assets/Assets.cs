@@ -39,6 +39,9 @@ public static class Assets
     /// <summary>The asset. A missing file counts as a broken one: built-in values stand in, or it is a <see cref="ContentException"/>.</summary>
     public static T Require<T>(string path) where T : class => Load<T>(path) ?? (T)Missing(typeof(T), path);
 
+    /// <summary>An object of its own with what the JSON file says, whatever the live asset has been given since.</summary>
+    public static T ReadAnew<T>(string path) where T : class => (T)ReadJson(typeof(T), Path.Combine(ContentPath, path + ".json"));
+
     /// <summary>Loads in the next frame.</summary>
     public static async Task<T?> LoadAsync<T>(string path, CancellationToken cancellation = default) where T : class
     {
@@ -138,8 +141,12 @@ public static class Assets
     {
         if (NeedsItsFile(type))
             throw Failures[file] = Failures.GetValueOrDefault(file) ?? new ContentException($"{file} {fault}");
-        FaultsFound.Add($"{file} {fault}");
-        Log.Error($"[Assets] {file} {fault} Built-in values take its place.");
+        // A file that is read anew has told it before.
+        if (!FaultsFound.Exists(known => known.StartsWith($"{file} ", StringComparison.Ordinal)))
+        {
+            FaultsFound.Add($"{file} {fault}");
+            Log.Error($"[Assets] {file} {fault} Built-in values take its place.");
+        }
         return AuthoredFields.Of(type).Create();
     }
 

@@ -272,6 +272,20 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void Overridden_speeds_take_no_level_away()
+    {
+        Assets.Require<NitroConfig>("configs/cars/NitroConfig").SpeedBoost = 100;
+        Assets.Require<CarSpeedBoostConfig>("configs/cars/CarSpeedBoostConfig").DefaultSpeedBoost = 100;
+        Assets.Require<VehicleRigConfig>("configs/cars/rigs/BikeRig").NitroConfigOverride = new() { SpeedBoost = 100 };
+        Assets.Add("levels/Test/track", CreatePlan());
+        Scenes.Register("Test", () => LevelScene.Build("Test"));
+
+        Scenes.Load("Test");
+
+        Assert.NotNull(Racetrack.Instance);
+    }
+
+    [Fact]
     public void Several_laps_need_a_circuit()
     {
         var beach = LevelFiles.Load("Beach");

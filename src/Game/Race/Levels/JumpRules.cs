@@ -20,13 +20,13 @@ public static class JumpRules
             }
     }
 
-    /// <summary>Alone, and with a pad or nitro on top.</summary>
+    /// <summary>Alone, and with a pad or nitro on top. Overrides don't count: whoever tries a stronger nitro would lose tracks by it.</summary>
     static (float Plain, float Boosted) SpeedsOf(VehicleType vehicle)
     {
-        var rig = Assets.Require<VehicleRigConfig>($"configs/cars/rigs/{vehicle}Rig");
+        var rig = Assets.ReadAnew<VehicleRigConfig>($"configs/cars/rigs/{vehicle}Rig");
         var plain = (rig.PhysicsConfigOverride ?? Assets.Require<CarPhysicsConfig>("configs/cars/CarPhysicsConfig")).MaxSpeed;
-        var nitro = rig.NitroConfigOverride?.SpeedBoost ?? Assets.Require<NitroConfig>("configs/cars/NitroConfig").SpeedBoost;
-        return (plain, plain + Math.Max(Assets.Require<CarSpeedBoostConfig>("configs/cars/CarSpeedBoostConfig").DefaultSpeedBoost, nitro));
+        var nitro = rig.NitroConfigOverride?.SpeedBoost ?? Assets.ReadAnew<NitroConfig>("configs/cars/NitroConfig").SpeedBoost;
+        return (plain, plain + Math.Max(Assets.ReadAnew<CarSpeedBoostConfig>("configs/cars/CarSpeedBoostConfig").DefaultSpeedBoost, nitro));
     }
 
     static void CheckJump(LevelPlan plan, int index, float plain, float boosted, string place)
