@@ -24,7 +24,8 @@ public sealed class DrawerToggleAnimator : Component
 
     protected override void OnUpdate()
     {
-        if (animator == null || NewPress() is not { } point || EventSystem.IsOverInterface(point) || !IsAt(point))
+        if (animator == null || TouchScreen.Primary is not { Phase: TouchPhase.Began, Position: var point }
+            || EventSystem.IsOverInterface(point) || !IsAt(point))
             return;
         sound?.Play();
         Toggle();
@@ -45,13 +46,6 @@ public sealed class DrawerToggleAnimator : Component
         animator!.ResetTrigger(IsOpen ? closeTrigger : openTrigger);
         animator.SetTrigger(IsOpen ? openTrigger : closeTrigger);
         (IsOpen ? Opened : Closed).Invoke();
-    }
-
-    static Vector2? NewPress()
-    {
-        if (TouchScreen.Primary is { Phase: TouchPhase.Began } touch)
-            return touch.Position;
-        return Mouse.WasPressed(MouseButton.Left) ? Mouse.Position : null;
     }
 
     bool IsAt(Vector2 point)

@@ -154,7 +154,7 @@ public static partial class Kit
         [Row(Gap.Normal, Anchor.Left).Named("Head").At(Anchor.TopLeft)[back, Text(title, Letters.Headline.Outlined(7, 6)).Named("Title")]]
         .Into(Group("Content").Fill(new Edges(0, 0, 0, HeadHeight)));
 
-    /// <summary>It is the main control only until a later one claims to be.</summary>
+    /// <summary>It is the main control only where there is no other.</summary>
     static Element Leaves<T>(this Element button, Model<T> model, Expression<Func<T, IObservableCommand?>>? command)
         where T : class, IViewModel => command != null
         ? button.Sounds("back").IsWayOut().IsMain().Clicks(model, command)

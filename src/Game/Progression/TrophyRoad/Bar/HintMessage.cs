@@ -45,8 +45,7 @@ public sealed class HintMessageBehaviour : PoolableBehaviour
 
     protected override void OnUpdate()
     {
-        var isPressed = Mouse.WasPressed(MouseButton.Left) || TouchScreen.Primary.Phase == TouchPhase.Began;
-        if (!isPressed && EventSystem.Selected == selectedAtShow)
+        if (TouchScreen.Primary.Phase != TouchPhase.Began && EventSystem.Selected == selectedAtShow)
             return;
         GetComponent<Canvas>()?.Destroy();
         PushToPool();
