@@ -17,7 +17,7 @@ static class RoadRows
 
     /// <summary>From the middle of the road.</summary>
     const float SignAside = 215, CardAside = 450, GateAside = 420;
-    const float CardHeight = 200;
+    const float CardWidth = 220, CardHeight = 200;
 
     public static Element League(Model<TrophyRoadLeagueViewModel> league) => Column().Named("League")
         .With<Column>(column => column.IsReversed = column.ExpandsWidth = true)
@@ -54,7 +54,9 @@ static class RoadRows
                 Icon("lock", 72).Free().At(Anchor.TopRight, -12, -24).When(gate, m => !m.IsReached.Value)
             ], 590, 260, click => gate.Bind(click, m => m.ShowLeagueInfo)).Named("Gate").At(Anchor.Center, -GateAside),
         Sign(gate).At(Anchor.Center, SignAside).When(gate, m => m.ShowRating),
-        Row(Gap.Normal, Anchor.Left).Lists(gate, m => m.Rewards, Reward).At(Anchor.Center, CardAside)
+        // The first card stands where a step's only one does.
+        Grid(CardWidth, CardHeight, Gap.Tight, columns: 2).Lists(gate, m => m.Rewards, Reward)
+            .At(Anchor.Center, CardAside + (CardWidth + Gap.Tight) / 2)
     ];
 
     static Element Stretch<T>(Model<T> step, int periods, bool isStart = false) where T : BaseTrophyRoadStepViewModel => new Element("Step")
@@ -78,7 +80,7 @@ static class RoadRows
             .On(PlateStyle.Badge with { Fill = Tones.Mint, Radius = 30 })
             .PopsUp().When(reward, m => m.IsCollected.Value && m.ShowCollectionIndicator.Value)[Icon("glyph-check", 44)],
         Tag("common.new").Free().At(Anchor.TopLeft, -20, -14).When(reward, m => m.IsNew)
-    ], CardHeight * 1.1f, CardHeight, click => reward.Bind(click, m => m.Click)).Named("Reward");
+    ], CardWidth, CardHeight, click => reward.Bind(click, m => m.Click)).Named("Reward");
 
     /// <summary>The holder is always there, so that the keys find what has not popped in yet.</summary>
     static Element PopsIn(Element face, float width, float height, Action<BindingInfo> bindClick) => new Element("Item")
