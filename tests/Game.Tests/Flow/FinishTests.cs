@@ -174,6 +174,52 @@ public sealed class FinishTests : IDisposable
         }
     }
 
+    /// <summary>The camera passes the first as it turns round, the second passes it.</summary>
+    [Theory]
+    [InlineData(0, 20, 9)]
+    [InlineData(2, -15, 25)]
+    public void A_rival_has_left_the_picture_before_he_flashes_past_the_camera(float secondsBefore, float ahead, float speed)
+    {
+        var ride = new TrialRide(game, rivals: 1);
+        var rival = ride.Cars[1];
+        ride.From(-2, game.Race.Resolve<TrackFinish>().RacetrackRelative.position.Z - 30);
+        Assert.True(ride.Until(() => CameraModeDispatcher.Current!.Mode == VirtualCameraMode.FinishCamera, 5));
+        ride.For(secondsBefore);
+        var outfit = new SceneObject("Outfit", rival.CarController.Owner).AddComponent<MeshRenderer>();
+        ride.Put(rival, across: 0, ride.Along + ahead, speed);
+        ride.For(TestGame.Frame);
+        Assert.Equal(1, outfit.Opacity);
+
+        Assert.True(ride.Until(() => Vector3.Distance(rival.CarController.Transform.Position, game.Camera.Transform.Position) < 3, 3));
+
+        Assert.Equal(0, outfit.Opacity);
+    }
+
+    [Fact]
+    public void A_rival_through_whom_the_player_was_seen_at_the_finish_does_not_come_back_first()
+    {
+        var ride = new TrialRide(game, rivals: 1);
+        var rival = ride.Cars[1].CarController;
+        var outfit = new SceneObject("Outfit", rival.Owner).AddComponent<MeshRenderer>();
+        ride.From(-2, game.Race.Resolve<TrackFinish>().RacetrackRelative.position.Z - 30);
+        Assert.True(Follow(() => CameraModeDispatcher.Current!.Mode == VirtualCameraMode.FinishCamera));
+        var opacity = outfit.Opacity;
+        Assert.InRange(opacity, 0, 0.5f);
+
+        Assert.True(Follow(() =>
+        {
+            Assert.InRange(outfit.Opacity, 0, opacity);
+            opacity = outfit.Opacity;
+            return !outfit.Enabled;
+        }));
+
+        bool Follow(Func<bool> until) => ride.Until(() =>
+        {
+            rival.Transform.Position = ride.Player.CarController.Transform.TransformPoint(new Vector3(0, 0, -2.5f));
+            return until();
+        }, 3);
+    }
+
     [Fact]
     public void A_level_may_go_just_as_its_finish_is_shown()
     {

@@ -166,8 +166,8 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             builder.Add<StartLightsSystem>().AsInterfaces();
             builder.Add<RaceAudioSystem>().AsInterfaces();
             builder.Add<FinishCheerSystem>().AsInterfaces();
-            builder.Add<FinishSightSystem>().AsInterfaces();
             builder.Add<PlayerSightSystem>().AsInterfaces();
+            builder.Add<FinishSightSystem>().AsInterfaces();
             builder.Add<RaceDifficultyContext>().AsInterfaces().AsSelf();
             builder.Add<WinRateRaceResultRecorder>().AsInterfaces();
             builder.Add<RaceFinishSystem>().AsInterfaces().AsSelf();
