@@ -48,7 +48,7 @@ public sealed class SoundDevice : IDisposable
         if (Sounds.HasDevice = attempt.Result)
             return;
         Log.Info($"[SoundDevice] No sound: {SDL_GetError()}");
-        LookAsync(GoesOn).Forget(this);
+        LookAsync().Forget(this);
     }
 
     static SDL_AudioSpec Format => new() { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Units.Rate };
@@ -75,7 +75,7 @@ public sealed class SoundDevice : IDisposable
             return;
         hasLostDevice = true;
         if (!isLooking)
-            LookAsync(GoesOn).Forget(this);
+            LookAsync().Forget(this);
     }
 
     /// <summary>Some sound servers end without a word. Looks are counted, not seconds, of which a machine that was asleep has missed many.</summary>
@@ -91,67 +91,39 @@ public sealed class SoundDevice : IDisposable
             if (silence < longest)
                 continue;
             longest = Math.Min(2 * longest, LongSilence);
-            LookAsync(GivesUp).Forget(this);
+            LookAsync().Forget(this);
         }
     }
 
-    /// <summary>Not every system tells of a device that comes later, and none of a sound server that was started anew.</summary>
-    /// <param name="goesOn">False when the device is closed now.</param>
-    async Task LookAsync(Func<bool> goesOn)
+    /// <summary>
+    /// Not every system tells of a device that comes later, and none of a sound server that was started anew. When any device goes, the library
+    /// may leave the sound with one that is gone, and asks on for it: so it always begins anew.
+    /// </summary>
+    async Task LookAsync()
     {
         isLooking = true;
         do
         {
-            hasLostDevice = false;
             await Wait.Seconds(Patience, TimeKind.Real, end.Token);
-            if (!await Try(goesOn))
-            {
-                Sounds.HasDevice = false;
-                while (!await Try(Open))
-                    await Wait.Seconds(Patience, TimeKind.Real, end.Token);
-                Sounds.HasDevice = true;
-            }
-            goesOn = GoesOn;
+            hasLostDevice = false;
+            // Sounds go on unheard: a server that hangs may keep us for long.
+            Sounds.HasDevice = false;
+            // Systems take their time, which no frame has.
+            attempt = Task.Run(Open);
+            Sounds.HasDevice = await attempt;
         }
-        while (hasLostDevice);
+        while (!Sounds.HasDevice || hasLostDevice);
         isLooking = false;
-    }
-
-    /// <summary>Systems take their time, which no frame has.</summary>
-    Task<bool> Try(Func<bool> deed) => attempt = Task.Run(deed);
-
-    /// <summary>The system has moved the sound to another device. It can't when its sound server is gone, whose devices none can open.</summary>
-    unsafe bool GoesOn()
-    {
-        if (stream == null)
-            return false;
-        int count;
-        var devices = SDL_GetAudioPlaybackDevices(&count);
-        var ours = SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
-        SDL_AudioDeviceID other = 0;
-        for (var i = 0; i < count; i++)
-            if (other == 0 || SDL_GetAudioDeviceName(devices[i]) == ours)
-                other = devices[i];
-        SDL_free(devices);
-        var opened = other == 0 ? 0 : SDL_OpenAudioDevice(other, null);
-        if (opened != 0)
-        {
-            SDL_CloseAudioDevice(opened);
-            return true;
-        }
-        return GivesUp();
-    }
-
-    bool GivesUp()
-    {
-        // Without the server, the next best way to the loudspeakers would keep them from it once it is back.
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
-        Close();
-        return false;
     }
 
     unsafe bool Open()
     {
+        if (stream != null)
+        {
+            // Without the server, the next best way to the loudspeakers would keep them from it once it is back.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
+            Close();
+        }
         var hasOutput = PulseServer.HasOutput();
         if (hasOutput == false)
             return false;
