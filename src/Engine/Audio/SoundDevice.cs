@@ -96,8 +96,9 @@ public sealed class SoundDevice : IDisposable
     }
 
     /// <summary>
-    /// Not every system tells of a device that comes later, and none of a sound server that was started anew. When any device goes, the library
-    /// may leave the sound with one that is gone, and asks on for it: so it always begins anew.
+    /// Always begins anew. Not every system tells of a device that comes later, and none of a sound server that was started anew. When a device
+    /// goes, the library may leave the sound with it and ask on for more. No second device can try whether the others work: when the sound moves
+    /// beside it, the library goes on using it after it was closed.
     /// </summary>
     async Task LookAsync()
     {
@@ -119,17 +120,19 @@ public sealed class SoundDevice : IDisposable
     unsafe bool Open()
     {
         if (stream != null)
-        {
-            // Without the server, the next best way to the loudspeakers would keep them from it once it is back.
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
             Close();
-        }
         var hasOutput = PulseServer.HasOutput();
         if (hasOutput == false)
             return false;
-        // A sound server that has come since has a driver of its own.
         if (hasOutput == true)
+        {
+            // A sound server that has come since has a driver of its own.
             Close();
+            // Without the server, the next best way to the loudspeakers would keep them from it once it is back. PipeWire answers as PulseAudio, too;
+            // the driver for its own way crashes or hangs when the usual device changes while one opens.
+            if (SDL_GetHint(SDL_HINT_AUDIO_DRIVER) == null)
+                SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio"u8);
+        }
         if (!(hasDriver = hasDriver || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)))
             return false;
         var format = Format;
