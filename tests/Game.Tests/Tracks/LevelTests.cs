@@ -5,6 +5,7 @@ using Dova.Core.Levels;
 using Dova.Core.Gameplay.Obstacles;
 using Dova.Engine;
 using Dova.Engine.Physics;
+using Dova.Engine.Rendering;
 using Weftline;
 
 namespace Dova.Game.Tests;
@@ -90,6 +91,26 @@ public sealed class LevelTests
         if (!LevelFiles.Load(name).IsCircuit)
             Assert.InRange(track.RacetrackLength - finish, 120, 250);
         Assert.NotEmpty(Scenes.FindComponent<RespawnTrack>()!.segments);
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void No_boost_pad_lies_partly_in_the_road_where_that_leans_or_loops(string name)
+    {
+        const float signHeight = 3;
+        BoostPadTemplate.Register();
+        Scenes.Register(name, () => LevelScene.Build(name));
+        Scenes.Load(name);
+
+        foreach (var pad in Scenes.FindComponents<SpeedBoosterTrigger>())
+        {
+            var (mesh, up) = (pad.GetComponent<MeshRenderer>()!.Mesh!, pad.Transform.Up);
+            foreach (var (corner, normal) in mesh.Vertices.Zip(mesh.Normals).Where(vertex => vertex.First.Y < signHeight && vertex.Second.Y > 0.9f))
+            {
+                Assert.True(PhysicsWorld.Raycast(pad.Transform.TransformPoint(corner) + up, -up, 2, LayerMask.OfLayer(GameLayers.Road), out var hit));
+                Assert.True(hit.Distance > 1, $"{1 - hit.Distance} m below the road at {pad.GetComponent<RacetrackRelative>()!.position}");
+            }
+        }
     }
 
     /// <summary>A piece that begins behind the end of the one before it, and not behind a gap, leaves a crack for wheels to fall into.</summary>

@@ -43,9 +43,16 @@ static class BoostPadTemplate
         for (var i = 0; i < 2; i++)
             using (solid.At(0, SignHeight + 0.5f + i * 0.8f, 0))
                 solid.Plate(Arrow, 0.1f, 0.02f, WorldColors.Cyan.Lamp(0.5f));
+        // Between the arrows it can bend.
+        foreach (var z in (float[])[-0.9f, 0.9f])
+        {
+            var (ahead, behind) = solid.Split(point => point.Z - z);
+            solid = ahead.Add(behind);
+        }
         var mesh = solid.ToMesh();
         mesh.StaysWhole = true;
-        pad.Show(mesh).AddGlow(new(0, SignHeight + 0.9f, 0.1f), 2, WorldColors.Cyan, 0.15f);
+        pad.Show(mesh).AddComponent<BentAlongRoad>();
+        pad.AddGlow(new(0, SignHeight + 0.9f, 0.1f), 2, WorldColors.Cyan, 0.15f);
         pad.HideFromAfar(Length);
         return pad;
     }
