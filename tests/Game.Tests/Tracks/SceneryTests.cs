@@ -163,7 +163,7 @@ public sealed class SceneryTests
 
     static IEnumerable<string> FindThingsOnTheRoad(Scenery scenery, TrackLine track)
     {
-        const float highestJump = 5, paint = 0.35f;
+        const float highestJump = 5, riderHeight = 2.5f, gutter = 1.3f, paint = 0.35f;
         var squares = track.Frames(0, track.Length - 1, 1).Where(frame => !track.IsInGap(frame.Distance, 1))
             .ToLookup(frame => SquareOf(frame.Position));
 
@@ -177,7 +177,8 @@ public sealed class SceneryTests
                     {
                         var offset = vertex.Position - frame.Position;
                         var (side, up) = (Vector3.Dot(offset, frame.Right), Vector3.Dot(offset, frame.Up));
-                        var isBeside = MathF.Abs(side) > track.HalfWidthAt(frame.Distance) - 0.2f;
+                        // Who rides along the wall meets what stands on the kerb, too.
+                        var isBeside = MathF.Abs(side) > track.HalfWidthAt(frame.Distance) + (up < riderHeight ? gutter : -0.2f);
                         if (!isBeside && up is > paint and < highestJump && MathF.Abs(Vector3.Dot(offset, frame.Forward)) < 0.5f)
                             inTheWay.Add($"{kind.Name} at {frame.Distance:0} m, {side:0.0} across, {up:0.0} up");
                     }

@@ -15,13 +15,15 @@ public sealed class TrackLine
 
     readonly RacetrackPath path;
     readonly Vector2[] middle;
+    readonly float[] edges;
 
     public TrackLine(RacetrackPath path)
     {
         this.path = path;
         middle = new Vector2[(int)(path.TotalLength / Step)];
+        edges = new float[middle.Length];
         for (var i = 0; i < middle.Length; i++)
-            middle[i] = path.GetSegmentAtZ(i * Step).Position.Flat();
+            (middle[i], edges[i]) = (path.GetSegmentAtZ(i * Step).Position.Flat(), EdgeAt(i * Step));
         var z = 0f;
         foreach (var curve in path.Segments.Select(segment => segment.Curve).Distinct())
         {
@@ -79,6 +81,15 @@ public sealed class TrackLine
 
     /// <summary>Metres over the ground plan to the middle of the road.</summary>
     public float DistanceTo(Vector2 place) => Nearest(place).Away;
+
+    /// <summary>Metres over the ground plan to the nearest wall, which may be that of a wide road behind a narrow one; below 0 on the road.</summary>
+    public float RoomAt(Vector2 place)
+    {
+        var room = float.MaxValue;
+        for (var i = 0; i < middle.Length; i++)
+            room = Math.Min(room, Vector2.Distance(middle[i], place) - edges[i]);
+        return room;
+    }
 
     /// <summary>The nearest place along the track, how far away it is, and on which side: 1 is right.</summary>
     public (float Distance, float Away, int Side) Nearest(Vector2 place)

@@ -36,17 +36,18 @@ public static class Grandstand
     {
         const float height = 0.85f, gateRoom = 1.9f;
         var dice = new RandomSource((int)from + side);
-        var middle = side * (track.EdgeAt(from) + 1.5f);
-        world.Trim.Sweep(track.Frames(from, to, 6), Profile.Bevelled(0,
-            new(middle + 1.3f, -1), new(middle + 1.3f, height), new(middle - 1.3f, height), new(middle - 1.3f, -1)), Color.Rgb(0x4F5FBE));
+        world.Trim.Sweep([.. track.Frames(from, to, 6).Select(frame => track.FrameAt(frame.Distance, MiddleAt(frame.Distance)))],
+            Profile.Bevelled(0, new(1.3f, -1), new(1.3f, height), new(-1.3f, height), new(-1.3f, -1)), Color.Rgb(0x4F5FBE));
         for (var (distance, row) = (from + 0.5f, 1); distance < to; distance += dice.Range(0.8f, 1.7f), row = -row)
         {
-            var frame = track.FrameAt(distance, middle + row * dice.Range(0.3f, 0.8f), height);
+            var frame = track.FrameAt(distance, MiddleAt(distance) + row * dice.Range(0.3f, 0.8f), height);
             if (MathF.Abs(gate - distance) < gateRoom)
                 continue;
             using (world.At(frame.Position, frame.Heading() + (side > 0 ? 165 : 15)))
                 new Spectator(dice).Add(world.Crowd, Vector3.Zero, isNear: true);
         }
+
+        float MiddleAt(float distance) => side * (track.EdgeAt(distance) + 1.5f);
     }
 
     static void AddRoof(Model mesh, float length)

@@ -177,7 +177,7 @@ public sealed partial class Verges(TrackLine track, Roadsides sides, Ground grou
             return null;
         var wanted = track.EdgeAt(distance) + fromRoad;
         var place = Beside(distance, side * wanted).AtHeight(0);
-        return track.DistanceTo(place.Flat()) > wanted - 2.5f && ground.Land(place.Flat()) > margin && ground.HillAt(place.Flat()) < 0.5f
+        return track.RoomAt(place.Flat()) > fromRoad - 2.5f && ground.Land(place.Flat()) > margin && ground.HillAt(place.Flat()) < 0.5f
             ? place : null;
     }
 

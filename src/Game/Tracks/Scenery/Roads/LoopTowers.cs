@@ -5,6 +5,8 @@ namespace Dova.World;
 /// <summary>Holds a loop up: a rim of light along its outside, and legs down to the ground.</summary>
 public static class LoopTowers
 {
+    const float FootWidth = 3;
+
     public static void Add(Scenery world, TrackLine track, float from, float to, Theme theme)
     {
         var frames = track.Frames(from, to, 3);
@@ -33,7 +35,7 @@ public static class LoopTowers
                 if (FindFoot(track, top, new Vector3(frame.Right.X, 0, frame.Right.Z) * side) is not { } foot)
                     continue;
                 world.Surface.LastingTube([foot with { Y = Ground.WaterLevel }, top], _ => 0.8f, 7, WorldColors.RoyalBlue.Coat(0.5f));
-                world.Surface.Box(foot with { Y = 0.5f }, new Vector3(3, 1.4f, 3), 0.3f, WorldColors.Yellow.Coat(0.4f));
+                world.Surface.Box(foot with { Y = 0.5f }, new Vector3(FootWidth, 1.4f, FootWidth), 0.3f, WorldColors.Yellow.Coat(0.4f));
             }
         }
     }
@@ -44,8 +46,8 @@ public static class LoopTowers
         for (var reach = 3f; reach < top.Y * 0.7f; reach += 2)
         {
             var foot = top + outward * reach;
-            var (distance, away, _) = track.Nearest(new Vector2(foot.X, foot.Z));
-            if (away > track.EdgeAt(distance) + 3)
+            var (distance, away, _) = track.Nearest(foot.Flat());
+            if (away > track.EdgeAt(distance) + 3 && track.RoomAt(foot.Flat()) > FootWidth / 2)
                 return foot;
         }
         return null;

@@ -50,8 +50,13 @@ sealed class RoadLining(LevelPlan plan, Theme theme, TrackLine track, Claims cla
             return;
         }
         if (theme.Roadway == Roadway.Planks)
-            world.Trim.Cylinder(frame.Point(side * 0.8f, -5), 0.38f, 6.9f, 6, 0, WorldColors.Wood)
-                .Cylinder(frame.Point(side * 0.8f, 1.9f), 0.42f, 0.3f, 6, 0, WorldColors.OffWhite);
+        {
+            // Upright, and measured from the top: from its foot, it would come up inside the rail of a leaning bend.
+            const float length = 6.9f;
+            var top = frame.Point(side * 0.8f, 1.9f);
+            world.Trim.Cylinder(top - Vector3.UnitY * length, 0.38f, length, 6, 0, WorldColors.Wood)
+                .Cylinder(top, 0.42f, 0.3f, 6, 0, WorldColors.OffWhite);
+        }
         world.Flutter.LastingStrip(frame.Point(-0.03f, 1.2f), frame.Point(0.03f, 1.2f), frame.Point(0.03f, 2.7f),
             frame.Point(-0.03f, 2.7f), -frame.Forward, WorldColors.OffWhite.Cloth());
         world.Flutter.Flag(frame.Point(0, 2.1f), frame.Point(0, 2.7f), frame.Right * side * 1.1f, color, taper: 0.1f);
