@@ -240,6 +240,30 @@ public class KeyboardTests
             [Block(Color.Black).With<Image>(shade => shade.RaycastTarget = true), Control(name).With<Button>(button => button.IsMain = true)];
     }
 
+    [Theory]
+    [InlineData(false, "pop-up screen")]
+    [InlineData(true, "pop-up")]
+    public void Who_still_cancels_gets_back_but_refuses_nothing(bool isRefusal, string expected)
+    {
+        var stage = new Stage(() => Group()[WayOut("screen"), WayOut("pop-up")]);
+        var clicks = new List<string>();
+        stage.Find<Button>("screen").IsRefusal = isRefusal;
+        foreach (var button in stage.Root.GetComponentsInChildren<Button>())
+            button.OnClick.Raised += () =>
+            {
+                clicks.Add(button.Owner.Name);
+                button.Owner.SetActive(false);
+            };
+        for (var i = 0; i < 10; i++)
+        {
+            EventSystem.Cancel();
+            FrameLoop.RunFrames(10);
+        }
+        Assert.Equal(expected, string.Join(' ', clicks));
+
+        static Element WayOut(string name) => Control(name).With<Button>(button => button.IsWayOut = true);
+    }
+
     /// <summary>As where a drawer takes the place of the button that leaves the screen.</summary>
     [Fact]
     public void The_selection_comes_back_to_what_opened_a_drawer()

@@ -181,13 +181,16 @@ public class PointerTests
         Assert.Equal(["front"], clicks);
     }
 
-    /// <summary>Unless it comes after a pause, or elsewhere.</summary>
+    /// <summary>Unless it comes after a pause, or elsewhere, or can do no harm. A finger trembles.</summary>
     [Theory]
-    [InlineData(15, 0, "front")]
-    [InlineData(30, 0, "front first")]
-    [InlineData(15, 40, "front first")]
-    public void The_second_half_of_a_double_click_is_not_meant_for_what_the_first_has_uncovered(int frames, float aside, string expected)
+    [InlineData(15, 0, false, "front")]
+    [InlineData(15, 25, false, "front")]
+    [InlineData(30, 0, false, "front first")]
+    [InlineData(15, 40, false, "front first")]
+    [InlineData(15, 0, true, "front first")]
+    public void The_second_half_of_a_double_click_is_not_meant_for_what_the_first_has_uncovered(int frames, float aside, bool onlyGives, string expected)
     {
+        stage.Find<Button>("first").OnlyGives = onlyGives;
         var front = stage.Find<Button>("front");
         front.Transform.Position = stage.Element("first").Transform.Position;
         front.OnClick.Raised += () => front.Owner.SetActive(false);

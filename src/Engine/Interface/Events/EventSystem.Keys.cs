@@ -70,7 +70,7 @@ public static partial class EventSystem
             start = control;
             // Nobody else sees it.
             if (IsNavigating)
-                Wait();
+                WaitToSubmit();
         }
     }
 
@@ -139,11 +139,10 @@ public static partial class EventSystem
         return opener;
     }
 
-    /// <summary>It may have a price, which whoever is still pressing doesn't pay again.</summary>
     static void ReturnTo(Selectable opener)
     {
         Selected = opener.Owner;
-        Wait();
+        WaitToSubmit();
     }
 
     static Selectable? LatestOpener() => Openers.FindLast(IsWithinReach);

@@ -6,6 +6,9 @@ public static partial class EventSystem
     // Presses that follow each other faster are all meant for the same thing.
     const float MeantSeconds = 0.4f;
 
+    // Those of a pointer only this near to each other, in parts of the screen's height: a finger doesn't come down on the same pixel again.
+    const float MeantDistance = 0.03f;
+
     // Whoever presses the same again still means this control, whatever is there by now: until a time that is 0 once he has moved on himself.
     static (SceneObject? Control, Press By, Vector2 Place) lastPress;
     static double meantUntil;
@@ -20,19 +23,28 @@ public static partial class EventSystem
 
     static void Wait() => meantUntil = Time.RealNow + MeantSeconds;
 
+    /// <summary>The selection has come by itself to what may have a price: whoever is still submitting doesn't pay it.</summary>
+    static void WaitToSubmit()
+    {
+        if (lastPress.By == Press.Submit)
+            Wait();
+    }
+
     static bool IsMeant(SceneObject? control, Press by, Vector2 place = default) =>
         Time.RealNow >= meantUntil || control == lastPress.Control || by != lastPress.By
-        || Vector2.Distance(place, lastPress.Place) > DragDistance * Screen.Height;
+        || Vector2.Distance(place, lastPress.Place) > MeantDistance * Screen.Height
+        || control?.GetComponent<Selectable>() is { OnlyGives: true };
 
     /// <summary>
-    /// True for a press that isn't meant for the control. Who taps on gets from one main control to the next, since none has a price. Any other
-    /// waits until he has stopped.
+    /// True for a press that isn't meant for the control. Who taps on gets from one main control to the next, since none has a price, and by
+    /// Cancel from one way out to the next, unless it refuses something. Any other waits until he has stopped.
     /// </summary>
     static bool Ignores(SceneObject? control, Press by, Vector2 place = default)
     {
         if (IsMeant(control, by, place))
             return false;
-        if (control?.GetComponent<Selectable>() is not { IsMain: true })
+        var next = control?.GetComponent<Selectable>();
+        if (by == Press.Cancel ? next is not Button { IsRefusal: false } : next is not { IsMain: true })
             Wait();
         return true;
     }

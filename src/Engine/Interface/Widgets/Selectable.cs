@@ -31,6 +31,9 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
     /// <summary>It takes the selection when it comes within reach, and whenever nothing else has it.</summary>
     public bool IsMain;
 
+    /// <summary>No press on it can be one too many: whoever taps on, as from one prize to the next, means it too.</summary>
+    public bool OnlyGives;
+
     /// <summary>It looks chosen among its siblings, as the tab of the open screen does: arrows set out from it when nothing is selected.</summary>
     public bool IsChosen;
 

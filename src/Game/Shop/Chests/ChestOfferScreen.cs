@@ -39,7 +39,7 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>, ICount
                 Row(Gap.Wide, Anchor.Center).Named("Chests").Lists(offer, m => m.Chests, Chest)
             ],
             // Small until the free chest is open, not what Enter presses, and not where prizes before it have their button.
-            Button("offer.not-now", ButtonColors.Neutral, 300, 96).At(Anchor.BottomLeft).Clicks(offer, m => m.Continue).IsWayOut()
+            Button("offer.not-now", ButtonColors.Neutral, 300, 96).At(Anchor.BottomLeft).Clicks(offer, m => m.Continue).IsWayOut(isRefusal: true)
                 .When(offer, m => m.IsFree),
             Button("common.continue", ButtonColors.Primary, 440).At(Anchor.Bottom).Clicks(offer, m => m.Continue).IsWayOut().IsMain()
                 .When(offer, m => !m.IsFree.Value)
@@ -70,6 +70,7 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>, ICount
                     AdvertButton(chest.Inside(m => m.RewardedAdButton), "chest.open", ButtonWidth)
                         .When(chest, m => !m.IsFree.Value && !m.IsOpened.Value),
                     Button("chest.collect", ButtonColors.Primary, ButtonWidth).Clicks(chest, m => m.GrantReward)
+                        .With<Button>(collect => collect.OnlyGives = true)
                         .When(chest, m => m.IsOpened.Value && !m.IsCollected.Value)
                 ],
                 Icon("glyph-check", 96, Palette.InkOnBright).At(Anchor.Bottom, -12, 36).PopsUp().When(chest, m => m.IsCollected),

@@ -97,7 +97,9 @@ public static partial class Kit
     }
 
     /// <summary>Escape and the gamepad's right button press it, while the player can reach it.</summary>
-    public static Element IsWayOut(this Element element) => element.With<Button>(button => button.IsWayOut = true);
+    /// <param name="isRefusal">It gives up something for good, so that whoever still leaves what was there before doesn't mean it.</param>
+    public static Element IsWayOut(this Element element, bool isRefusal = false) =>
+        element.With<Button>(button => (button.IsWayOut, button.IsRefusal) = (true, isRefusal));
 
     /// <summary>A bar for the tabs that follow in brackets. They share its width.</summary>
     public static Element Tabs(float width) => Row().Named("Tabs").Fitted(false, false).Size(width, TabsHeight)

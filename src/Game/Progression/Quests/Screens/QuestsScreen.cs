@@ -42,6 +42,7 @@ public sealed class QuestsScreen : Window<QuestsScreenViewModel>, ICountersWindo
     static Element Quest(Model<QuestViewModel> quest) => Row(Gap.Small, Anchor.Left, new Edges(28, 0, 26, 0)).Named("Quest").On(Open)
         .Sets(quest.Get(m => StyleOf(m.IsComplete.Value, m.IsClaimed.Value)), (Plate plate, PlateStyle style) => plate.Style = style)
         .Sounds().With<Button>().Clicks(quest, m => m.Click).FadedBy(quest.Get(m => m.IsClaimed))
+        .Sets(quest.Get(m => m.IsComplete.Value && !m.IsClaimed.Value), (Button card, bool isDue) => card.OnlyGives = isDue)
     [
         Icon(quest.Get(m => Sprite.Load("ui/icons/" + IconOf(m.Type))), 76),
         Column(Gap.Tight, Anchor.Left).Grows()
