@@ -224,8 +224,8 @@ public class KeyboardTests
         EventSystem.Selected = stage.Element("price").Owner;
         EventSystem.ShowSelection();
 
-        // The second of three calm presses shows again where the keys are.
-        foreach (var taps in (int[])[15, 1, 1])
+        // What follows a price is to be seen first. The first of the calm presses shows again where the keys are.
+        foreach (var taps in (int[])[5, 15, 1, 1])
         {
             for (var i = 0; i < taps; i++)
             {

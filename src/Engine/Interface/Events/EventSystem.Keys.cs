@@ -80,10 +80,7 @@ public static partial class EventSystem
         if (Submit())
             return true;
         if (IsMeant(null, Press.Submit))
-        {
             ShowSelection();
-            Remember(null, Press.Submit);
-        }
         return false;
     }
 
@@ -92,8 +89,13 @@ public static partial class EventSystem
     {
         // What was last clicked is only where the arrow keys set out from: nobody sees that it is selected.
         var current = isSelectedByPointer && !IsNavigating && !IsTyping ? Navigation.MainControl() : Current();
-        if (Ignores(current?.Owner, Press.Submit) || current == null)
+        if (Ignores(current?.Owner, Press.Submit))
             return current != null;
+        if (current == null)
+        {
+            Remember(null, Press.Submit);
+            return false;
+        }
         Openers.Remove(current);
         Openers.Add(current);
         PressByKey(current, Press.Submit);
@@ -110,9 +112,12 @@ public static partial class EventSystem
         if (Ignores(wayOut?.Owner, Press.Cancel))
             return;
         if (wayOut != null)
+        {
             PressByKey(wayOut, Press.Cancel);
-        else
-            Cancelled?.Invoke();
+            return;
+        }
+        Remember(null, Press.Cancel);
+        Cancelled?.Invoke();
     }
 
     /// <summary>Gives letters to the selected text field.</summary>

@@ -13,11 +13,15 @@ public static partial class EventSystem
     static (SceneObject? Control, Press By, Vector2 Place) lastPress;
     static double meantUntil;
 
+    // From what was pressed last, one may tap on to a main control.
+    static bool leadsOn;
+
     enum Press { Pointer, Submit, Cancel }
 
     static void Remember(SceneObject? control, Press by, Vector2 place = default)
     {
         lastPress = (control, by, place);
+        leadsOn = control == null || IsMain(control);
         Wait();
     }
 
@@ -35,6 +39,8 @@ public static partial class EventSystem
         || Vector2.Distance(place, lastPress.Place) > MeantDistance * Screen.Height
         || control?.GetComponent<Selectable>() is { OnlyGives: true };
 
+    static bool IsMain(SceneObject? control) => control?.GetComponent<Selectable>() is { IsMain: true };
+
     /// <summary>
     /// True for a press that isn't meant for the control. Who taps on gets from one main control to the next, since none has a price, and by
     /// Cancel from one way out to the next, unless it refuses something. Any other waits until he has stopped.
@@ -43,8 +49,7 @@ public static partial class EventSystem
     {
         if (IsMeant(control, by, place))
             return false;
-        var next = control?.GetComponent<Selectable>();
-        if (by == Press.Cancel ? next is not Button { IsRefusal: false } : next is not { IsMain: true })
+        if (by == Press.Cancel ? control?.GetComponent<Button>() is not { IsRefusal: false } : !leadsOn || !IsMain(control))
             Wait();
         return true;
     }
