@@ -68,9 +68,7 @@ public static partial class EventSystem
             if (isSelected)
                 Selected = control.Owner;
             start = control;
-            // Nobody else sees it.
-            if (IsNavigating)
-                WaitToSubmit();
+            WaitToSubmit();
         }
     }
 
