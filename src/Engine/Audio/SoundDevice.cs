@@ -136,6 +136,7 @@ public sealed class SoundDevice : IDisposable
         if (!(hasDriver = hasDriver || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)))
             return false;
         var format = Format;
+        Sounds.BeginSilent();
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         return stream != null && SDL_ResumeAudioStreamDevice(stream);
     }

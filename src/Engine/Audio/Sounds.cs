@@ -77,15 +77,16 @@ public static class Sounds
         set
         {
             field = value;
-            if (!value)
-                return;
-            volume = 0;
-            Heard?.Invoke();
+            if (value)
+                Heard?.Invoke();
         }
     }
 
     /// <summary>Whoever switched everything off hears nothing any more.</summary>
     internal static bool HasFaded => volume == 0;
+
+    /// <summary>For a device that is about to begin: all fades in. It asks for the first sounds before anybody knows that it is there.</summary>
+    internal static void BeginSilent() => volume = 0;
 
     /// <summary>Lets all music fade out and stand still.</summary>
     public static void PauseMusic() => SetMusicPaused(true);

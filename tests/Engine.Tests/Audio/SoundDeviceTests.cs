@@ -1,5 +1,7 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Dova.Engine.Audio;
+using Dova.Engine.Audio.Synthesis;
 using Dova.Engine.Tests.Rendering;
 using SDL;
 using static SDL.SDL3;
@@ -8,11 +10,12 @@ namespace Dova.Engine.Tests.Audio;
 
 public sealed class SoundDeviceTests
 {
+    const uint MostDevices = 200;
+
     /// <summary>As some sound servers end: without a word.</summary>
     [GraphicsFact]
     public void A_device_plays_on_until_it_asks_for_nothing_any_more()
     {
-        const uint MostDevices = 200;
         const int Seconds = 10, RealMilliseconds = 150;
 
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
@@ -28,10 +31,44 @@ public sealed class SoundDeviceTests
         }
         Assert.False(isAnother);
 
-        for (var id = 1u; id < MostDevices; id++)
-            SDL_PauseAudioDevice((SDL_AudioDeviceID)id);
+        Hush();
         for (var watch = Stopwatch.StartNew(); !isAnother && watch.Elapsed.TotalSeconds < 5; Thread.Sleep(1))
             FrameLoop.RunFrames(1, 1);
         Assert.True(isAnother);
+    }
+
+    /// <summary>It plays for a while before the game hears of it.</summary>
+    [GraphicsFact]
+    public void The_next_device_fades_in()
+    {
+        const int MillisecondsUntilHeard = 60, Wave = Units.Rate / 300;
+
+        var file = Path.Combine(Scratch.NewFolder(), "played.raw");
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk"u8);
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
+        var hum = new Studio().Event("hum");
+        using var test = new TestWindow(withWorld: false);
+        using (new SoundDevice(test.Window))
+        {
+            var isAnother = false;
+            Sounds.Heard += () => isAnother = true;
+            hum.Play();
+            Thread.Sleep(MillisecondsUntilHeard);
+            Hush();
+            for (var watch = Stopwatch.StartNew(); !isAnother && watch.Elapsed.TotalSeconds < 5; Thread.Sleep(MillisecondsUntilHeard))
+                FrameLoop.RunFrames(1, 1);
+            Thread.Sleep(MillisecondsUntilHeard);
+        }
+        // Each device begins the file anew. Its last wave may be cut.
+        var waves = MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(file)).ToArray().Chunk(2 * Wave).Select(wave => wave.Max()).ToArray()[..^1];
+        Assert.InRange(waves[0], 0, 0.02f);
+        Assert.DoesNotContain(waves.Zip(waves.Skip(1)), pair => pair.Second < pair.First - 0.02f);
+        Assert.InRange(waves[^1], 0.1f, 1);
+    }
+
+    static void Hush()
+    {
+        for (var id = 1u; id < MostDevices; id++)
+            SDL_PauseAudioDevice((SDL_AudioDeviceID)id);
     }
 }
