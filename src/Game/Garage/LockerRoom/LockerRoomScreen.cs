@@ -43,7 +43,9 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
                             ? (new Vector2(0.22f, 0), Vector2.One, new Vector2(-ListWidth, 0))
                             : (new Vector2(0.38f, 0), new Vector2(0.745f, 1), Vector2.Zero)),
                 Slots(room).At(Anchor.TopLeft, 0, Gap.Normal).Upright(0.35f),
-                Column(Gap.Small).Named("List").Along(Anchor.Right, ListWidth).Upright(0.6f, 2, FromTheTop).When(room, m => m.IsAnyTabOpen)
+                // Higher than its room, so that its prices stay above the raised tab of the menu.
+                Column(Gap.Small, padding: new Edges(0, 18, 0, -18)).Named("List").Along(Anchor.Right, ListWidth).Upright(0.6f, 2, FromTheTop)
+                    .When(room, m => m.IsAnyTabOpen)
                 [
                     Stack().Unfitted().Holds(room, m => m.OpenTab, RowFor<WardrobeTabViewModel>(Items)),
                     Offer(room)
