@@ -243,11 +243,11 @@ public class KeyboardTests
     [Theory]
     [InlineData(false, "pop-up screen")]
     [InlineData(true, "pop-up")]
-    public void Who_still_cancels_gets_back_but_refuses_nothing(bool isRefusal, string expected)
+    public void Who_still_cancels_gets_back_but_refuses_nothing(bool isCostly, string expected)
     {
         var stage = new Stage(() => Group()[WayOut("screen"), WayOut("pop-up")]);
         var clicks = new List<string>();
-        stage.Find<Button>("screen").IsRefusal = isRefusal;
+        stage.Find<Button>("screen").IsCostly = isCostly;
         foreach (var button in stage.Root.GetComponentsInChildren<Button>())
             button.OnClick.Raised += () =>
             {
@@ -262,6 +262,58 @@ public class KeyboardTests
         Assert.Equal(expected, string.Join(' ', clicks));
 
         static Element WayOut(string name) => Control(name).With<Button>(button => button.IsWayOut = true);
+    }
+
+    /// <summary>What asks to be pressed answers early, all else that costs nothing once he has seen it, and a price only after a pause.</summary>
+    [Theory]
+    [InlineData(true, true, false, 0.4f)]
+    [InlineData(false, true, false, 1.1f)]
+    [InlineData(true, false, false, 1.1f)]
+    [InlineData(true, false, true, float.PositiveInfinity)]
+    [InlineData(true, true, true, 1.1f)] // as a lesson asks to buy
+    public void Who_taps_on_is_heard(bool fromMain, bool isMain, bool isCostly, float seconds)
+    {
+        const int FramesATap = 6;
+
+        var stage = new Stage(() => Group()[Control("first").At(Anchor.Left), Control("next").At(Anchor.Right)]);
+        var (first, next) = (stage.Find<Button>("first"), stage.Find<Button>("next"));
+        first.IsMain = fromMain;
+        first.OnClick.Raised += next.Select;
+        (next.IsMain, next.IsCostly) = (isMain, isCostly);
+        var (start, answer) = (Time.RealNow, double.PositiveInfinity);
+        next.OnClick.Raised += () => answer = Math.Min(answer, Time.RealNow - start);
+        first.Select();
+        EventSystem.ShowSelection();
+        for (var i = 0; i < 40; i++)
+        {
+            EventSystem.Submit();
+            FrameLoop.RunFrames(FramesATap);
+        }
+        Assert.InRange(answer, seconds, seconds + (FramesATap + 1) / 60f);
+    }
+
+    [Fact]
+    public void Who_submits_and_cancels_in_turns_refuses_nothing()
+    {
+        var stage = new Stage(() => Group()
+        [
+            Control("refuse").At(Anchor.Left).With<Button>(button => button.IsWayOut = button.IsCostly = true),
+            Control("back").At(Anchor.Left).With<Button>(button => button.IsWayOut = true),
+            Control("open").At(Anchor.Right)
+        ]);
+        var clicks = new HashSet<string>();
+        foreach (var button in stage.Root.GetComponentsInChildren<Button>())
+            button.OnClick.Raised += () => clicks.Add(button.Owner.Name);
+        stage.Find<Button>("back").OnClick.Raised += () => stage.Element("back").Owner.SetActive(false);
+        stage.Find<Button>("open").Select();
+        for (var i = 0; i < 20; i++)
+        {
+            EventSystem.Cancel();
+            FrameLoop.RunFrames(7);
+            EventSystem.Submit();
+            FrameLoop.RunFrames(7);
+        }
+        Assert.Equal(["back", "open"], clicks);
     }
 
     /// <summary>As where a drawer takes the place of the button that leaves the screen.</summary>

@@ -204,6 +204,22 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_press_that_is_not_meant_for_a_slider_does_not_slide_it()
+    {
+        var settings = new Stage(() => Group()
+        [
+            new Element("slider").At(Anchor.Center).Size(800, 100).With<Image>().With<Slider>(),
+            new Element("front").At(Anchor.Center).Size(800, 100).With<Image>().With<Button>()
+        ]);
+        settings.Find<Button>("front").OnClick.Raised += () => settings.Element("front").Owner.SetActive(false);
+        var at = settings.Middle("front");
+        settings.Click("front");
+        Stage.Press(at);
+        Stage.Drag(at, at + new Vector2(20, 0), 3);
+        Assert.Equal(0, settings.Find<Slider>("slider").Value);
+    }
+
+    [Fact]
     public void Locked_controls_catch_the_press_and_do_nothing()
     {
         stage.Find<Button>("front").Interactable = false;

@@ -22,7 +22,7 @@ public static partial class EventSystem
     /// <summary>Moves the selection, or what is selected.</summary>
     public static void Move(MoveDirection direction)
     {
-        meantUntil = 0;
+        MoveOn();
         var current = Current() ?? (LatestOpener() == null && Start() == null ? Navigation.Chosen() : null);
         ShowSelection();
         if (current == null || current.GetComponent<IMove>()?.OnMove(direction) == true)
@@ -34,7 +34,7 @@ public static partial class EventSystem
     /// <summary>Moves the selection through all controls, in reading order.</summary>
     public static void MoveNext(bool backwards = false)
     {
-        meantUntil = 0;
+        MoveOn();
         IsNavigating = true;
         var next = Navigation.Next(Current(), backwards);
         Selected = next?.Owner;
@@ -68,7 +68,7 @@ public static partial class EventSystem
             if (isSelected)
                 Selected = control.Owner;
             start = control;
-            WaitToSubmit();
+            Wait(Press.Submit);
         }
     }
 
@@ -121,7 +121,7 @@ public static partial class EventSystem
     /// <summary>Gives letters to the selected text field.</summary>
     public static void Type(string text)
     {
-        meantUntil = 0;
+        MoveOn();
         if (Current() is ITextInput input)
             input.OnTyped(text);
     }
@@ -145,7 +145,7 @@ public static partial class EventSystem
     static void ReturnTo(Selectable opener)
     {
         Selected = opener.Owner;
-        WaitToSubmit();
+        Wait(Press.Submit);
     }
 
     static Selectable? LatestOpener() => Openers.FindLast(IsWithinReach);

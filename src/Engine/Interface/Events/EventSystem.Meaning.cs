@@ -6,51 +6,75 @@ public static partial class EventSystem
     // Presses that follow each other faster are all meant for the same thing.
     const float MeantSeconds = 0.4f;
 
+    // Whoever taps on for so long has seen what is there now.
+    const float SeenSeconds = 1.1f;
+
     // Those of a pointer only this near to each other, in parts of the screen's height: a finger doesn't come down on the same pixel again.
     const float MeantDistance = 0.03f;
 
-    // Whoever presses the same again still means this control, whatever is there by now: until a time that is 0 once he has moved on himself.
-    static (SceneObject? Control, Press By, Vector2 Place) lastPress;
-    static double meantUntil;
-
-    // From what was pressed last, one may tap on to a main control.
-    static bool leadsOn;
+    static readonly LastPress[] LastPresses = new LastPress[Enum.GetValues<Press>().Length];
 
     enum Press { Pointer, Submit, Cancel }
 
     static void Remember(SceneObject? control, Press by, Vector2 place = default)
     {
-        lastPress = (control, by, place);
-        leadsOn = control == null || IsMain(control);
-        Wait();
+        // Keys come to a main control by themselves, as from an upgrade that has reached its end.
+        var isLedOn = by == Press.Submit && control != null && !IsMain(control);
+        LastPresses[(int)by] = new()
+        {
+            Control = control,
+            Place = place,
+            MainFrom = Time.RealNow + (isLedOn ? SeenSeconds : MeantSeconds),
+            OthersFrom = Time.RealNow + SeenSeconds,
+        };
+        Wait(by);
     }
 
-    static void Wait() => meantUntil = Time.RealNow + MeantSeconds;
+    static void Wait(Press by) => LastPresses[(int)by].Until = Time.RealNow + MeantSeconds;
 
-    /// <summary>The selection has come by itself to what may have a price: whoever is still submitting doesn't pay it.</summary>
-    static void WaitToSubmit()
+    /// <summary>The player has moved on himself: whatever he presses next, he means it.</summary>
+    static void MoveOn()
     {
-        if (lastPress.By == Press.Submit)
-            Wait();
+        foreach (ref var press in LastPresses.AsSpan())
+            press.Until = 0;
     }
 
-    static bool IsMeant(SceneObject? control, Press by, Vector2 place = default) =>
-        Time.RealNow >= meantUntil || control == lastPress.Control || by != lastPress.By
-        || Vector2.Distance(place, lastPress.Place) > MeantDistance * Screen.Height
-        || control?.GetComponent<Selectable>() is { OnlyGives: true };
+    static bool IsMeant(SceneObject? control, Press by, Vector2 place = default)
+    {
+        ref readonly var last = ref LastPresses[(int)by];
+        return Time.RealNow >= last.Until || control == last.Control || Time.RealNow >= AnswersFrom(control, by)
+            || Vector2.Distance(place, last.Place) > MeantDistance * Screen.Height;
+    }
+
+    /// <summary>When it answers to somebody who taps on, however fast. What costs something waits until he pauses.</summary>
+    static double AnswersFrom(SceneObject? control, Press by) => control?.GetComponent<Selectable>() switch
+    {
+        null or { IsCostly: true, IsMain: false } => double.PositiveInfinity,
+        { OnlyGives: true } => 0,
+        _ when by == Press.Cancel => 0,
+        { IsMain: true, IsCostly: false } => LastPresses[(int)by].MainFrom,
+        _ => LastPresses[(int)by].OthersFrom,
+    };
 
     static bool IsMain(SceneObject? control) => control?.GetComponent<Selectable>() is { IsMain: true };
 
-    /// <summary>
-    /// True for a press that isn't meant for the control. Who taps on gets from one main control to the next, since none has a price, and by
-    /// Cancel from one way out to the next, unless it refuses something. Any other waits until he has stopped.
-    /// </summary>
+    /// <summary>True for a press that isn't meant for the control.</summary>
     static bool Ignores(SceneObject? control, Press by, Vector2 place = default)
     {
         if (IsMeant(control, by, place))
             return false;
-        if (by == Press.Cancel ? control?.GetComponent<Button>() is not { IsRefusal: false } : !leadsOn || !IsMain(control))
-            Wait();
+        Wait(by);
+        // As behind a load screen: what comes then he hasn't seen yet.
+        if (control == null)
+            LastPresses[(int)by].OthersFrom = Time.RealNow + SeenSeconds;
         return true;
+    }
+
+    /// <summary>Whoever presses the same again still means its control, whatever is there by now: until he pauses, or is answered again.</summary>
+    struct LastPress
+    {
+        public SceneObject? Control;
+        public Vector2 Place;
+        public double Until, MainFrom, OthersFrom;
     }
 }

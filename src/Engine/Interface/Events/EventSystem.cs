@@ -24,7 +24,8 @@ public static partial class EventSystem
             Pointers.Clear();
             Openers.Clear();
             selected = null;
-            (keyPress, lastPress, meantUntil, start) = (default, default, 0, null);
+            Array.Clear(LastPresses);
+            (keyPress, start) = (default, null);
             IsNavigating = false;
             Cancelled = null;
             Attach();
@@ -101,8 +102,8 @@ public static partial class EventSystem
         Selected = FindHandler<ISelect>(target);
         isSelectedByPointer = true;
         // Other buttons can only drag.
-        var clickable = FindHandler<IPointerClick>(target);
-        var presses = button == PointerButton.Primary && !Ignores(clickable, Press.Pointer, position);
+        var (clickable, pressed) = (FindHandler<IPointerClick>(target), FindHandler<IPointerPress>(target));
+        var presses = button == PointerButton.Primary && !Ignores(clickable ?? pressed, Press.Pointer, position);
         if (target == null)
             return;
         pointer.Raycaster = GraphicRaycaster.Of(target.Transform.Rectangle!);
@@ -112,12 +113,17 @@ public static partial class EventSystem
             return;
         if (presses)
         {
-            pointer.Pressed = FindHandler<IPointerPress>(target);
+            pointer.Pressed = pressed;
             pointer.Clickable = clickable;
             Send<IPointerPress>(pointer.Pressed, pointer, static (handler, e) => handler.OnPointerDown(e));
         }
-        if (pointer.Dragged?.GetComponent<IPointerDrag>() is { WaitsForDistance: false })
+        if (pointer.Dragged?.GetComponent<IPointerDrag>() is not { WaitsForDistance: false })
+            return;
+        // A hand that trembles doesn't slide what it doesn't press.
+        if (presses)
             BeginDrag(pointer);
+        else
+            pointer.Dragged = null;
     }
 
     /// <summary>The press ends; that is a click when the pointer is over what it pressed.</summary>

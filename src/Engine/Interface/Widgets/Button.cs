@@ -9,9 +9,6 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>Cancel presses it while the player can reach it.</summary>
     public bool IsWayOut;
 
-    /// <summary>This way out gives up something for good: Cancel presses it only after a pause.</summary>
-    public bool IsRefusal;
-
     public virtual void OnPointerClick(PointerEvent e) => Click();
 
     public virtual void OnSubmit() => Click();

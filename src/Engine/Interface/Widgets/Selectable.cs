@@ -31,6 +31,9 @@ public abstract class Selectable : Component, IPointerHover, IPointerPress, ISel
     /// <summary>It takes the selection when it comes within reach, and whenever nothing else has it.</summary>
     public bool IsMain;
 
+    /// <summary>It has a price, or gives up something for good: whoever taps on doesn't press it until he has paused.</summary>
+    public bool IsCostly;
+
     /// <summary>No press on it can be one too many: whoever taps on, as from one prize to the next, means it too.</summary>
     public bool OnlyGives;
 

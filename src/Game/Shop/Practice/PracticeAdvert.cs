@@ -1,6 +1,5 @@
 using Brimlo.Native;
 using Dova.Ads;
-using Dova.Common;
 using Dova.Engine;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Interface;
@@ -44,7 +43,7 @@ public sealed class PracticeAdvert : Component
                 Row(Gap.Small, Anchor.Left, new Edges(36, 16)).On(PlateStyle.Glass).At(Anchor.TopLeft)
                     [Icon("glyph-advert", 48, Palette.Yellow), Text("advert.label", Letters.Label)],
                 SquareButton("glyph-close").Named("Close advert").At(Anchor.TopRight).IsWayOut()
-                    .With<Button>(button => button.OnClick.Add(poster, own => own.CloseEarly())),
+                    .With<Button>(button => button.OnClick.Add(poster, own => own.End(isWatched: false))),
                 Column(Gap.Small, Anchor.Center, new Edges(60, 24)).On(PlateStyle.Glass).At(Anchor.Bottom)
                 [
                     Text("", Letters.Value).Named("Countdown").Get(out RichText countdown),
@@ -87,13 +86,6 @@ public sealed class PracticeAdvert : Component
         Layout.Update();
         if (left <= 0)
             End(isWatched: true);
-    }
-
-    /// <summary>Not by the second half of the double click that has opened it.</summary>
-    void CloseEarly()
-    {
-        if (Age >= DoubleClickGuard.Seconds)
-            End(isWatched: false);
     }
 
     void End(bool isWatched)

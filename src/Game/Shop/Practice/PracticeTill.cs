@@ -33,7 +33,7 @@ public sealed class PracticeTill : Component
                 Row(Gap.Normal, Anchor.Center).Wants(TextWidth).When(till, m => m.Verdict.Value.IsEmpty)
                 [
                     Button("common.cancel", ButtonColors.Neutral).Clicks(till, m => m.Cancel).IsWayOut().IsMain(),
-                    Button("till.buy", ButtonColors.Primary).Clicks(till, m => m.Buy)
+                    Button("till.buy", ButtonColors.Primary).Clicks(till, m => m.Buy).IsCostly()
                 ],
                 Column(Gap.Normal).When(till, m => !m.Verdict.Value.IsEmpty)
                 [

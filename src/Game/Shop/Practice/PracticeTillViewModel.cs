@@ -23,8 +23,6 @@ public sealed class PracticeTillViewModel : ViewModel
         Price = new(Tuple.Create((float)checkout.Price, checkout.Currency));
         Buy = new(OnBuy);
         Cancel = new(OnCancel);
-        // The click that has opened the till counts: its double answers nothing.
-        doubleClicks.Admits();
     }
 
     public ObservableCollection<Line> Goods { get; } = [];

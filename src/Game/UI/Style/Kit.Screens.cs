@@ -97,9 +97,12 @@ public static partial class Kit
     }
 
     /// <summary>Escape and the gamepad's right button press it, while the player can reach it.</summary>
-    /// <param name="isRefusal">It gives up something for good, so that whoever still leaves what was there before doesn't mean it.</param>
-    public static Element IsWayOut(this Element element, bool isRefusal = false) =>
-        element.With<Button>(button => (button.IsWayOut, button.IsRefusal) = (true, isRefusal));
+    public static Element IsWayOut(this Element element) => element.With<Button>(button => button.IsWayOut = true);
+
+    /// <summary>
+    /// It has a price, or gives up something for good. Whoever still presses what was there before doesn't mean it, so it answers only after a pause.
+    /// </summary>
+    public static Element IsCostly(this Element element) => element.With<Button>(button => button.IsCostly = true);
 
     /// <summary>A bar for the tabs that follow in brackets. They share its width.</summary>
     public static Element Tabs(float width) => Row().Named("Tabs").Fitted(false, false).Size(width, TabsHeight)

@@ -17,7 +17,7 @@ public static partial class Kit
     {
         const float RoomForBothWords = 300;
         var colors = ButtonColors.Advert;
-        return Button(colors, width, height).Named("Advert").Runs(advert).UsableWhen(advert.Get(m => m.IsReady))
+        return Button(colors, width, height).Named("Advert").IsCostly().Runs(advert).UsableWhen(advert.Get(m => m.IsReady))
         [
             Column(-8, Anchor.Center).Unfitted()
             [
@@ -30,7 +30,7 @@ public static partial class Kit
 
     /// <summary>A price in real money: its amount and its currency's code.</summary>
     public static Element RealPriceButton(Bound<Tuple<float, string>> price, float width = 360, float height = 120) =>
-        Button(ButtonColors.Primary, width, height).Named("Real price")
+        Button(ButtonColors.Primary, width, height).Named("Real price").IsCostly()
         [
             Column(-8, Anchor.Center).Unfitted()
             [

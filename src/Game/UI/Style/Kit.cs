@@ -78,7 +78,7 @@ public static partial class Kit
 
     /// <summary>Pays with a currency.</summary>
     public static Element PriceButton(Symbol icon, Words amount, ButtonColors colors, float width = 360, float height = 120) =>
-        Button(colors, width, height).Named("Price")[Icon(icon, 58), Text(amount, colors.Write(Letters.Value)).Unfitted()];
+        Button(colors, width, height).Named("Price").IsCostly()[Icon(icon, 58), Text(amount, colors.Write(Letters.Value)).Unfitted()];
 
     public static Element SquareButton(Symbol icon, ButtonColors? colors = null, float size = Selectable.SmallestTouchArea)
     {

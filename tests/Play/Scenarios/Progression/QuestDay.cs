@@ -74,6 +74,8 @@ static class QuestDay
                 continue;
             game.WaitFor<QuestsRewardScreen>();
             game.Picture("quests-prize");
+            // Enter was pressed for the quests just before.
+            TestGame.Run(0.4f);
             TestGame.Press(GamepadButton.South);
             TestGame.Run(0.6f);
             game.Picture("quests-prize-flying");

@@ -34,7 +34,7 @@ static partial class ScreenCheck
             sound.GetComponent<Selectable>() is { } control && Array.IndexOf(parts, control) < Array.IndexOf(parts, sound);
 
         static bool HasUnaskedPrice(Selectable control) =>
-            control.IsMain && PartsOf(control.Owner).Any(part => part.Owner.Name is "Price" or "Real price");
+            control.IsMain && (control.IsCostly || PartsOf(control.Owner).Any(part => part.Owner.Name is "Price"));
     }
 
     /// <summary>Every letter is in the fonts, and no table has entries that the English one lacks.</summary>

@@ -27,7 +27,7 @@ public sealed class TutorialFadeScreen : Panel
         Safe(Metrics.ScreenMargin)
         [
             Button(ButtonColors.Neutral, 330, 96).Named("Skip").At(Anchor.BottomLeft, 0, -22).Upright(0.3f, place: AboveTheMenu)
-                .IsWayOut(isRefusal: true)
+                .IsWayOut().IsCostly()
                 .With<ActionProviderControl>(control => control.Id = Skip).Get(out ActionProviderControl skip)
                 .With<Button>(button => button.OnClick.Add(skip, control => control.OnActionPerform()))
                 [DeviceText("tutorial.skip", ButtonColors.Neutral.Write(Letters.Body))]

@@ -23,6 +23,7 @@ public sealed class ControlHighlighter : Component, ILockable, IDisposable
     (bool OverrideSorting, int SortOrder)? canvasSettings;
     bool? raycasterWasEnabled;
     bool isLocked;
+    bool wasMain;
     bool isDisposed;
 
     public bool IsLocked() => isLocked;
@@ -38,6 +39,10 @@ public sealed class ControlHighlighter : Component, ILockable, IDisposable
         if (isDisposed)
             return;
         isDisposed = true;
+        selectable?.IsMain = wasMain;
+        // Nobody sees any more that the keys are on it: the next Enter would buy what a skipped lesson has pointed at.
+        if (selectable != null && EventSystem.Selected == Owner)
+            EventSystem.Selected = null;
         pointer.OrNull()?.Owner.Destroy();
         if (raycasterWasEnabled is { } wasEnabled)
             raycaster.OrNull()?.Enabled = wasEnabled;
@@ -67,7 +72,10 @@ public sealed class ControlHighlighter : Component, ILockable, IDisposable
         raycaster ??= Owner.AddComponent<GraphicRaycaster>();
         SetLocked(isLocked);
 
-        selectable = GetComponent<Selectable>();
+        // Not what has a key of its own, like nitro.
+        selectable = GetComponent<Selectable>() is { IsNavigable: true } control ? control : null;
+        wasMain = selectable?.IsMain == true;
+        selectable?.IsMain = true;
         if (ShowPointer)
             AddPointer();
     }
@@ -75,7 +83,7 @@ public sealed class ControlHighlighter : Component, ILockable, IDisposable
     /// <summary>The keys stay on the control, so that a player without a mouse needs only to confirm.</summary>
     protected override void OnLateUpdate()
     {
-        if (selectable is { IsNavigable: true, IsReachable: true } && EventSystem.Selected != Owner)
+        if (selectable is { IsReachable: true } && EventSystem.Selected != Owner)
             selectable.Select();
     }
 
