@@ -107,7 +107,7 @@ public sealed class LevelEntryPoint : IStartable, IRaceScopeController
             await raceStartScreenViewModel.ShowAsync();
             await offersPresenter.TryPresentNextAsync();
             if (mainMenuController.IsChallengeTabOpen && !challengeSystem.IsActive)
-                commands.Create<OpenChallengesScreenCommand>().Execute();
+                commands.Create<OpenChallengesScreenCommand>().ByItself().Execute();
         }
         finally
         {

@@ -1,5 +1,6 @@
 using Dova.Engine.Interface;
 using Dova.UI;
+using Dova.UI.Components;
 using Dova.UI.Motion;
 using Dova.UI.Style;
 using Panto;
@@ -20,10 +21,11 @@ public sealed class ChallengesScreen : Window<ChallengesScreenViewModel>, ICount
     static Element Build() => View<ChallengesScreen, ChallengesScreenViewModel>(out var challenges)
     [
         Curtain(),
-        // The keys stay on the menu below: whoever presses on would leave, or pay a ticket.
+        // After a challenge the keys are nowhere: whoever presses on would leave, or pay a ticket.
         Page(challenges, "challenge.title", m => m.Close).IsMain(false)
         [
             Scroll(Column(Gap.Wide, Anchor.Top, new Edges(0, Gap.Wide))).Fill(new Edges(0, MenuRoom, 0, 0))
+                .With<KeysSetOut>().Sets(challenges.Get(m => m.IsAskedFor), (KeysSetOut keys, bool isAskedFor) => keys.Enabled = isAskedFor)
             [
                 Column(Gap.Wide).Named("Available").Lists(challenges, m => m.AvailableChallenges, Poster),
                 Text("challenge.none", Letters.Title).When(challenges, m => !m.IsAnyChallengeAvailable.Value),
@@ -53,7 +55,7 @@ public sealed class ChallengesScreen : Window<ChallengesScreenViewModel>, ICount
             ],
             Row(Gap.Normal, Anchor.Left, new Edges(0, 0, 0, Gap.Small))
             [
-                Button(ButtonColors.Primary, 460, 130).Named("Enter").Clicks(challenge, m => m.TryStartCommand)
+                Button(ButtonColors.Primary, 460, 130).Named("Enter").Clicks(challenge, m => m.TryStartCommand).IsCostly()
                 [
                     Text("challenge.enter", ButtonColors.Primary.Write(Letters.Title)).With<RichText>(word => word.Margin = new Edges(Gap.Small, 0)),
                     Price("ticket", challenge.Get(m => m.EnterPrice), ButtonColors.Primary.Write(Letters.Title))

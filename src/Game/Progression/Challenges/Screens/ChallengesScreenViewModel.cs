@@ -18,6 +18,9 @@ public sealed class ChallengesScreenViewModel : ViewModel, ITickable
     public ObservableCollection<ChallengeItemViewModel> CompletedChallenges { get; } = [];
     public ObservableVariable<bool> IsAnyChallengeAvailable { get; } = new();
     public ObservableVariable<bool> IsAnyChallengeCompleted { get; } = new();
+
+    /// <summary>False after a challenge, when the screen comes by itself.</summary>
+    public ObservableVariable<bool> IsAskedFor { get; } = new();
     public ObservableCommand Close { get; } = new();
 
     public void Tick()
@@ -61,5 +64,18 @@ public sealed class OpenChallengesScreenCommand : ICommand
     [Inject] readonly IViewFactory viewFactory = null!;
     [Inject] readonly ChallengesScreenViewModel viewModel = null!;
 
-    public void Execute() => uiFrame.ShowWindow<ChallengesScreen>(viewFactory, viewModel).Execute();
+    bool isAskedFor = true;
+
+    /// <summary>The player hasn't asked for it.</summary>
+    public OpenChallengesScreenCommand ByItself()
+    {
+        isAskedFor = false;
+        return this;
+    }
+
+    public void Execute()
+    {
+        viewModel.IsAskedFor.Value = isAskedFor;
+        uiFrame.ShowWindow<ChallengesScreen>(viewFactory, viewModel).Execute();
+    }
 }
