@@ -64,9 +64,13 @@ public static partial class EventSystem
         if (IsMeant(control, by, place))
             return false;
         Wait(by);
-        // As behind a load screen: what comes then he hasn't seen yet.
-        if (control == null)
-            LastPresses[(int)by].OthersFrom = Time.RealNow + SeenSeconds;
+        if (control != null)
+            return true;
+        // What comes next, as from behind a load screen, he hasn't seen yet. A pointer may just have missed by a pixel what is there.
+        ref var last = ref LastPresses[(int)by];
+        last.OthersFrom = Time.RealNow + SeenSeconds;
+        if (by != Press.Pointer)
+            last.MainFrom = Math.Max(last.MainFrom, last.Until);
         return true;
     }
 
