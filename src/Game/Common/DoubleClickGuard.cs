@@ -5,7 +5,7 @@ namespace Dova.Common;
 /// <summary>For presses that cost the player something: a double click is one press.</summary>
 public sealed class DoubleClickGuard
 {
-    public const double Seconds = 0.4;
+    const double Seconds = 0.4;
 
     double lastPress = double.NegativeInfinity;
 

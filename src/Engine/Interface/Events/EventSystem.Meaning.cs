@@ -19,7 +19,7 @@ public static partial class EventSystem
     static void Remember(SceneObject? control, Press by, Vector2 place = default)
     {
         // Keys come to a main control by themselves, as from an upgrade that has reached its end.
-        var isLedOn = by == Press.Submit && control != null && !IsMain(control);
+        var isLedOn = by == Press.Submit && control?.GetComponent<Selectable>() is { IsMain: false };
         LastPresses[(int)by] = new()
         {
             Control = control,
@@ -46,17 +46,18 @@ public static partial class EventSystem
             || Vector2.Distance(place, last.Place) > MeantDistance * Screen.Height;
     }
 
-    /// <summary>When it answers to somebody who taps on, however fast. What costs something waits until he pauses.</summary>
+    /// <summary>
+    /// When it answers to somebody who taps on, however fast. What costs something waits until he pauses, unless a lesson asks for it.
+    /// </summary>
     static double AnswersFrom(SceneObject? control, Press by) => control?.GetComponent<Selectable>() switch
     {
-        null or { IsCostly: true, IsMain: false } => double.PositiveInfinity,
+        null when control == null => double.PositiveInfinity,
+        { IsCostly: true, IsMain: false } => double.PositiveInfinity,
         { OnlyGives: true } => 0,
         _ when by == Press.Cancel => 0,
         { IsMain: true, IsCostly: false } => LastPresses[(int)by].MainFrom,
         _ => LastPresses[(int)by].OthersFrom,
     };
-
-    static bool IsMain(SceneObject? control) => control?.GetComponent<Selectable>() is { IsMain: true };
 
     /// <summary>True for a press that isn't meant for the control.</summary>
     static bool Ignores(SceneObject? control, Press by, Vector2 place = default)
@@ -74,11 +75,16 @@ public static partial class EventSystem
         return true;
     }
 
-    /// <summary>Whoever presses the same again still means its control, whatever is there by now: until he pauses, or is answered again.</summary>
+    /// <summary>Whoever presses the same again still means its control, whatever is there by now.</summary>
     struct LastPress
     {
         public SceneObject? Control;
         public Vector2 Place;
-        public double Until, MainFrom, OthersFrom;
+
+        /// <summary>When he has paused.</summary>
+        public double Until;
+
+        /// <summary>When main controls, and all others that cost nothing, answer although he hasn't.</summary>
+        public double MainFrom, OthersFrom;
     }
 }

@@ -1,5 +1,4 @@
 using Brimlo.Native;
-using Dova.Common;
 using Dova.Engine.Canvas2D;
 using Dova.Engine.Injection;
 using Dova.GameContent;
@@ -15,7 +14,6 @@ public sealed class PracticeTillViewModel : ViewModel
 {
     readonly Checkout checkout;
     readonly Action close;
-    readonly DoubleClickGuard doubleClicks = new();
 
     public PracticeTillViewModel(Checkout checkout, Action close)
     {
@@ -59,8 +57,6 @@ public sealed class PracticeTillViewModel : ViewModel
 
     void OnBuy()
     {
-        if (!doubleClicks.Admits())
-            return;
         var outcome = checkout.Buy();
         if (outcome == PaymentOutcome.Paid)
             close();
@@ -75,8 +71,6 @@ public sealed class PracticeTillViewModel : ViewModel
 
     void OnCancel()
     {
-        if (!doubleClicks.Admits())
-            return;
         checkout.Cancel();
         close();
     }
