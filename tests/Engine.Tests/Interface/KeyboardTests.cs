@@ -260,8 +260,32 @@ public class KeyboardTests
             FrameLoop.RunFrames(10);
         }
         Assert.Equal(expected, string.Join(' ', clicks));
+    }
 
-        static Element WayOut(string name) => Control(name).With<Button>(button => button.IsWayOut = true);
+    /// <summary>Nothing takes presses while a screen closes.</summary>
+    [Theory]
+    [InlineData(false, "pop-up screen")]
+    [InlineData(true, "pop-up")]
+    public void The_second_of_two_quick_cancels_leaves_the_screen_below_unless_that_leads_on(bool leadsOn, string expected)
+    {
+        var stage = new Stage(() => Group()[WayOut("screen"), WayOut("pop-up")]);
+        var clicks = new List<string>();
+        stage.Find<Button>("screen").LeadsOn = leadsOn;
+        var raycaster = stage.Root.GetComponent<GraphicRaycaster>()!;
+        foreach (var button in stage.Root.GetComponentsInChildren<Button>())
+            button.OnClick.Raised += () =>
+            {
+                clicks.Add(button.Owner.Name);
+                raycaster.Enabled = false;
+            };
+        EventSystem.Cancel();
+        FrameLoop.RunFrames(8);
+        EventSystem.Cancel();
+        FrameLoop.RunFrames(8);
+        stage.Element("pop-up").Owner.SetActive(false);
+        raycaster.Enabled = true;
+        FrameLoop.RunFrames(Pause);
+        Assert.Equal(expected, string.Join(' ', clicks));
     }
 
     /// <summary>What asks to be pressed answers early, all else that costs nothing once he has seen it, and a price only after a pause.</summary>
@@ -309,9 +333,9 @@ public class KeyboardTests
         for (var i = 0; i < 20; i++)
         {
             EventSystem.Cancel();
-            FrameLoop.RunFrames(7);
+            FrameLoop.RunFrames(13);
             EventSystem.Submit();
-            FrameLoop.RunFrames(7);
+            FrameLoop.RunFrames(13);
         }
         Assert.Equal(["back", "open"], clicks);
     }
@@ -431,6 +455,8 @@ public class KeyboardTests
 
         Assert.Equal("4", EventSystem.Selected!.Name);
     }
+
+    static Element WayOut(string name) => Control(name).With<Button>(button => button.IsWayOut = true);
 
     static Element Control(string name) => new Element(name).Size(200, 100).Wants(200, 100).With<Image>().With<Button>();
 }

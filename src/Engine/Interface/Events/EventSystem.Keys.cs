@@ -10,6 +10,9 @@ public static partial class EventSystem
     static readonly List<Selectable> Openers = [];
     static (Selectable? Control, double End) keyPress;
 
+    // The ways out below a screen that was still closing when Cancel was pressed again, and until when that press counts for one of them.
+    static (Selectable[] WaysOut, double End) heldCancel;
+
     // What was pressed last was a way out.
     static bool isGoingBack;
 
@@ -68,7 +71,7 @@ public static partial class EventSystem
             if (isSelected)
                 Selected = control.Owner;
             start = control;
-            Wait(Press.Submit);
+            WaitToSubmit();
         }
     }
 
@@ -108,7 +111,11 @@ public static partial class EventSystem
                 return;
         var wayOut = Navigation.WayOut();
         if (Ignores(wayOut?.Owner, Press.Cancel))
+        {
+            if (wayOut == null)
+                heldCancel = ([.. Selectable.All.Where(control => control is Button { IsWayOut: true })], Time.RealNow + MeantSeconds);
             return;
+        }
         if (wayOut != null)
         {
             PressByKey(wayOut, Press.Cancel);
@@ -145,7 +152,7 @@ public static partial class EventSystem
     static void ReturnTo(Selectable opener)
     {
         Selected = opener.Owner;
-        Wait(Press.Submit);
+        WaitToSubmit();
     }
 
     static Selectable? LatestOpener() => Openers.FindLast(IsWithinReach);
@@ -164,7 +171,8 @@ public static partial class EventSystem
         EndKeyPress();
         keyPress = (control, Time.UnscaledNow + KeyPressSeconds);
         isGoingBack = control is Button { IsWayOut: true };
-        var isTab = Navigation.Chosen() is { } chosen && chosen.Owner.Parent == control.Owner.Parent;
+        // A lesson may have locked the chosen one.
+        var isTab = control.Owner.Parent?.Children.Any(tab => tab.GetComponent<Selectable>() is { IsChosen: true }) == true;
         // From where a tab leads nothing leads back.
         if (isTab)
             Openers.Clear();
@@ -174,6 +182,16 @@ public static partial class EventSystem
         control.ShowKeyPress(true);
         Remember(control.Owner, by);
         Send<ISubmit>(control.Owner, static handler => handler.OnSubmit());
+    }
+
+    static void LetGoOfCancel()
+    {
+        if (Time.RealNow >= heldCancel.End || Navigation.WayOut() is not { } wayOut)
+            return;
+        var isMeant = heldCancel.WaysOut.Contains(wayOut);
+        heldCancel = default;
+        if (isMeant)
+            Cancel();
     }
 
     static void SelectMainControl()

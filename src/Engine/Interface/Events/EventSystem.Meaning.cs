@@ -18,19 +18,31 @@ public static partial class EventSystem
 
     static void Remember(SceneObject? control, Press by, Vector2 place = default)
     {
-        // Keys come to a main control by themselves, as from an upgrade that has reached its end.
-        var isLedOn = by == Press.Submit && control?.GetComponent<Selectable>() is { IsMain: false };
+        // Keys come by themselves to a main control, as from an upgrade at its end, and nobody leaves at once a till that he has opened.
+        var isLate = control?.GetComponent<Selectable>() is { IsMain: false } pressed && (by == Press.Submit || pressed.IsCostly);
         LastPresses[(int)by] = new()
         {
             Control = control,
             Place = place,
-            MainFrom = Time.RealNow + (isLedOn ? SeenSeconds : MeantSeconds),
+            MainFrom = Time.RealNow + (isLate ? SeenSeconds : MeantSeconds),
             OthersFrom = Time.RealNow + SeenSeconds,
         };
         Wait(by);
     }
 
-    static void Wait(Press by) => LastPresses[(int)by].Until = Time.RealNow + MeantSeconds;
+    static void Wait(Press by)
+    {
+        // Who presses two keys in turns doesn't pause either.
+        foreach (var kind in (ReadOnlySpan<Press>)(by == Press.Pointer ? [Press.Pointer] : [Press.Submit, Press.Cancel]))
+            LastPresses[(int)kind].Until = Time.RealNow + MeantSeconds;
+    }
+
+    /// <summary>The selection has come by itself. Whoever is still submitting doesn't pay for what it is on, even if he has done so before.</summary>
+    static void WaitToSubmit()
+    {
+        LastPresses[(int)Press.Submit].Control = null;
+        Wait(Press.Submit);
+    }
 
     /// <summary>The player has moved on himself: whatever he presses next, he means it.</summary>
     static void MoveOn()
@@ -54,7 +66,7 @@ public static partial class EventSystem
         null when control == null => double.PositiveInfinity,
         { IsCostly: true, IsMain: false } => double.PositiveInfinity,
         { OnlyGives: true } => 0,
-        _ when by == Press.Cancel => 0,
+        Button { LeadsOn: false } when by == Press.Cancel => 0,
         { IsMain: true, IsCostly: false } => LastPresses[(int)by].MainFrom,
         _ => LastPresses[(int)by].OthersFrom,
     };

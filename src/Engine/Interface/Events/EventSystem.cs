@@ -25,7 +25,7 @@ public static partial class EventSystem
             Openers.Clear();
             selected = null;
             Array.Clear(LastPresses);
-            (keyPress, start) = (default, null);
+            (keyPress, heldCancel, start) = (default, default, null);
             IsNavigating = false;
             Cancelled = null;
             Attach();
@@ -205,6 +205,7 @@ public static partial class EventSystem
     {
         if (Time.UnscaledNow >= keyPress.End)
             EndKeyPress();
+        LetGoOfCancel();
         SelectMainControl();
         foreach (var pointer in Pointers.Values)
         {

@@ -9,6 +9,9 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>Cancel presses it while the player can reach it.</summary>
     public bool IsWayOut;
 
+    /// <summary>This way out doesn't lead back. Whoever still cancels what was there before would miss what the screen tells and offers.</summary>
+    public bool LeadsOn;
+
     public virtual void OnPointerClick(PointerEvent e) => Click();
 
     public virtual void OnSubmit() => Click();

@@ -40,7 +40,7 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>, ICountersWindo
             ],
             Group("Content").Fill(new Edges(0, MenuRoom, 0, HeadHeight))[Content(garage, garage.Inside(m => m.SelectedTab))],
             Button("common.continue", ButtonColors.Primary, 460, 112).At(Anchor.BottomRight, 20, -10).Upright(0.5f).Clicks(garage, m => m.Continue)
-                .IsWayOut().IsMain().When(garage, m => m.ShowContinueButton)
+                .LeadsOn().When(garage, m => m.ShowContinueButton)
         ]
     ];
 

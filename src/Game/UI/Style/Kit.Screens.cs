@@ -82,7 +82,7 @@ public static partial class Kit
 
     /// <summary>A screen that a click anywhere, Enter or Escape ends. What follows in brackets lies on it.</summary>
     public static Element Anywhere<T>(Model<T> model, Expression<Func<T, IObservableCommand?>> command) where T : class, IViewModel =>
-        Group("Anywhere").With<TouchArea>().Sounds().With<Button>().Clicks(model, command).IsMain().IsWayOut();
+        Group("Anywhere").With<TouchArea>().Sounds().With<Button>().Clicks(model, command).LeadsOn();
 
     /// <summary>
     /// The control is selected when it appears, so that Enter or the gamepad's lower button acts at once. None with a price: whoever still presses
@@ -98,6 +98,9 @@ public static partial class Kit
 
     /// <summary>Escape and the gamepad's right button press it, while the player can reach it.</summary>
     public static Element IsWayOut(this Element element) => element.With<Button>(button => button.IsWayOut = true);
+
+    /// <summary>The main control of a screen that leads from one to the next, as after a race. Escape presses it, too, but not in passing.</summary>
+    public static Element LeadsOn(this Element element) => element.IsWayOut().IsMain().With<Button>(button => button.LeadsOn = true);
 
     /// <summary>
     /// It has a price, or gives up something for good. Whoever still presses what was there before doesn't mean it, so it answers only after a pause.
