@@ -77,6 +77,23 @@ public sealed class CameraBrainTests
         Assert.Equal(target.Position + new Vector3(0, 2, -6), brain.Transform.Position);
     }
 
+    /// <summary>Nothing takes the place of the last level's camera while the picture is switched off.</summary>
+    [Fact]
+    public void Only_cameras_that_are_gone_are_forgotten()
+    {
+        var last = Add("Last", 10, Vector3.One);
+        FrameLoop.RunFrames(1);
+        brain.Enabled = false;
+        brain.ForgetGone();
+        Assert.Same(last, brain.ActiveVirtualCamera);
+
+        last.Owner.Destroy();
+        FrameLoop.RunFrames(2);
+        brain.ForgetGone();
+        Assert.Null(brain.ActiveVirtualCamera);
+        Assert.Equal(Vector3.One, brain.Transform.Position);
+    }
+
     [Fact]
     public void What_extensions_add_never_piles_up()
     {

@@ -19,6 +19,7 @@ public sealed class UnloadUnusedResourcesFeature(UIFrame uiFrame, ShaderPrewarmS
 
     public async Task LoadAsync(Scene levelScene)
     {
+        gameCamera.Brain.ForgetGone();
         await LetGoOfLastRace();
         Templates.ForgetUnwanted(LevelTemplates);
         await Wait.NextPicture();
