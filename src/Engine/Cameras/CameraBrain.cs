@@ -35,7 +35,7 @@ public sealed class CameraBrain : Component
     /// <summary>Looks at once through the camera that counts now; for changes after the cameras' turn in the frame.</summary>
     public void UpdateNow() => Run(0);
 
-    /// <summary>Lets go of cameras that are gone. While this is switched off no other covers them, and each would keep its whole level in memory.</summary>
+    /// <summary>Lets go of cameras that are gone. While this is off no other covers them, and each would keep its whole level in memory.</summary>
     public void ForgetGone() => layers.RemoveAll(layer => !layer.Camera.IsAlive());
 
     protected internal override void OnEnable()

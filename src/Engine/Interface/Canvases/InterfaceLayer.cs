@@ -79,9 +79,9 @@ public sealed class InterfaceLayer : IDisposable
 
     void Draw()
     {
-        // Once nothing covers it any more, it comes too late.
-        var below = unseen;
-        unseen = null;
+        // Later they come too late: nothing covers the one any more, and pictures of the other would be kept all through the next race.
+        var (below, next) = (unseen, coming);
+        unseen = coming = null;
         if (!window.IsSeen)
             return;
         // The world has changed the context's state since the last frame.
@@ -93,9 +93,8 @@ public sealed class InterfaceLayer : IDisposable
         if (below != null)
             painter.DrawBare(below, surface!.Canvas);
         painter.Draw(surface!.Canvas, context);
-        if (coming != null)
-            painter.PaintAhead(coming);
-        coming = null;
+        if (next != null)
+            painter.PaintAhead(next);
         DrawTime = Stopwatch.GetElapsedTime(start);
         context.Flush();
         if (Time.RealNow < nextCleaning)
