@@ -264,13 +264,13 @@ public class KeyboardTests
 
     /// <summary>Nothing takes presses while a screen closes.</summary>
     [Theory]
-    [InlineData(false, "pop-up screen")]
-    [InlineData(true, "pop-up")]
-    public void The_second_of_two_quick_cancels_leaves_the_screen_below_unless_that_leads_on(bool leadsOn, string expected)
+    [InlineData(true, "pop-up screen")]
+    [InlineData(false, "pop-up")]
+    public void The_second_of_two_quick_cancels_leaves_the_screen_below_if_that_leads_back(bool leadsBack, string expected)
     {
         var stage = new Stage(() => Group()[WayOut("screen"), WayOut("pop-up")]);
         var clicks = new List<string>();
-        stage.Find<Button>("screen").LeadsOn = leadsOn;
+        stage.Find<Button>("screen").LeadsBack = leadsBack;
         var raycaster = stage.Root.GetComponent<GraphicRaycaster>()!;
         foreach (var button in stage.Root.GetComponentsInChildren<Button>())
             button.OnClick.Raised += () =>

@@ -11,7 +11,7 @@ public static partial class EventSystem
     static (Selectable? Control, double End) keyPress;
 
     // The ways out below a screen that was still closing when Cancel was pressed again, and until when that press counts for one of them.
-    static (Selectable[] WaysOut, double End) heldCancel;
+    static (Selectable[]? WaysOut, double End) heldCancel;
 
     // What was pressed last was a way out.
     static bool isGoingBack;
@@ -71,7 +71,7 @@ public static partial class EventSystem
             if (isSelected)
                 Selected = control.Owner;
             start = control;
-            WaitToSubmit();
+            Wait(Press.Submit);
         }
     }
 
@@ -152,7 +152,9 @@ public static partial class EventSystem
     static void ReturnTo(Selectable opener)
     {
         Selected = opener.Owner;
-        WaitToSubmit();
+        // Also if he has just paid for it: he may still be pressing what came between.
+        LastPresses[(int)Press.Submit].Control = null;
+        Wait(Press.Submit);
     }
 
     static Selectable? LatestOpener() => Openers.FindLast(IsWithinReach);
@@ -186,11 +188,13 @@ public static partial class EventSystem
 
     static void LetGoOfCancel()
     {
-        if (Time.RealNow >= heldCancel.End || Navigation.WayOut() is not { } wayOut)
+        if (heldCancel.WaysOut is not { } waysOut)
             return;
-        var isMeant = heldCancel.WaysOut.Contains(wayOut);
+        var wayOut = Navigation.WayOut();
+        if (wayOut == null && Time.RealNow < heldCancel.End)
+            return;
         heldCancel = default;
-        if (isMeant)
+        if (wayOut != null && waysOut.Contains(wayOut))
             Cancel();
     }
 

@@ -37,13 +37,6 @@ public static partial class EventSystem
             LastPresses[(int)kind].Until = Time.RealNow + MeantSeconds;
     }
 
-    /// <summary>The selection has come by itself. Whoever is still submitting doesn't pay for what it is on, even if he has done so before.</summary>
-    static void WaitToSubmit()
-    {
-        LastPresses[(int)Press.Submit].Control = null;
-        Wait(Press.Submit);
-    }
-
     /// <summary>The player has moved on himself: whatever he presses next, he means it.</summary>
     static void MoveOn()
     {
@@ -66,8 +59,8 @@ public static partial class EventSystem
         null when control == null => double.PositiveInfinity,
         { IsCostly: true, IsMain: false } => double.PositiveInfinity,
         { OnlyGives: true } => 0,
-        Button { LeadsOn: false } when by == Press.Cancel => 0,
-        { IsMain: true, IsCostly: false } => LastPresses[(int)by].MainFrom,
+        Button { LeadsBack: true } => by == Press.Cancel ? 0 : LastPresses[(int)by].OthersFrom,
+        { IsCostly: false } free when free.IsMain || by == Press.Cancel => LastPresses[(int)by].MainFrom,
         _ => LastPresses[(int)by].OthersFrom,
     };
 

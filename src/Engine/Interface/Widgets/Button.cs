@@ -9,8 +9,8 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>Cancel presses it while the player can reach it.</summary>
     public bool IsWayOut;
 
-    /// <summary>This way out doesn't lead back. Whoever still cancels what was there before would miss what the screen tells and offers.</summary>
-    public bool LeadsOn;
+    /// <summary>It only leads back to what the player knows, so that he may cancel it in passing.</summary>
+    public bool LeadsBack;
 
     public virtual void OnPointerClick(PointerEvent e) => Click();
 

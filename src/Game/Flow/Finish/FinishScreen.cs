@@ -91,9 +91,9 @@ public sealed class FinishScreen : Window<FinishScreenViewModel>, ICountersWindo
                 .Clicks(finish, m => m.MultiplyRewardWithHardCurrency)
         ],
         Button("finish.multiply-free", ButtonColors.Free, RewardWidth, 136).Named("Free").Clicks(finish, m => m.MultiplyRewardFree)
-            .LeadsOn().When(finish, m => m.ShowFreeMultiplierButton),
+            .IsMain().IsWayOut().When(finish, m => m.ShowFreeMultiplierButton),
         Button("finish.collect", ButtonColors.Primary, RewardWidth).Named("Collect").Clicks(finish, m => m.Continue)
-            .LeadsOn().When(finish, m => m.ShowContinueButton)
+            .IsMain().IsWayOut().When(finish, m => m.ShowContinueButton)
     ];
 
     [ViewSample]

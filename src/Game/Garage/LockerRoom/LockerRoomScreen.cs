@@ -32,7 +32,7 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
             // While no tab is open, the profile has this corner.
             Row(Gap.Normal).Named("Head").At(Anchor.TopLeft).When(room, m => m.IsAnyTabOpen)
             [
-                SquareButton("glyph-back").Named("Back").Sounds("back").Clicks(room, m => m.CloseTabCommand).IsWayOut(),
+                SquareButton("glyph-back").Named("Back").Sounds("back").Clicks(room, m => m.CloseTabCommand).LeadsBack(),
                 Text(room.Get(m => m.SelectedTabKey).As(key => new LocalizedString(key)), Letters.Headline.Outlined(7, 6))
             ],
             Group("Content").Fill(new Edges(0, MenuRoom, 0, HeadHeight))
@@ -51,7 +51,7 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
                     Offer(room)
                 ],
                 Button("glyph-check", "locker.done", ButtonColors.Primary, 340, BuyHeight).At(Anchor.BottomRight, 0, Gap.Normal)
-                    .Upright(0.4f, place: AboveTheHint).Clicks(room, m => m.Close).IsWayOut().IsMain().When(room, m => !m.IsAnyTabOpen.Value)
+                    .Upright(0.4f, place: AboveTheHint).Clicks(room, m => m.Close).LeadsBack().IsMain().When(room, m => !m.IsAnyTabOpen.Value)
             ]
         ]
     ];

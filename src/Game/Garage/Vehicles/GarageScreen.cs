@@ -34,13 +34,13 @@ public sealed class GarageScreen : Window<GarageScreenViewModel>, ICountersWindo
         [
             Row(Gap.Normal).Named("Head").At(Anchor.TopLeft)
             [
-                SquareButton("glyph-back").Named("Back").Sounds("back").Clicks(garage, m => m.Close).IsWayOut().IsMain()
+                SquareButton("glyph-back").Named("Back").Sounds("back").Clicks(garage, m => m.Close).LeadsBack().IsMain()
                     .When(garage, m => !m.ShowContinueButton.Value),
                 Text("garage.title", Letters.Headline.Outlined(7, 6))
             ],
             Group("Content").Fill(new Edges(0, MenuRoom, 0, HeadHeight))[Content(garage, garage.Inside(m => m.SelectedTab))],
             Button("common.continue", ButtonColors.Primary, 460, 112).At(Anchor.BottomRight, 20, -10).Upright(0.5f).Clicks(garage, m => m.Continue)
-                .LeadsOn().When(garage, m => m.ShowContinueButton)
+                .IsWayOut().IsMain().When(garage, m => m.ShowContinueButton)
         ]
     ];
 

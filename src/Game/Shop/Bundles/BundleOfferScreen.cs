@@ -41,7 +41,7 @@ public abstract class BundleOfferScreen<TScreen, TConfig, TOffer> : BundleOfferS
         [
             DistantLights.Curtain(),
             Confetti.Falling().When(offer, m => m.IsClaimed),
-            Page(offer, config.Title, m => m.CloseCommand)
+            Page(offer, config.Title, m => m.CloseCommand).LeadsBack(false)
             [
                 Group("Prize").Fill(new Edges(0, 0, PanelWidth, 0))
                 [

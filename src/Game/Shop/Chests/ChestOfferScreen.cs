@@ -41,7 +41,7 @@ public sealed class ChestOfferScreen : Window<ChestOfferScreenViewModel>, ICount
             // Small until the free chest is open, not what Enter presses, and not where prizes before it have their button.
             Button("offer.not-now", ButtonColors.Neutral, 300, 96).At(Anchor.BottomLeft).Clicks(offer, m => m.Continue).IsWayOut().IsCostly()
                 .When(offer, m => m.IsFree),
-            Button("common.continue", ButtonColors.Primary, 440).At(Anchor.Bottom).Clicks(offer, m => m.Continue).LeadsOn()
+            Button("common.continue", ButtonColors.Primary, 440).At(Anchor.Bottom).Clicks(offer, m => m.Continue).IsWayOut().IsMain()
                 .When(offer, m => !m.IsFree.Value)
         ]
     ];

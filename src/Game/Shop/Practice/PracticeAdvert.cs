@@ -43,9 +43,12 @@ public sealed class PracticeAdvert : Component
                 Row(Gap.Small, Anchor.Left, new Edges(36, 16)).On(PlateStyle.Glass).At(Anchor.TopLeft)
                     [Icon("glyph-advert", 48, Palette.Yellow), Text("advert.label", Letters.Label)],
                 SquareButton("glyph-close").Named("Close advert").At(Anchor.TopRight).IsWayOut()
-                    // With the advert goes its reward.
-                    .With<Button>(button => button.IsCostly = isRewarded)
-                    .With<Button>(button => button.OnClick.Add(poster, own => own.End(isWatched: false))),
+                    .With<Button>(button =>
+                    {
+                        // With the advert goes its reward.
+                        button.IsCostly = isRewarded;
+                        button.OnClick.Add(poster, own => own.End(isWatched: false));
+                    }),
                 Column(Gap.Small, Anchor.Center, new Edges(60, 24)).On(PlateStyle.Glass).At(Anchor.Bottom)
                 [
                     Text("", Letters.Value).Named("Countdown").Get(out RichText countdown),

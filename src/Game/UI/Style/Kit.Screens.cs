@@ -32,7 +32,7 @@ public static partial class Kit
 
     /// <summary>The same with a button back, which Escape presses too. Without a command it closes the window.</summary>
     public static Element Page<T>(Model<T> model, Words title, Expression<Func<T, IObservableCommand?>>? back) where T : class, IViewModel =>
-        PageWith(title, SquareButton("glyph-back").Named("Back").Leaves(model, back));
+        PageWith(title, SquareButton("glyph-back").Named("Back").Leaves(model, back).LeadsBack());
 
     /// <summary>
     /// Makes the view a pop-up: a window as high as the column that follows in brackets. Its cross, Escape and a click beside it
@@ -82,7 +82,7 @@ public static partial class Kit
 
     /// <summary>A screen that a click anywhere, Enter or Escape ends. What follows in brackets lies on it.</summary>
     public static Element Anywhere<T>(Model<T> model, Expression<Func<T, IObservableCommand?>> command) where T : class, IViewModel =>
-        Group("Anywhere").With<TouchArea>().Sounds().With<Button>().Clicks(model, command).LeadsOn();
+        Group("Anywhere").With<TouchArea>().Sounds().With<Button>().Clicks(model, command).IsMain().IsWayOut();
 
     /// <summary>
     /// The control is selected when it appears, so that Enter or the gamepad's lower button acts at once. None with a price: whoever still presses
@@ -99,8 +99,14 @@ public static partial class Kit
     /// <summary>Escape and the gamepad's right button press it, while the player can reach it.</summary>
     public static Element IsWayOut(this Element element) => element.With<Button>(button => button.IsWayOut = true);
 
-    /// <summary>The main control of a screen that leads from one to the next, as after a race. Escape presses it, too, but not in passing.</summary>
-    public static Element LeadsOn(this Element element) => element.IsWayOut().IsMain().With<Button>(button => button.LeadsOn = true);
+    /// <summary>A way out that Escape takes also in passing, when it is pressed twice for a pop-up and the page below.</summary>
+    /// <param name="leadsBack">False for the way back of a page that comes by itself, and would go unread.</param>
+    public static Element LeadsBack(this Element element, bool leadsBack = true)
+    {
+        element.Get(out Button button);
+        (button.IsWayOut, button.LeadsBack) = (true, leadsBack);
+        return element;
+    }
 
     /// <summary>
     /// It has a price, or gives up something for good. Whoever still presses what was there before doesn't mean it, so it answers only after a pause.

@@ -29,7 +29,7 @@ public sealed class QuestsRewardScreen : Window<QuestsRewardScreenViewModel>, IC
             Limelight.Title("quests.prize"),
             Icon("chest-open", 280).PopsUp(from: 0.3f),
             RewardCards.RewardList(prize, m => m.Rewards, 260).PopsUp(from: 0, delay: 0.2f),
-            Button("common.claim", ButtonColors.Primary, 440).Clicks(prize, m => m.ContinueCommand).LeadsOn()
+            Button("common.claim", ButtonColors.Primary, 440).Clicks(prize, m => m.ContinueCommand).IsMain().IsWayOut()
         ]
     ];
 

@@ -21,7 +21,7 @@ public sealed class NewLevelsScreen : Window<NewLevelsScreenViewModel>
             Limelight.Title("unlock.levels-title"),
             Row(Gap.Normal, Anchor.Center).Named("Levels").Lists(pack, m => m.Levels, TrackMap.Card).PopsUp(from: 0.3f, delay: 0.15f),
             Text(pack.Say("unlock.levels-text", m => m.LevelsCount), Letters.Label.Outlined(5, 4)),
-            Button("common.continue", ButtonColors.Primary, 440).Clicks(pack, m => m.Continue).LeadsOn()
+            Button("common.continue", ButtonColors.Primary, 440).Clicks(pack, m => m.Continue).IsMain().IsWayOut()
         ]
     ];
 

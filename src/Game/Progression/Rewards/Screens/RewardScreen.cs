@@ -31,9 +31,9 @@ public sealed class RewardScreen : Window<RewardScreenViewModel>, ICountersWindo
                     [Limelight.Title("reward.title"), RewardCard(other, m => m.Reward, 400)])),
             Row(Gap.Normal, Anchor.Center)
             [
-                Button("common.claim", ButtonColors.Free, 440).Clicks(prize, m => m.ClaimReward).LeadsOn()
+                Button("common.claim", ButtonColors.Free, 440).Clicks(prize, m => m.ClaimReward).IsMain().IsWayOut()
                     .When(prize, m => m.ShowClaimButton),
-                Button("common.continue", ButtonColors.Primary, 440).Clicks(prize, m => m.Continue).LeadsOn()
+                Button("common.continue", ButtonColors.Primary, 440).Clicks(prize, m => m.Continue).IsMain().IsWayOut()
                     .When(prize, m => m.ShowContinueButton)
             ]
         ]

@@ -15,6 +15,6 @@ public static class UnlockPopUp
         Panel(PlateStyle.Card(tone)).Wants(460, 280)[Icon(icon, 240).At(Anchor.Center).Breathes()],
         Paragraph(text, Anchor.Top),
         RewardCards.RewardList(unlock, m => m.Rewards, 170).When(unlock, m => m.HasExtraRewards),
-        Button("common.continue", ButtonColors.Primary, 440).Clicks(unlock, m => m.Continue).LeadsOn()
+        Button("common.continue", ButtonColors.Primary, 440).Clicks(unlock, m => m.Continue).IsMain().IsWayOut()
     ];
 }

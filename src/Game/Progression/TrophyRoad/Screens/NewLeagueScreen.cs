@@ -42,7 +42,7 @@ public sealed class NewLeagueScreen : Window<NewLeagueScreenViewModel>, ICounter
             ],
             Row(Gap.Small, Anchor.Center, new Edges(48, 14)).Named("Ladder").On(PlateStyle.Glass).Lists(rise, m => m.Ladder, Rung),
             Row(0, Anchor.Center, new Edges(0, 0, 0, Gap.Normal))
-                [Button("common.continue", ButtonColors.Primary, 440).Clicks(rise, m => m.Continue).LeadsOn()]
+                [Button("common.continue", ButtonColors.Primary, 440).Clicks(rise, m => m.Continue).IsMain().IsWayOut()]
         ]
     ];
 

@@ -24,7 +24,7 @@ public sealed class TrophyRoadRewardScreen : Window<TrophyRoadRewardScreenViewMo
             RewardCards.RewardCard(prize, m => ((BaseRewardContentDecoratorViewModel)m.Reward.Value).Reward.Value, 460).PopsUp(from: 0, delay: 0.15f),
             Text("road.avatar-won", Letters.Label.Outlined(5, 4))
                 .When(prize, m => ((BaseRewardContentDecoratorViewModel)m.Reward.Value).Reward.Value is AvatarContentViewModel),
-            Button("common.claim", ButtonColors.Primary, 440).Clicks(prize, m => m.ClaimReward).LeadsOn()
+            Button("common.claim", ButtonColors.Primary, 440).Clicks(prize, m => m.ClaimReward).IsMain().IsWayOut()
         ]
     ];
 
