@@ -33,7 +33,7 @@ public sealed class MainMenuPanel : Panel<MainMenuViewModel>
                 Tab("Store", "store", "menu.store", menu.Inside(m => m.StoreButton)),
                 Tab("Garage", "garage", "menu.garage", menu.Inside(m => m.GarageButton)),
                 Tab("Game", "race", "menu.race", menu.Inside(m => m.GameButton))
-                    .Sets(menu.Get(m => !m.GameButton.Value.IsSelected.Value), (Button home, bool isAway) => home.IsWayOut = isAway),
+                    .Sets(menu.Get(m => !m.GameButton.Value.IsSelected.Value), (Button home, bool isAway) => home.IsWayOut = home.LeadsBack = isAway),
                 Tab("LockerRoom", "helmet", "menu.rider", menu.Inside(m => m.LockerRoomButton)),
                 Tab("Challenge", "challenge", "menu.challenges", menu.Inside(m => m.ChallengeButton), isLast: true)
             ]
