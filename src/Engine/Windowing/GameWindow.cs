@@ -53,8 +53,10 @@ public sealed unsafe class GameWindow : IDisposable
     {
         Memory.ShareHeaps();
         IsOffscreen = settings.Offscreen || !HasDisplay();
+        // Without a display, players may have named a driver of their own.
         if (IsOffscreen)
-            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+            SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8,
+                settings.Offscreen ? SDL_HintPriority.SDL_HINT_OVERRIDE : SDL_HintPriority.SDL_HINT_NORMAL);
         // A finger on a touch screen arrives as a touch, never as a second, made-up mouse press.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))

@@ -18,7 +18,7 @@ public sealed class SoundDeviceTests
     {
         const int Seconds = 10, RealMilliseconds = 150;
 
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "dummy"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
         using var test = new TestWindow(withWorld: false);
         using var device = new SoundDevice(test.Window);
         Assert.True(Sounds.IsHeard);
@@ -44,7 +44,7 @@ public sealed class SoundDeviceTests
         const int MillisecondsUntilHeard = 60, Wave = Units.Rate / 300;
 
         var file = Path.Combine(Scratch.NewFolder(), "played.raw");
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk"u8);
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "disk"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
         SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
         var hum = new Studio().Event("hum");
         using var test = new TestWindow(withWorld: false);

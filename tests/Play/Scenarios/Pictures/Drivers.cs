@@ -178,7 +178,7 @@ static class Drivers
             levels = levels[..^1];
         }
         // Only the long scenario has a desktop for it.
-        using var film = new Film(args[0], Height) { UsesDisplay = Environment.GetEnvironmentVariable("SDL_VIDEO_DRIVER") != null };
+        using var film = new Film(args[0], Height) { UsesDisplay = Environment.GetEnvironmentVariable("SDL_VIDEO_DRIVER") == "x11" };
         // A card would compile the highest quality's shaders first.
         using var game = new TestGame(film: film, save: TestGame.After(5),
             prepare: () => Preferences.SetInt(SettingsController.QualityKey, args[1][0] - '0'));

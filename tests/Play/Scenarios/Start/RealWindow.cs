@@ -11,6 +11,7 @@ using Dova.Play.Desktop;
 using Dova.UI;
 using Newtonsoft.Json;
 using Panto;
+using SDL;
 using static SDL.SDL3;
 
 namespace Dova.Play.Scenarios;
@@ -154,7 +155,7 @@ static class RealWindow
         const int Times = 3, Patience = 7;
 
         // The developer's own server may speak another way.
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio"u8);
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "pulseaudio"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
         var server = desktop.StartSound();
         using var loudspeakers = new SoundDevice(window);
         var back = 0;
