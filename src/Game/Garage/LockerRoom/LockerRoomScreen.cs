@@ -88,12 +88,12 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
     static Element Items(Model<WardrobeTabViewModel> tab) => Panel(PlateStyle.Panel with { Slant = 0 }).Named("Items").Wants(ListWidth)
         .PopsUp(0.94f)
         .Sets(tab.Get(m => m.Items.Count), (LayoutElement wish, int count) =>
-            wish.PreferredHeight = Math.Min(640, 92 + (count + 2) / 3 * 187))
+            wish.PreferredHeight = Math.Min(640, 92 + (count + 2) / 3 * 182))
     [
         Text(tab.Get(m => m.Focused.Value!.Name.Value), Letters.Value).Named("Name").At(Anchor.TopLeft, 28, 14),
         Text(tab.Say("garage.of", m => m.OwnedCount, m => m.ItemsCount), Letters.Body.In(Palette.QuietText)).At(Anchor.TopRight, 28, 24)
             .When(tab, m => m.WardrobeItemType != WardrobeItemType.Body),
-        Scroll(Grid(186, 168, 19, columns: 3).With<Grid>(grid => grid.Padding = new Edges(22, 12, 22, 22))).Fill(new Edges(0, 6, 0, 64))
+        Scroll(Grid(186, 163, 19, columns: 3).With<Grid>(grid => grid.Padding = new Edges(22, 12, 22, 22))).Fill(new Edges(0, 6, 0, 64))
             .With<KeysSetOut>().With<ScrollRectBinder>(list =>
             {
                 tab.Bind(list.focusItem, m => m.ScrollTarget);
@@ -102,7 +102,7 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
             .Lists(tab, m => m.Items, Item)
     ];
 
-    static Element Item(Model<WardrobeItemViewModel> item) => Tile(item, item.Get(m => m.IsOwned), Tones.Sky, 186, 168)
+    static Element Item(Model<WardrobeItemViewModel> item) => Tile(item, item.Get(m => m.IsOwned), Tones.Sky, 186, 163)
         .Sets(item.Get(m => m.Id), (Button button, string id) => button.Owner.Name = id)
     [
         Icon(item.Get(m => m.Icon), 152).At(Anchor.Center),
