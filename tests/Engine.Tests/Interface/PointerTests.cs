@@ -203,6 +203,41 @@ public class PointerTests
         Assert.Equal(expected, string.Join(' ', clicks));
     }
 
+    /// <summary>A finger that goes on where nothing was; a press that has missed by a few pixels what is there; and what costs nothing.</summary>
+    [Theory]
+    [InlineData(true, false, false)]
+    [InlineData(true, true, true)]
+    [InlineData(false, false, true)]
+    public void A_price_that_comes_where_one_presses_waits_for_a_pause(bool isCostly, bool wasThere, bool isPressedAtOnce)
+    {
+        var screen = new Stage(() => new Element("price").At(Anchor.Center).Size(200, 100).With<Image>().With<Button>(price => price.IsCostly = isCostly));
+        var price = screen.Find<Button>("price");
+        var presses = 0;
+        price.OnClick.Raised += () => presses++;
+        price.Owner.SetActive(wasThere);
+        Tap(-10);
+        price.Owner.SetActive(true);
+        Tap(10);
+        Assert.Equal(isPressedAtOnce, presses == 1);
+
+        // On its edge, where every other press misses it.
+        for (var i = 0; i < 6; i++)
+            Tap(i % 2 == 0 ? -10 : 10);
+        Assert.Equal(isPressedAtOnce, presses > 0);
+        FrameLoop.RunFrames(30);
+        presses = 0;
+        Tap(10);
+        Assert.Equal(1, presses);
+
+        void Tap(float inside)
+        {
+            var place = screen.Middle("price") + new Vector2(inside - 100, 0);
+            Stage.Press(place);
+            EventSystem.PointerUp(PointerEvent.Mouse, place);
+            FrameLoop.RunFrames(15);
+        }
+    }
+
     [Fact]
     public void A_press_that_is_not_meant_for_a_slider_does_not_slide_it()
     {

@@ -14,6 +14,9 @@ public static partial class EventSystem
 
     static readonly LastPress[] LastPresses = new LastPress[Enum.GetValues<Press>().Length];
 
+    // Where a pointer has pressed nothing, and until when whoever presses there again hasn't paused.
+    static (Vector2 Place, double End) emptyPress;
+
     enum Press { Pointer, Submit, Cancel }
 
     static void Remember(SceneObject? control, Press by, Vector2 place = default)
@@ -48,7 +51,7 @@ public static partial class EventSystem
     {
         ref readonly var last = ref LastPresses[(int)by];
         return Time.RealNow >= last.Until || control == last.Control || Time.RealNow >= AnswersFrom(control, by)
-            || Vector2.Distance(place, last.Place) > MeantDistance * Screen.Height;
+            || !AreNear(place, last.Place);
     }
 
     /// <summary>
@@ -67,6 +70,8 @@ public static partial class EventSystem
     /// <summary>True for a press that isn't meant for the control.</summary>
     static bool Ignores(SceneObject? control, Press by, Vector2 place = default)
     {
+        if (by == Press.Pointer && IsNewPrice(control, place))
+            return true;
         if (IsMeant(control, by, place))
             return false;
         Wait(by);
@@ -79,6 +84,21 @@ public static partial class EventSystem
             last.MainFrom = Math.Max(last.MainFrom, last.Until);
         return true;
     }
+
+    /// <summary>True for a price that has come where the player was still pressing nothing, until he pauses.</summary>
+    static bool IsNewPrice(SceneObject? control, Vector2 place)
+    {
+        var goesOn = Time.RealNow < emptyPress.End && AreNear(place, emptyPress.Place);
+        var isNew = goesOn && control?.GetComponent<Selectable>() is { IsCostly: true, IsMain: false };
+        // Beside a price he may just have missed it by a pixel.
+        emptyPress = isNew || control == null && (goesOn || !IsBesidePrice(place)) ? (place, Time.RealNow + MeantSeconds) : default;
+        return isNew;
+    }
+
+    static bool IsBesidePrice(Vector2 place) => Selectable.All.Exists(control => control.IsCostly && IsWithinReach(control)
+        && new Edges(-MeantDistance * Screen.Height).Inset(control.Transform.Rectangle!.WorldRect).Contains(place));
+
+    static bool AreNear(Vector2 one, Vector2 other) => Vector2.Distance(one, other) <= MeantDistance * Screen.Height;
 
     /// <summary>Whoever presses the same again still means its control, whatever is there by now.</summary>
     struct LastPress

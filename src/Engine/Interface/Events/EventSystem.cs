@@ -25,7 +25,7 @@ public static partial class EventSystem
             Openers.Clear();
             selected = null;
             Array.Clear(LastPresses);
-            (keyPress, heldCancel, start) = (default, default, null);
+            (keyPress, heldCancel, start, emptyPress) = (default, default, null, default);
             IsNavigating = false;
             Cancelled = null;
             Attach();
