@@ -123,13 +123,17 @@ public class ControlTests
     [Fact]
     public void A_dropdown_closes_by_choice_or_by_a_click_elsewhere()
     {
-        var stage = new Stage(() => new Element("quality").At(Anchor.Bottom, 0, 100).Size(300, 80).With<Image>()
+        var stage = new Stage(() => Group()
         [
-            Column().Named("list").At(Anchor.Top, 0, 80).Hidden()
+            new Element("back").At(Anchor.TopLeft, 100, 100).Size(100, 100).With<Image>().With<Button>(button => button.IsWayOut = true),
+            new Element("quality").At(Anchor.Bottom, 0, 100).Size(300, 80).With<Image>()
             [
-                new Element("item").Wants(300, 80).With<Image>().With<Button>()[new Element("name").Fill().With<RichText>()].Hidden()
-            ]
-        ].With<Dropdown>());
+                Column().Named("list").At(Anchor.Top, 0, 80).Hidden()
+                [
+                    new Element("item").Wants(300, 80).With<Image>().With<Button>()[new Element("name").Fill().With<RichText>()].Hidden()
+                ]
+            ].With<Dropdown>()
+        ]);
         var dropdown = stage.Find<Dropdown>("quality");
         (dropdown.List, dropdown.Item) = (stage.Element("list"), stage.Find<Button>("item"));
         foreach (var option in new[] { "Low", "Middle", "High" })
@@ -158,15 +162,15 @@ public class ControlTests
         EventSystem.PointerUp(PointerEvent.Mouse, third.Transform.Rectangle!.WorldRect.Center);
 
         Assert.Equal([2], chosen);
-        var unhandled = 0;
-        EventSystem.Cancelled += () => unhandled++;
+        var hasLeft = false;
+        stage.Find<Button>("back").OnClick.Raised += () => hasLeft = true;
         dropdown.Select();
         dropdown.Open();
         EventSystem.Cancel();
-        Assert.Equal((false, 0), (dropdown.IsOpen, unhandled));
+        Assert.Equal((false, false), (dropdown.IsOpen, hasLeft));
+        FrameLoop.RunFrames(1);
         EventSystem.Cancel();
-        Assert.Equal(1, unhandled);
-        Assert.False(dropdown.IsOpen);
+        Assert.Equal((false, true), (dropdown.IsOpen, hasLeft));
     }
 
     sealed class Letters : InputValidator

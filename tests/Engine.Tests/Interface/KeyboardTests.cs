@@ -262,7 +262,7 @@ public class KeyboardTests
         Assert.Equal(expected, string.Join(' ', clicks));
     }
 
-    /// <summary>Nothing takes presses while a screen closes.</summary>
+    /// <summary>Nothing takes presses while a screen closes. The one below may take long to come.</summary>
     [Theory]
     [InlineData(true, "pop-up screen")]
     [InlineData(false, "pop-up")]
@@ -284,8 +284,31 @@ public class KeyboardTests
         FrameLoop.RunFrames(8);
         stage.Element("pop-up").Owner.SetActive(false);
         raycaster.Enabled = true;
-        FrameLoop.RunFrames(Pause);
+        FrameLoop.RunFrames(1, 0.5f);
         Assert.Equal(expected, string.Join(' ', clicks));
+    }
+
+    [Fact]
+    public void A_second_cancel_that_came_too_early_does_not_close_what_a_click_has_opened_since()
+    {
+        var stage = new Stage(() => Group()
+            [Control("opener").At(Anchor.Left), WayOut("screen").At(Anchor.Right).With<Button>(button => button.LeadsBack = true)]);
+        var screen = stage.Element("screen").Owner;
+        stage.Find<Button>("opener").OnClick.Raised += () => screen.SetActive(true);
+        stage.Find<Button>("screen").OnClick.Raised += () => screen.SetActive(false);
+        EventSystem.Cancel();
+        // While it closes, it is still there.
+        screen.SetActive(true);
+        var raycaster = stage.Root.GetComponent<GraphicRaycaster>()!;
+        raycaster.Enabled = false;
+        EventSystem.Cancel();
+        FrameLoop.RunFrames(2);
+        screen.SetActive(false);
+        raycaster.Enabled = true;
+        FrameLoop.RunFrames(2);
+        stage.Click("opener");
+        FrameLoop.RunFrames(2);
+        Assert.True(screen.IsActive);
     }
 
     /// <summary>What asks to be pressed answers early, all else that costs nothing once he has seen it, and a price only after a pause.</summary>

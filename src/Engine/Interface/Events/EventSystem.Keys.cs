@@ -10,8 +10,8 @@ public static partial class EventSystem
     static readonly List<Selectable> Openers = [];
     static (Selectable? Control, double End) keyPress;
 
-    // The ways out below a screen that was still closing when Cancel was pressed again, and until when that press counts for one of them.
-    static (Selectable[]? WaysOut, double End) heldCancel;
+    // The ways back below a screen that was still closing when Cancel was pressed again, and until when that press counts for one of them.
+    static (Selectable[]? WaysBack, double End) heldCancel;
 
     // What was pressed last was a way out.
     static bool isGoingBack;
@@ -103,7 +103,7 @@ public static partial class EventSystem
         return true;
     }
 
-    /// <summary>Lets the selected element or one above it take back what it began; else presses the way out, or raises <see cref="Cancelled"/>.</summary>
+    /// <summary>Lets the selected element or one above it take back what it began; else presses the way out, if there is one.</summary>
     public static void Cancel()
     {
         for (var at = FindHandler<ICancel>(Reachable()?.Owner); at != null; at = FindHandler<ICancel>(at.Parent))
@@ -113,16 +113,13 @@ public static partial class EventSystem
         if (Ignores(wayOut?.Owner, Press.Cancel))
         {
             if (wayOut == null)
-                heldCancel = ([.. Selectable.All.Where(control => control is Button { IsWayOut: true })], Time.RealNow + MeantSeconds);
+                heldCancel = ([.. Selectable.All.Where(control => control is Button { LeadsBack: true })], Time.RealNow + MeantSeconds);
             return;
         }
         if (wayOut != null)
-        {
             PressByKey(wayOut, Press.Cancel);
-            return;
-        }
-        Remember(null, Press.Cancel);
-        Cancelled?.Invoke();
+        else
+            Remember(null, Press.Cancel);
     }
 
     /// <summary>Gives letters to the selected text field.</summary>
@@ -188,13 +185,13 @@ public static partial class EventSystem
 
     static void LetGoOfCancel()
     {
-        if (heldCancel.WaysOut is not { } waysOut)
+        if (heldCancel.WaysBack is not { } waysBack)
             return;
         var wayOut = Navigation.WayOut();
         if (wayOut == null && Time.RealNow < heldCancel.End)
             return;
         heldCancel = default;
-        if (wayOut != null && waysOut.Contains(wayOut))
+        if (wayOut != null && waysBack.Contains(wayOut))
             Cancel();
     }
 

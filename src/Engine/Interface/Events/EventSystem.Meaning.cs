@@ -21,6 +21,8 @@ public static partial class EventSystem
 
     static void Remember(SceneObject? control, Press by, Vector2 place = default)
     {
+        // Whoever has pressed something since isn't on his way back any more.
+        heldCancel = default;
         // Keys come by themselves to a main control, as from an upgrade at its end, and nobody leaves at once a till that he has opened.
         var isLate = control?.GetComponent<Selectable>() is { IsMain: false } pressed && (by == Press.Submit || pressed.IsCostly);
         LastPresses[(int)by] = new()

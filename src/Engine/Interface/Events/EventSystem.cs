@@ -27,7 +27,6 @@ public static partial class EventSystem
             Array.Clear(LastPresses);
             (keyPress, heldCancel, start, emptyPress) = (default, default, null, default);
             IsNavigating = false;
-            Cancelled = null;
             Attach();
         };
 
@@ -38,9 +37,6 @@ public static partial class EventSystem
             Scenes.Unloaded += _ => Openers.Clear();
         }
     }
-
-    /// <summary>Cancel was pressed and no element took it.</summary>
-    public static event Action? Cancelled;
 
     /// <summary>The element that keyboard and gamepad act on.</summary>
     public static SceneObject? Selected
