@@ -203,27 +203,30 @@ public class PointerTests
         Assert.Equal(expected, string.Join(' ', clicks));
     }
 
-    /// <summary>A finger that goes on where nothing was; a press that has missed by a few pixels what is there; and what costs nothing.</summary>
+    /// <summary>Unless it was there before, and the first press has missed it by a few pixels or come while its screen was still opening.</summary>
     [Theory]
-    [InlineData(true, false, false)]
-    [InlineData(true, true, true)]
-    [InlineData(false, false, true)]
-    public void A_price_that_comes_where_one_presses_waits_for_a_pause(bool isCostly, bool wasThere, bool isPressedAtOnce)
+    [InlineData(true, false, true, false)]
+    [InlineData(true, true, true, true)]
+    [InlineData(true, true, false, true)]
+    [InlineData(false, false, true, true)]
+    public void A_price_that_comes_where_one_presses_nothing_waits_for_a_pause(bool isCostly, bool wasThere, bool wasOpen, bool answersAtOnce)
     {
         var screen = new Stage(() => new Element("price").At(Anchor.Center).Size(200, 100).With<Image>().With<Button>(price => price.IsCostly = isCostly));
-        var price = screen.Find<Button>("price");
+        var (price, raycaster) = (screen.Find<Button>("price"), screen.Root.GetComponent<GraphicRaycaster>()!);
         var presses = 0;
         price.OnClick.Raised += () => presses++;
         price.Owner.SetActive(wasThere);
-        Tap(-10);
+        raycaster.Enabled = wasOpen;
+        Tap(wasOpen ? -10 : 10);
         price.Owner.SetActive(true);
+        raycaster.Enabled = true;
         Tap(10);
-        Assert.Equal(isPressedAtOnce, presses == 1);
+        Assert.Equal(answersAtOnce, presses == 1);
 
-        // On its edge, where every other press misses it.
+        // A finger trembles, and here every other press misses.
         for (var i = 0; i < 6; i++)
             Tap(i % 2 == 0 ? -10 : 10);
-        Assert.Equal(isPressedAtOnce, presses > 0);
+        Assert.Equal(answersAtOnce, presses > 0);
         FrameLoop.RunFrames(30);
         presses = 0;
         Tap(10);

@@ -72,10 +72,9 @@ public static partial class EventSystem
     /// <summary>True for a press that isn't meant for the control.</summary>
     static bool Ignores(SceneObject? control, Press by, Vector2 place = default)
     {
-        if (by == Press.Pointer && IsNewPrice(control, place))
-            return true;
+        var isNewPrice = by == Press.Pointer && IsNewPrice(control, place);
         if (IsMeant(control, by, place))
-            return false;
+            return isNewPrice;
         Wait(by);
         if (control != null)
             return true;
@@ -87,18 +86,22 @@ public static partial class EventSystem
         return true;
     }
 
-    /// <summary>True for a price that has come where the player was still pressing nothing, until he pauses.</summary>
+    /// <summary>True for a price that has come where the player was pressing nothing, until he pauses.</summary>
     static bool IsNewPrice(SceneObject? control, Vector2 place)
     {
         var goesOn = Time.RealNow < emptyPress.End && AreNear(place, emptyPress.Place);
         var isNew = goesOn && control?.GetComponent<Selectable>() is { IsCostly: true, IsMain: false };
-        // Beside a price he may just have missed it by a pixel.
-        emptyPress = isNew || control == null && (goesOn || !IsBesidePrice(place)) ? (place, Time.RealNow + MeantSeconds) : default;
+        if (isNew || control == null && (goesOn || IsEmpty(place)))
+            emptyPress = (goesOn ? emptyPress.Place : place, Time.RealNow + MeantSeconds);
+        else
+            emptyPress = default;
         return isNew;
     }
 
-    static bool IsBesidePrice(Vector2 place) => Selectable.All.Exists(control => control.IsCostly && IsWithinReach(control)
-        && new Edges(-MeantDistance * Screen.Height).Inset(control.Transform.Rectangle!.WorldRect).Contains(place));
+    /// <summary>Whoever presses what still comes or goes means what he sees there, and beside a price he may have missed it by a pixel.</summary>
+    static bool IsEmpty(Vector2 place) => GraphicRaycaster.Find(place) == GraphicRaycaster.Find(place, findsCutOff: true)
+        && !Selectable.All.Exists(control => control.IsCostly && IsWithinReach(control)
+            && new Edges(-MeantDistance * Screen.Height).Inset(control.Transform.Rectangle!.WorldRect).Contains(place));
 
     static bool AreNear(Vector2 one, Vector2 other) => Vector2.Distance(one, other) <= MeantDistance * Screen.Height;
 
