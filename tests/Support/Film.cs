@@ -27,7 +27,8 @@ sealed class Film(string folder, int height = 720, float aspect = 16 / 9f) : IDi
     /// <summary>To be called between a reset and the start of the game.</summary>
     public void Open()
     {
-        var settings = new WindowSettings(Width: (int)MathF.Round(height * aspect), Height: height) { Offscreen = !UsesDisplay, VerticalSync = false };
+        var settings = new WindowSettings(Width: (int)MathF.Round(height * aspect), Height: height)
+            { Offscreen = !UsesDisplay || !GameWindow.HasDisplay, VerticalSync = false };
         window ??= new GameWindow(settings) { DrawsOnlyCaptures = true };
         renderer ??= new WorldRenderer(window);
         layer ??= new InterfaceLayer(window);

@@ -52,11 +52,13 @@ public sealed unsafe class GameWindow : IDisposable
     public GameWindow(WindowSettings settings)
     {
         Memory.ShareHeaps();
-        IsOffscreen = settings.Offscreen || !HasDisplay();
-        // Without a display, players may have named a driver of their own.
+        IsOffscreen = settings.Offscreen || !HasDisplay;
+        // Without a display, players may have named a driver of their own. The last window may have lain in memory.
         if (IsOffscreen)
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8,
                 settings.Offscreen ? SDL_HintPriority.SDL_HINT_OVERRIDE : SDL_HintPriority.SDL_HINT_NORMAL);
+        else
+            SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
         // A finger on a touch screen arrives as a touch, never as a second, made-up mouse press.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -102,6 +104,11 @@ public sealed unsafe class GameWindow : IDisposable
         App.Resetting += Attach;
         SessionEnd.Watch(window);
     }
+
+    /// <summary>Whether there is a display to open windows on.</summary>
+    public static bool HasDisplay => !OperatingSystem.IsLinux()
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
     /// <summary>Every event of the system, as it comes.</summary>
     internal event Action<SDL_Event>? EventReceived;
@@ -415,10 +422,6 @@ public sealed unsafe class GameWindow : IDisposable
             scale = Math.Min(scale, MostOfScreen * Math.Min(room.w / (float)width, room.h / (float)height));
         return ((int)(width * scale), (int)(height * scale));
     }
-
-    static bool HasDisplay() => !OperatingSystem.IsLinux()
-        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
-        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 }
 
 /// <summary>What the machine lacks for a window.</summary>

@@ -205,11 +205,12 @@ public class PointerTests
 
     /// <summary>Unless it was there before, and the first press has missed it by a few pixels or come while its screen was still opening.</summary>
     [Theory]
-    [InlineData(true, false, true, false)]
-    [InlineData(true, true, true, true)]
-    [InlineData(true, true, false, true)]
-    [InlineData(false, false, true, true)]
-    public void A_price_that_comes_where_one_presses_nothing_waits_for_a_pause(bool isCostly, bool wasThere, bool wasOpen, bool answersAtOnce)
+    [InlineData(true, false, true, -10, false)]
+    [InlineData(true, false, true, -200, true)]
+    [InlineData(true, true, true, -10, true)]
+    [InlineData(true, true, false, 10, true)]
+    [InlineData(false, false, true, -10, true)]
+    public void A_price_that_comes_where_one_presses_nothing_waits_for_a_pause(bool isCostly, bool wasThere, bool wasOpen, float firstInside, bool answersAtOnce)
     {
         var screen = new Stage(() => new Element("price").At(Anchor.Center).Size(200, 100).With<Image>().With<Button>(price => price.IsCostly = isCostly));
         var (price, raycaster) = (screen.Find<Button>("price"), screen.Root.GetComponent<GraphicRaycaster>()!);
@@ -217,7 +218,7 @@ public class PointerTests
         price.OnClick.Raised += () => presses++;
         price.Owner.SetActive(wasThere);
         raycaster.Enabled = wasOpen;
-        Tap(wasOpen ? -10 : 10);
+        Tap(firstInside);
         price.Owner.SetActive(true);
         raycaster.Enabled = true;
         Tap(10);

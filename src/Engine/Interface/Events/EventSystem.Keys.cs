@@ -10,7 +10,7 @@ public static partial class EventSystem
     static readonly List<Selectable> Openers = [];
     static (Selectable? Control, double End) keyPress;
 
-    // The ways back below a screen that was still closing when Cancel was pressed again, and until when that press counts for one of them.
+    // The ways back that were there when Cancel was pressed again while a screen was still closing, and until when it counts for the next one.
     static (Selectable[]? WaysBack, double End) heldCancel;
 
     // What was pressed last was a way out.

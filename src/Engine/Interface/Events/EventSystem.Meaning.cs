@@ -72,7 +72,7 @@ public static partial class EventSystem
     /// <summary>True for a press that isn't meant for the control.</summary>
     static bool Ignores(SceneObject? control, Press by, Vector2 place = default)
     {
-        var isNewPrice = by == Press.Pointer && IsNewPrice(control, place);
+        var isNewPrice = by == Press.Pointer && FollowEmptyPress(control, place);
         if (IsMeant(control, by, place))
             return isNewPrice;
         Wait(by);
@@ -86,8 +86,8 @@ public static partial class EventSystem
         return true;
     }
 
-    /// <summary>True for a price that has come where the player was pressing nothing, until he pauses.</summary>
-    static bool IsNewPrice(SceneObject? control, Vector2 place)
+    /// <summary>Gives true for a price that has come where the player was pressing nothing, until he pauses.</summary>
+    static bool FollowEmptyPress(SceneObject? control, Vector2 place)
     {
         var goesOn = Time.RealNow < emptyPress.End && AreNear(place, emptyPress.Place);
         var isNew = goesOn && control?.GetComponent<Selectable>() is { IsCostly: true, IsMain: false };
@@ -100,8 +100,8 @@ public static partial class EventSystem
 
     /// <summary>Whoever presses what still comes or goes means what he sees there, and beside a price he may have missed it by a pixel.</summary>
     static bool IsEmpty(Vector2 place) => GraphicRaycaster.Find(place) == GraphicRaycaster.Find(place, findsCutOff: true)
-        && !Selectable.All.Exists(control => control.IsCostly && IsWithinReach(control)
-            && new Edges(-MeantDistance * Screen.Height).Inset(control.Transform.Rectangle!.WorldRect).Contains(place));
+        && !Selectable.All.Exists(control => control.IsCostly
+            && new Edges(-MeantDistance * Screen.Height).Inset(control.Transform.Rectangle!.WorldRect).Contains(place) && IsWithinReach(control));
 
     static bool AreNear(Vector2 one, Vector2 other) => Vector2.Distance(one, other) <= MeantDistance * Screen.Height;
 
