@@ -224,7 +224,8 @@ public class PointerTests
         Tap(10);
         Assert.Equal(answersAtOnce, presses == 1);
 
-        // A finger trembles, and here every other press misses.
+        // A long frame is no pause. A finger trembles, and here every other press misses.
+        FrameLoop.RunFrames(1, 0.5f);
         for (var i = 0; i < 6; i++)
             Tap(i % 2 == 0 ? -10 : 10);
         Assert.Equal(answersAtOnce, presses > 0);

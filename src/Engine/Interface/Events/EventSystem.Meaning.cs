@@ -19,6 +19,9 @@ public static partial class EventSystem
 
     enum Press { Pointer, Submit, Cancel }
 
+    /// <summary>The earliest moment of a press that is heard now: it has waited for this frame, and a busy machine's are long.</summary>
+    static double PressedFrom => Time.RealNow - Time.UnscaledDeltaTime;
+
     static void Remember(SceneObject? control, Press by, Vector2 place = default)
     {
         // Whoever has pressed something since isn't on his way back any more.
@@ -52,7 +55,7 @@ public static partial class EventSystem
     static bool IsMeant(SceneObject? control, Press by, Vector2 place = default)
     {
         ref readonly var last = ref LastPresses[(int)by];
-        return Time.RealNow >= last.Until || control == last.Control || Time.RealNow >= AnswersFrom(control, by)
+        return PressedFrom >= last.Until || control == last.Control || Time.RealNow >= AnswersFrom(control, by)
             || !AreNear(place, last.Place);
     }
 
@@ -89,7 +92,7 @@ public static partial class EventSystem
     /// <summary>Gives true for a price that has come where the player was pressing nothing, until he pauses.</summary>
     static bool FollowEmptyPress(SceneObject? control, Vector2 place)
     {
-        var goesOn = Time.RealNow < emptyPress.End && AreNear(place, emptyPress.Place);
+        var goesOn = PressedFrom < emptyPress.End && AreNear(place, emptyPress.Place);
         var isNew = goesOn && control?.GetComponent<Selectable>() is { IsCostly: true, IsMain: false };
         if (isNew || control == null && (goesOn || IsEmpty(place)))
             emptyPress = (goesOn ? emptyPress.Place : place, Time.RealNow + MeantSeconds);
@@ -99,9 +102,16 @@ public static partial class EventSystem
     }
 
     /// <summary>Whoever presses what still comes or goes means what he sees there, and beside a price he may have missed it by a pixel.</summary>
-    static bool IsEmpty(Vector2 place) => GraphicRaycaster.Find(place) == GraphicRaycaster.Find(place, findsCutOff: true)
-        && !Selectable.All.Exists(control => control.IsCostly
-            && new Edges(-MeantDistance * Screen.Height).Inset(control.Transform.Rectangle!.WorldRect).Contains(place) && IsWithinReach(control));
+    static bool IsEmpty(Vector2 place)
+    {
+        if (GraphicRaycaster.Find(place) != GraphicRaycaster.Find(place, findsCutOff: true))
+            return false;
+        var around = new Edges(-MeantDistance * Screen.Height);
+        foreach (var control in Selectable.All)
+            if (control.IsCostly && around.Inset(control.Transform.Rectangle!.WorldRect).Contains(place) && IsWithinReach(control))
+                return false;
+        return true;
+    }
 
     static bool AreNear(Vector2 one, Vector2 other) => Vector2.Distance(one, other) <= MeantDistance * Screen.Height;
 
