@@ -22,6 +22,9 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
 {
     const float TabWidth = 176, TabHeight = 150, ListWidth = 640, BuyHeight = 112;
 
+    // Three rows lie whole within the list.
+    const float PieceWidth = 186, PieceHeight = 163, PieceGap = 19;
+
     public Counters? WantedCounters => Counters.Gems | Counters.Tickets | Counters.Stars | Counters.Store;
 
     [ViewTemplate]
@@ -88,13 +91,13 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
     static Element Items(Model<WardrobeTabViewModel> tab) => Panel(PlateStyle.Panel with { Slant = 0 }).Named("Items").Wants(ListWidth)
         .PopsUp(0.94f)
         .Sets(tab.Get(m => m.Items.Count), (LayoutElement wish, int count) =>
-            wish.PreferredHeight = Math.Min(640, 92 + (count + 2) / 3 * 182))
+            wish.PreferredHeight = Math.Min(640, 92 + (count + 2) / 3 * (PieceHeight + PieceGap)))
     [
         Text(tab.Get(m => m.Focused.Value!.Name.Value), Letters.Value).Named("Name").At(Anchor.TopLeft, 28, 14),
         Text(tab.Say("garage.of", m => m.OwnedCount, m => m.ItemsCount), Letters.Body.In(Palette.QuietText)).At(Anchor.TopRight, 28, 24)
             .When(tab, m => m.WardrobeItemType != WardrobeItemType.Body),
-        Scroll(Grid(186, 163, 19, columns: 3).With<Grid>(grid => grid.Padding = new Edges(22, 12, 22, 22))).Fill(new Edges(0, 6, 0, 64))
-            .With<KeysSetOut>().With<ScrollRectBinder>(list =>
+        Scroll(Grid(PieceWidth, PieceHeight, PieceGap, columns: 3).With<Grid>(grid => grid.Padding = new Edges(22, 12, 22, 22)))
+            .Fill(new Edges(0, 6, 0, 64)).With<KeysSetOut>().With<ScrollRectBinder>(list =>
             {
                 tab.Bind(list.focusItem, m => m.ScrollTarget);
                 (list.focusMargin, list.resetScrollWhenNothingFocused) = (new Vector2(12), false);
@@ -102,7 +105,7 @@ public sealed class LockerRoomScreen : Window<LockerRoomScreenViewModel>, ICount
             .Lists(tab, m => m.Items, Item)
     ];
 
-    static Element Item(Model<WardrobeItemViewModel> item) => Tile(item, item.Get(m => m.IsOwned), Tones.Sky, 186, 163)
+    static Element Item(Model<WardrobeItemViewModel> item) => Tile(item, item.Get(m => m.IsOwned), Tones.Sky, PieceWidth, PieceHeight)
         .Sets(item.Get(m => m.Id), (Button button, string id) => button.Owner.Name = id)
     [
         Icon(item.Get(m => m.Icon), 152).At(Anchor.Center),

@@ -39,8 +39,6 @@ static class Drivers
     /// <summary>Who rode other tracks before meets other rivals, so that a single track has pictures of its own to be compared with.</summary>
     const string Usual = "usual", UsualStart = "usual, one track", Strict = "strict", Partner = "strict, with numbers";
 
-    const string VideoDriver = "SDL_VIDEO_DRIVER";
-
     static readonly (string, string)[] Card = [("force_gl_renderer", "Some Card"), ("force_gl_vendor", "Some")];
 
     static readonly (string, string)[] Vulkan = [("LIBGL_ALWAYS_SOFTWARE", "1"), ("MESA_LOADER_DRIVER_OVERRIDE", "zink")];
@@ -134,7 +132,7 @@ static class Drivers
             // None takes the focus from another.
             using var desktop = hasDesktop ? new VirtualDesktop(isForOthers: true) : null;
             faults[i] = Play(["driver-pictures", Path.Combine(folder, games[i].Name), qualities, .. games[i].Levels],
-                [.. desktop?.Variables ?? [(VideoDriver, "")], .. games[i].Variables]);
+                [.. desktop?.Variables ?? [("DISPLAY", ""), ("WAYLAND_DISPLAY", "")], .. games[i].Variables]);
         });
         foreach (var (game, fault) in games.Zip(faults))
             report.Check($"{game.Name}: played", fault ?? "all", fault == null);
@@ -179,8 +177,8 @@ static class Drivers
             StrictShaders.Use(areNumbers: levels[^1] == Partner);
             levels = levels[..^1];
         }
-        // Only the long scenario has a desktop for it, and names its driver.
-        using var film = new Film(args[0], Height) { UsesDisplay = !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(VideoDriver)) };
+        // Only the long scenario has a display for it.
+        using var film = new Film(args[0], Height) { UsesDisplay = true };
         // A card would compile the highest quality's shaders first.
         using var game = new TestGame(film: film, save: TestGame.After(5),
             prepare: () => Preferences.SetInt(SettingsController.QualityKey, args[1][0] - '0'));
